@@ -119,13 +119,35 @@ TEST(DoubleCoinTest, TheLastOneIsPaidAfterTheEndAsItWasShown) {
     stage.clock.Pass(std::chrono::days(30));
     stage.Answer(Finished, Rain());
     stage.Run(0.5f);
-    EXPECT_FALSE(stage.IsPromised("coins_1000"));
+    EXPECT_TRUE(stage.IsPromised("coins_1000"));
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("coins_1000");
     EXPECT_EQ(stage.Coins(), coins + 2000);
     stage.TakeRewards();
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
     stage.market.Pay("bundle_gardener");
     EXPECT_EQ(stage.Coins(), coins + 2000 + 8000);
+}
+
+TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedHasWhatHeWasPromisedAlsoAfterItsEnd) {
+    MemoryStore store;
+    {
+        DoubleCoinStage stage(store);
+        stage.OpenShop();
+        stage.Order("coins_1000");
+    }
+    DoubleCoinStage stage(store, Rain(), Finished);
+    EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinFinish>());
+    stage.OpenShop();
+    const int coins = stage.Coins();
+    EXPECT_TRUE(stage.IsPromised("coins_1000"));
+    EXPECT_FALSE(stage.IsPromised("bundle_gardener"));
+    for (const char* sku : {"bundle_gardener", "coins_1000"}) {
+        stage.Order(sku);
+        stage.market.Pay(sku);
+        stage.TakeRewards();
+    }
+    EXPECT_EQ(stage.Coins(), coins + 8000 + 2000);
+    EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
 TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {

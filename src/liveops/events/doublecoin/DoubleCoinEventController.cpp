@@ -7,6 +7,7 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/doublecoin/DoubleCoinOverlays.h"
 #include "liveops/events/doublecoin/DoubleCoinPopups.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -56,14 +57,18 @@ Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& da
     if (stored.isEndShown.Get()) return Standing::Done;
     const int left = stored.leftUsage.Get();
     const bool isPartlyUsed = left > 0 && left < data.GetSettings(stored.isConverted.Get()).usage;
-    return !stored.isInitialized.Get() || isPartlyUsed ? Standing::Playing : Standing::Owed;
+    const bool isOver = isPartlyUsed && !MayBePaid(data, stored.inPayment);
+    return !stored.isInitialized.Get() || isOver ? Standing::Playing : Standing::Owed;
 }
 
 // --- In the shop
 
-// While one is being paid for, the others have to wait: it may be the last.
+// After the end it is what was promised before. While one is being paid for, the others have to wait: it may be the
+// last.
 bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
-    return CanApply() && (!ordered || ordered.get() == &package || !Purchase::IsInPayment(*ordered));
+    const bool isPromised = MayBePaid(data, stored.inPayment) && stored.inPayment.Get() == package.sku;
+    return LeftUsage() > 0 && (!data.IsOver() || isPromised) &&
+           (!ordered || ordered.get() == &package || !Purchase::IsInPayment(*ordered));
 }
 
 void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
@@ -73,6 +78,7 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
     const int more = Changed(0, std::int64_t{coins} * (Multiplier() - 1));
     order.rewards.push_back({.reward = "MultipliedCoinReward", .count = more});
     order.values.push_back(stored.leftUsage.To(LeftUsage() - 1));
+    order.inPayment = stored.inPayment;
     ordered = order.package;
 }
 
@@ -86,7 +92,7 @@ void DoubleCoinEventController::OnBought() {
 }
 
 void DoubleCoinEventController::OnShopOpened(const ShopPopupSetupEvent& event) {
-    if (CanApply()) AddOverlays(event.popup, *this, {*this, &Event::OpenFromShop});
+    if (CanApply() || MayBePaid(data, stored.inPayment)) AddOverlays(event.popup, *this, {*this, &Event::OpenFromShop});
 }
 
 // --- In the menu
@@ -118,6 +124,7 @@ void DoubleCoinEventController::OpenFromShop() {
 // That it is over only the server says: a device's clock that runs ahead must not cost the player his coins.
 bool DoubleCoinEventController::IsEndDue() const {
     if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
+    if (MayBePaid(data, stored.inPayment)) return false;
     const int left = LeftUsage();
     return left <= 0 || (left >= settings.usage && data.stage >= EventLifeTimeStage::Finished);
 }

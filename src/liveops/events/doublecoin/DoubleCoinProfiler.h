@@ -13,6 +13,7 @@ struct DoubleCoinProfiler {
     const PersistentBool isConverted{key + "Main_isConverted"};  // when it began
     const PersistentBool isInitialized{key + "MainisInitialized"};
     const PersistentInt leftUsage{key + "MainleftUsage"};
+    const PersistentString inPayment{key + "MainInPayment"};  // the SKU of what is to bring more
     const std::string introShownKey{key + "Intro_isShowed"};
     const PersistentBool isEndShown{key + "Finish_isShowed"};
 };
