@@ -277,6 +277,27 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     EXPECT_EQ(stage.Stored().pins, 10);
 }
 
+TEST(ColorOrderTest, PinsThatWereBeingPaidForWhenTheGameEndedComeAlsoAfterTheEnd) {
+    MemoryStore store;
+    Prepare(store, 0);
+    const auto buy = [](ColorOrderStage& stage) {
+        stage.Event()->shop.Buy(stage.shop.PackagesIn<MasterMindShopPackage>("MasterMind_9_r1").front());
+    };
+    {
+        ColorOrderStage stage(store);
+        buy(stage);
+    }
+    for (const bool isPaid : {true, false}) {
+        MemoryStore unanswered = store;
+        ColorOrderStage stage(unanswered, Finished);
+        ASSERT_TRUE(stage.Event());
+        buy(stage);
+        isPaid ? stage.market.Pay("pins_10") : stage.market.Refuse("pins_10");
+        stage.OpenMainMenu();
+        EXPECT_EQ(bool(stage.Event()), isPaid);
+    }
+}
+
 // Who has never played it here has his first ones besides.
 TEST(ColorOrderTest, PinsThatAreBeingPaidForComeToTheGameThatIsRestoredMeanwhile) {
     MemoryStore store;

@@ -1,8 +1,5 @@
 #include "liveops/events/colororder/MasterMindEventController.h"
 
-#include <algorithm>
-
-#include "economy/view/Purchase.h"
 #include "liveops/events/colororder/State_MasterMindLobby.h"
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -20,8 +17,7 @@ MasterMindEventController::MasterMindEventController(const MasterMindMetaData& d
 
 // Pins that are being paid for will be there, too.
 Standing MasterMindEventController::StandingOf(const MasterMindMetaData& data) {
-    const bool hasPins =
-        MasterMindMainHandler::Stored(data).pins > 0 || std::ranges::any_of(data.shopPackages, &Purchase::IsInPayment);
+    const bool hasPins = MasterMindMainHandler::Stored(data).pins > 0 || MasterMindShopHandler::MayBringPins(data);
     return StandingOfMiniGame(data, hasPins && !MasterMindMainHandler::IsFinished(data));
 }
 

@@ -23,12 +23,22 @@ std::vector<MasterMindShopPackage> PackagesOf(const MasterMindMetaData& data) {
     return packages;
 }
 
+PersistentString InPayment(const MasterMindMetaData& data, const MasterMindShopPackage& package) {
+    return PersistentString(data.GetId() + "_InPayment_" + package.sku);
+}
+
 void TellItIsClosed() { Popup_ConfirmBox::Tell(Localized("MasterMind/Shop/Closed")); }
 
 }  // namespace
 
 MasterMindShopHandler::MasterMindShopHandler(const MasterMindMetaData& data, Delegate<> onSold)
     : data(data), onSold(std::move(onSold)), packages("MasterMind_" + data.GetId(), PackagesOf(data)) {}
+
+bool MasterMindShopHandler::MayBringPins(const MasterMindMetaData& data) {
+    return std::ranges::any_of(data.shopPackages, [&data](const MasterMindShopPackage& package) {
+        return Purchase::IsInPayment(package) || MayBePaid(data, InPayment(data, package));
+    });
+}
 
 // After the end, pins may be lost as soon as he leaves the lobby.
 bool MasterMindShopHandler::IsOpen() const {
@@ -51,7 +61,8 @@ void MasterMindShopHandler::OpenPopup() {
 
 void MasterMindShopHandler::Buy(const Package& package) {
     if (!IsOpen()) return TellItIsClosed();
-    Purchase::Buy({.package = package, .page = "MasterMind"}, {*this, &MasterMindShopHandler::OnSold});
+    Purchase::Buy({.package = package, .page = "MasterMind", .inPayment = InPayment(data, *package)},
+                  {*this, &MasterMindShopHandler::OnSold});
 }
 
 void MasterMindShopHandler::OnSold() {

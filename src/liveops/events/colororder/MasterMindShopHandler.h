@@ -13,6 +13,7 @@ class MasterMindShopHandler : public Living {
     using Package = std::shared_ptr<MasterMindShopPackage>;
 
     MasterMindShopHandler(const MasterMindMetaData& data, Delegate<> onSold);
+    static bool MayBringPins(const MasterMindMetaData& data);  // that are being paid for, or were when the game ended
 
     bool IsOpen() const;
     void OpenPopup();
