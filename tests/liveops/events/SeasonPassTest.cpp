@@ -505,9 +505,11 @@ TEST(SeasonPassTest, TheSeasonsEndWaitsForBadgesInPaymentAlsoWithNewData) {
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
     const int coins = stage.Coins();
     stage.market.Pay("badges_2");
-    stage.ComeHome();
+    stage.Run(0.5f);
+    stage.Tap("continueButton");
     stage.TakeLastRewards();
     EXPECT_EQ(stage.Coins(), coins + 10 + 30);
+    EXPECT_FALSE(stage.IsRunning()) << "Nothing is left above the menu";
 }
 
 TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {

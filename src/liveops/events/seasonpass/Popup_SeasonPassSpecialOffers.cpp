@@ -38,7 +38,8 @@ void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {
 
 // Badges may be paid for long after, in the middle of a level, which goes on.
 void Popup_SeasonPassSpecialOffers::OnContinueClick() {
-    ServiceLocator::Find<GameTransitionManager>().IsInMap() ? season->lobby.OpenLobby() : Close();
+    Close();
+    if (ServiceLocator::Find<GameTransitionManager>().IsInMap()) season->lobby.OpenLobby();
 }
 
 void Popup_SeasonPassSpecialOffers::Describe(Fields& field) {
