@@ -7,6 +7,7 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
+#include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -20,6 +21,11 @@ bool Begin(const Order& order) {
         begun.Set(begun.Get() + 1);
         if (order.inPayment) order.inPayment->Set(order.package->sku);
     });
+}
+
+// Otherwise what an earlier attempt may have paid for is still open.
+bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
+    return refusal.purchaseState != PurchaseFailureState::ConsumeFailed && ServiceLocator::Find<Device>().IsOnline();
 }
 
 }  // namespace
@@ -47,7 +53,12 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
+    const std::string open = order.inPayment ? order.inPayment->Get() : "";
+    const auto note = [inPayment = order.inPayment](const std::string& sku) {
+        if (inPayment) inPayment->Set(sku);
+    };
     if (!order.package->IsFree() && !Begin(order)) {
+        note(open);
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
@@ -55,18 +66,15 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;
     order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();  // it may be paid elsewhere
-    const auto answered = [inPayment = order.inPayment] {
-        if (inPayment) inPayment->Set("");
-    };
-    const auto give = [rewards = order.rewards, values = order.values, answered] {
+    const auto give = [rewards = order.rewards, values = order.values, note] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();
-        answered();
+        note("");
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed, answered](const PurchaseFailureResult& result) {
-                       answered();
+                   [onFailed, note, open](const PurchaseFailureResult& result) {
+                       note(IsTheStoresWord(result) ? "" : open);
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
                        onFailed();
                    }},

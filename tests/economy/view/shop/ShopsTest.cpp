@@ -99,6 +99,36 @@ TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
+TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
+    using enum PurchaseFailureState;
+    struct : MemoryStore {
+        bool Together(const std::function<void()>& change) override { return MemoryStore::Together(change) && !isFull; }
+        bool isFull = false;
+    } store;
+    OpenShop stage;
+    ServiceLocator::Replace<KeyValueStore>(store);
+    const auto coins = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).front();
+    const PersistentString inPayment("noted");
+    const struct {
+        bool isFull, isOnline;
+        PurchaseFailureState refusal;
+        bool staysOpen;
+    } cases[] = {{true, true, PurchaseFailed, true},
+                 {false, false, PurchaseFailed, true},
+                 {false, true, ConsumeFailed, true},
+                 {false, true, PurchaseFailed, false}};
+    for (const auto& [isFull, isOnline, refusal, staysOpen] : cases)
+        for (const std::string& before : {std::string(), coins->sku}) {
+            inPayment.Set(before);
+            store.isFull = isFull;
+            stage.device.isOnline = isOnline;
+            Purchase::Buy({.package = coins, .inPayment = inPayment}, {});
+            stage.market.Refuse(coins->sku, refusal);
+            EXPECT_EQ(inPayment.Get(), staysOpen ? before : "");
+        }
+    ServiceLocator::Replace<KeyValueStore>(stage.store);
+}
+
 // A new document replaces all packages, and the player leaves, while the store still thinks.
 TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
     OpenShop stage;
