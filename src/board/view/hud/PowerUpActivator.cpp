@@ -1,6 +1,7 @@
 #include "board/view/hud/PowerUpActivator.h"
 
 #include "board/engine/InputSystem.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/PowerUpActivationSystem.h"
 #include "board/model/CellStack.h"
 #include "board/model/GameBoard.h"
@@ -80,7 +81,9 @@ void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
 }
 
 void PowerUpActivator::Execute(std::unique_ptr<GameplayInputCommand> command) {
-    gameplayController->GetSystem<InputSystem>()->Apply(std::move(command));
+    // While the last matches of a won level still fall, it would be gone for nothing.
+    if (!gameplayController->GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
+        gameplayController->GetSystem<InputSystem>()->Apply(std::move(command));
     inputHandler->Disable();
 }
 

@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "board/engine/ActionUtilites.h"
+#include "board/engine/GoalTracker.h"
+#include "board/engine/Keys.h"
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/PowerUpActivationSystem.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
@@ -58,6 +62,19 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "2");
     stage.Run(0.3f);
     EXPECT_TRUE(Scenes::FindNode("effectContainer")->FindNode("strike")->IsActive()) << "or it is not heard";
+}
+
+TEST(PowerUpsTest, AreKeptWhileTheLastMatchesOfAWonLevelFall) {
+    PowerUpStage stage;
+    stage.Play();
+    ActionUtilites::Lock<PhysicsKeyType>(*stage.At({5, 4}).CurrentTileStack());  // on its way
+    for (GoalTracker* goal : stage.controller->GetSystem<LevelStoppingSystem>()->AllGoals())
+        goal->SetRemainingAmount(0);
+    stage.Tap("hammer");
+    stage.TapSquare({2, 2});
+    stage.Step(3);
+    EXPECT_FALSE(stage.IsAiming());
+    EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
 }
 
 TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
