@@ -23,6 +23,7 @@
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/server/GameServer.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
 namespace SeasonPass {
@@ -365,6 +366,61 @@ TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
     stage.ComeHome();
     EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 30) << "Two more steps";
     EXPECT_EQ(stage.Lives(), 8);
+}
+
+// The store hands over what he had paid for when he taps it once more.
+TEST(SeasonPassTest, WhoWasPayingWhenTheGameEndedIsAskedBeforeTheSeasonEnds) {
+    const struct {
+        std::string sku, card;
+        int hours;  // after the season's begin, when it is on sale
+        int coins;  // of all that he has reached with it
+    } cases[] = {{"ticket", "simplePackage", 25 * 24, 10 + 100},
+                 {"ticket_extra", "extraPackage", 25 * 24, 10 + 100 + 200 + 30},
+                 {"badges_2", "packageContainer", 28 * 24 + 1, 10 + 30}};
+    const std::string season = std::regex_replace(Season, std::regex("CharacterSkinReward"), "CoinReward");
+    for (const auto& [sku, card, hours, coins] : cases) {
+        MemoryStore killed;
+        {
+            StartedSeason stage(killed, Activated, season);
+            stage.WinLevel(3);
+            stage.clock.Pass(std::chrono::hours(hours));
+            stage.ComeHome();
+            if (sku.starts_with("ticket")) stage.Running().ticket.OpenPurchasePopup();
+            stage.Run(0.5f);
+            stage.TapButtonOf("shopPanel", card, "purchaseButton");
+            ASSERT_THAT(stage.market.bought, ElementsAre(sku));
+        }
+        for (const bool isPaid : {false, true}) {
+            SCOPED_TRACE(sku + (isPaid ? ", paid" : ", not paid"));
+            MemoryStore store = killed;
+            StartedSeason stage(store, Finished, season);
+            const int before = stage.Coins();
+            ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+            stage.Tap(isPaid ? "confirmButton" : "cancelButton");
+            if (isPaid) {
+                EXPECT_THAT(stage.market.bought, ElementsAre(sku));
+                stage.market.Pay(sku);
+                stage.Run(0.5f);
+                stage.Tap("continueButton");
+                stage.Run(1);
+            }
+            stage.TakeLastRewards();
+            EXPECT_EQ(stage.Coins(), before + (isPaid ? coins : 10));
+            EXPECT_FALSE(stage.IsRunning());
+        }
+    }
+}
+
+TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
+    const std::string season = std::regex_replace(Season, std::regex("\"ticket\""), "\"unpriced\"");
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_IN_PAYMENT", "unpriced");
+    StartedSeason stage(store, Finished, season);
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    stage.clock.Pass(std::chrono::days(40));
+    stage.Answer(Finished, std::regex_replace(season, std::regex("Spring"), "Summer"));
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
 TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {

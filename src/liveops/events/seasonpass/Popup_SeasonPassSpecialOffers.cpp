@@ -4,7 +4,6 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/common/ShowPackages.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -24,10 +23,7 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
 void Popup_SeasonPassSpecialOffers::Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
     const int place = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());
-    const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
-        running.specialOffers.Celebrate(badges);
-    };
-    season->specialOffers.PurchaseSpecialOffer(offer, place, ForRunning<SeasonPassEventController>(celebrate));
+    season->specialOffers.PurchaseSpecialOffer(offer, place);
 }
 
 void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {

@@ -14,6 +14,7 @@
 #include "liveops/events/seasonpass/SeasonPassGoldenTicketPurchasingOfferHandler.h"
 #include "liveops/events/seasonpass/SeasonPassIntroHandler.h"
 #include "liveops/events/seasonpass/SeasonPassLobbyHandler.h"
+#include "liveops/events/seasonpass/SeasonPassOpenPayment.h"
 #include "liveops/events/seasonpass/SeasonPassSpecialOffersHandler.h"
 #include "liveops/events/seasonpass/SeasonPassStatisticsHandler.h"
 #include "liveops/events/seasonpass/SeasonPassStepScenarioHandler.h"
@@ -53,6 +54,7 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver, public Running
     SeasonPassGoldenTicketPurchasingOfferHandler purchasingOffer{*this};
     SeasonPassStatisticsHandler statistics{data, stored};
     SeasonPassCharacterSkinsHandler clothes{data, steps};
+    SeasonPassOpenPayment openPayment{*this};
     SeasonPassFinishingController finishing{*this};
     SeasonPassAnalyticsController analytics{data, stored, steps};
 };

@@ -19,7 +19,7 @@ SeasonPassFinishingController::SeasonPassFinishingController(SeasonPassEventCont
 // Somebody who is paying still gets what he pays for.
 bool SeasonPassFinishingController::IsDue() const {
     return season.data.IsOver() && !isRunning && !season.stored.isEndingOver.Get() && !season.ticket.IsInPayment() &&
-           !season.specialOffers.IsInPayment();
+           !season.specialOffers.IsInPayment() && !season.openPayment.IsOpen();
 }
 
 // The lobby is as quiet as the main menu.
@@ -33,7 +33,7 @@ void SeasonPassFinishingController::OnServerAnswered() {
 // A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
 void SeasonPassFinishingController::OnMenuInFront() {
     if (!season.data.IsOver()) GoOn();
-    if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsDue()) return;
+    if (!MainMenu::Instance() || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
 }

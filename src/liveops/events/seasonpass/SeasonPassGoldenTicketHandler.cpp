@@ -65,7 +65,8 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
     Purchase::Buy({.package = package,
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
                               stored.lastShownScenario.To(-1)},
-                   .page = std::string(page)},
+                   .page = std::string(page),
+                   .inPayment = stored.inPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 

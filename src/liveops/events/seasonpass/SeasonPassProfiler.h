@@ -20,7 +20,8 @@ struct SeasonPassProfiler {
         return PersistentBool(key + "_REWARD_BUNDLE_" + std::string(bundle) + "_IS_CLAIMED");
     }
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
-    const PersistentInt owedSteps{key + "_OWED_STEPS"};  // paid for with the ticket, and not passed yet
+    const PersistentInt owedSteps{key + "_OWED_STEPS"};     // paid for with the ticket, and not passed yet
+    const PersistentString inPayment{key + "_IN_PAYMENT"};  // the SKU of a ticket or of badges
     const PlaceKnown isEndingOver;  // that of the player of now: a restored one may have rewards left
 
     // Special offers; -1 is none

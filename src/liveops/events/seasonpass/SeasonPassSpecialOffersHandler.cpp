@@ -6,6 +6,7 @@
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
@@ -67,19 +68,31 @@ void SeasonPassSpecialOffersHandler::OpenPopup() {
     ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(offer.packages, {*this, [this] { Show({}); }});
 }
 
-void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex,
-                                                          Delegate<> onPurchased) {
+// Several groups may sell the same.
+SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string& sku) const {
+    SeasonPassSpecialOffer found{clock.GetCurrentPackageIndex(), clock.GetCurrentCycleIndex(), {}};
+    for (const SeasonPassSpecialOfferPackages& group : season.data.specialOffers.offers)
+        for (const SeasonPassSpecialOfferShopPackage& package : group.packages)
+            if (package.sku == sku && found.packages.empty())
+                found.packages.push_back(std::make_shared<SeasonPassSpecialOfferShopPackage>(package));
+    return found;
+}
+
+void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
-    if (!AreBadgesWanted()) return;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
-    const auto tell = [onPurchased, purchased] {
+    const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
+        running.specialOffers.Celebrate(badges);
+    };
+    const auto tell = [onPurchased = ForRunning<SeasonPassEventController>(celebrate), purchased] {
         onPurchased();
         ServiceLocator::Find<EventManager>().Propagate(purchased);
     };
     Purchase::Buy({.package = package,
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
                    .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)},
-                   .page = "SeasonPass_SpecialOffers"},
+                   .page = "SeasonPass_SpecialOffers",
+                   .inPayment = season.stored.inPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 

@@ -24,8 +24,9 @@ class SeasonPassSpecialOffersHandler : public Living {
 
     TimeSpan GetRemainedTime() const;
     void OpenPopup();
-    bool AreBadgesWanted() const;  // only while there are some to earn
-    void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex, Delegate<> onPurchased);
+    bool AreBadgesWanted() const;                                  // only while there are some to earn
+    SeasonPassSpecialOffer OfferOf(const std::string& sku) const;  // nothing but that, as if it were on sale now
+    void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex);
     void Celebrate(int badgesCount);
     bool IsInPayment() const;
     void RemoveMainMenuButton() { button.reset(); }

@@ -1,0 +1,74 @@
+#include "liveops/events/seasonpass/SeasonPassOpenPayment.h"
+
+#include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "foundation/base/DeviceClock.h"
+#include "liveops/events/common/ForRunning.h"
+#include "liveops/events/common/PackageOnSale.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "shell/framework/Localization.h"
+#include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace SeasonPass {
+
+SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season)
+    : season(season),
+      task(MainMenuTasksPriorities::SeasonPassSpecialOffers, {*this, &SeasonPassOpenPayment::IsDue},
+           {*this, &SeasonPassOpenPayment::Ask}, "SeasonPass_OpenPayment") {
+    if (MayBePaid(season.data, season.stored.inPayment)) package = Find(season.stored.inPayment.Get());
+    if (!package) return;
+    const Delegate<> look(*this, &SeasonPassOpenPayment::OnStoreAnswered);
+    ServiceLocator::Find<ShopPopupCreator>().ValidateShopOpening(
+        look, {*this, [look](ShopPopupCreator::FailureResult) { look(); }});
+}
+
+std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::string& sku) {
+    const SeasonPassGoldenTicketHandler& ticket = season.ticket;
+    if (!season.IsGoldenTicketPurchased() && ticket.Simple()->sku == sku) return ticket.Simple();
+    if (!season.IsGoldenTicketPurchased() && ticket.Extra()->sku == sku) return ticket.Extra();
+    if (season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount()) return nullptr;
+    badges = season.specialOffers.OfferOf(sku);
+    ServiceLocator::Find<BrisquelShopCenter>().ReplacePackages("OpenPayment_" + season.data.GetId(), badges.packages);
+    return badges.packages.empty() ? nullptr : badges.packages.front();
+}
+
+bool SeasonPassOpenPayment::IsOpen() const {
+    return package && package->sku == season.stored.inPayment.Get() && MayBePaid(season.data, season.stored.inPayment);
+}
+
+// By then the store has returned what it could not hand over.
+void SeasonPassOpenPayment::OnStoreAnswered() {
+    constexpr std::chrono::days Patience(3);
+    const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
+    if (package && !ShopPopupCreator::IsValidToOpen(*package) && UtcNow() > end + Patience) package.reset();
+}
+
+bool SeasonPassOpenPayment::IsDue() const {
+    return IsOpen() && !Purchase::IsInPayment(*package) && ShopPopupCreator::IsValidToOpen(*package);
+}
+
+void SeasonPassOpenPayment::Ask(MenuTurn turn) {
+    const std::string name = badges.packages.empty()
+                                 ? Filled(package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
+                                 : Localized("UI/SeasonPass/SpecialOffers");
+    turn.End();
+    Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, &SeasonPassOpenPayment::OnAnswer});
+}
+
+void SeasonPassOpenPayment::OnAnswer(bool hasPaid) {
+    SeasonPassGoldenTicketHandler& ticket = season.ticket;
+    const Delegate<> celebrate =
+        ForRunning<SeasonPassEventController>([](auto& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
+    if (!hasPaid)
+        season.stored.inPayment.Set("");
+    else if (package == ticket.Simple())
+        ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
+    else if (package == ticket.Extra())
+        ticket.PurchaseExtraGoldenTicket(celebrate);
+    else
+        season.specialOffers.PurchaseSpecialOffer(badges, 0);
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the end may have waited
+}
+
+}  // namespace SeasonPass

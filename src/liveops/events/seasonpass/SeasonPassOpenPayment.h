@@ -1,0 +1,28 @@
+#pragma once
+
+#include "liveops/events/seasonpass/SeasonPassSpecialOffersHandler.h"
+
+namespace SeasonPass {
+
+// Who was paying for a ticket or for badges when the game ended is asked in the main menu whether he has paid: the
+// store hands over what he has paid for when it is bought again. The season's end waits until he has it, or says no.
+class SeasonPassOpenPayment : public Living {
+  public:
+    explicit SeasonPassOpenPayment(SeasonPassEventController& season);
+
+    bool IsOpen() const;
+
+  private:
+    std::shared_ptr<HardCurrencyPackage> Find(const std::string& sku);
+    void OnStoreAnswered();
+    bool IsDue() const;
+    void Ask(MenuTurn turn);
+    void OnAnswer(bool hasPaid);
+
+    SeasonPassEventController& season;
+    SeasonPassSpecialOffer badges;  // when it is some
+    std::shared_ptr<HardCurrencyPackage> package;
+    MenuTask task;
+};
+
+}  // namespace SeasonPass
