@@ -286,8 +286,11 @@ TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
 
 TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
     Lose();
+    gameserver::AddRivals(game.server, event, 2, 8);
     PassTheEnd();
     game.AskForEvents();
+    game.OpenMainMenu();
+    game.Run(1);
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
@@ -310,7 +313,7 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
 TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
-    game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
+    game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known_So_Far");
     game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
     game.Restart(game.services.store);
     EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
@@ -319,9 +322,24 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     EXPECT_EQ(Find().Badges(), 31);
 }
 
-// His phone may have asked before, for another player or before he went on elsewhere.
+// His phone has asked before, but he went on elsewhere.
+TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
+    const char* const isAskedKey = "Archery_Archery_r-Archery_Is_Place_Known_So_Far";
+    game.OpenMainMenu();
+    game.RunUntil([this, isAskedKey] { return game.services.store.GetInt(isAskedKey) == 1; });
+    event.participants.at(&game.Me()).score = 31;
+    PassTheEnd();
+    game.Restart(game.services.store);
+    game.Run(1);
+    EXPECT_TRUE(IsThere());
+    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "The other phone would not have his prize either";
+}
+
+// His phone may have asked for another player.
 TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
-    const auto isAsked = [this] { return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known") == 1; };
+    const auto isAsked = [this] {
+        return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known_So_Far") == 1;
+    };
     game.OpenMainMenu();
     game.RunUntil(isAsked);
     event.participants.at(&game.Me()).score = 31;

@@ -231,13 +231,18 @@ TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
     EXPECT_EQ(League().Score(), 19);
     game.AskForEvents();
     game.OpenMainMenu();
+    gameserver::AddRivals(game.server, event, 2, 8);
+    game.Pass(minutes(30));
+    game.Restart(game.services.store);
+    game.Run(1);
+    game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
 // Who has joined on another phone goes on, and has his prize, whenever he starts this one.
 TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
-    League().Stored().isPlaceKnown.Set(false);
+    League().Stored().isPlaceKnown.When(false).Set(false);
     const MemoryStore newPhone = game.services.store;
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95, .countedScore = 95};
     for (const bool isAfterTheEnd : {false, true}) {
@@ -251,10 +256,17 @@ TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     }
 }
 
+TEST_F(LeagueTest, WhoJoinsOnAnotherPhoneAfterThisOneHasAskedHasHisPrize) {
+    game.RunUntil([this] { return League().Stored().isPlaceKnown.When(false).Get(); });
+    event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};
+    EndEvent(minutes(30));
+    game.Restart(game.services.store);
+    game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+}
+
 // The first answer comes before the server has made the last board; or all is closed by then.
 TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
     const std::string request = "GET /token/player_event/r-DevodOvoziv/leaderboard/history/";
-    League().Stored().isPlaceKnown.Set(false);
     const MemoryStore newPhone = game.services.store;
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};
     EndEvent(minutes(30));

@@ -153,6 +153,15 @@ TEST_F(PursuitBoardTest, ANewPhoneBringsThePrizeOfTheOldOne) {
     }
 }
 
+TEST_F(PursuitBoardTest, BadgesOfAnotherPhoneBringTheirPrizeThoughThisOneHadAskedBefore) {
+    Begin();
+    game->RunUntil([this] { return Event().lobby.stored.isPlaceKnown.When(false).Get(); });
+    pursuit->participants.at(&game->Me()).score = 31;
+    PassTo(pursuit->end + 1);
+    Restart();
+    game->RunUntil([this] { return Event().lobby.stored.HasBadges(); });
+}
+
 // The button goes all the same, at the latest when that is known.
 TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
     for (const int badges : {0, 1}) {
@@ -163,6 +172,8 @@ TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
         if (badges == 0) EXPECT_EQ(Counted(*pursuit), std::nullopt) << "0 would be a place, too";
         const int coins = Coins();
         PassTo(pursuit->end + 1);
+        Restart();
+        game->Run(1);
         Restart();
         EXPECT_EQ(IsThere(), badges > 0);
         if (IsThere()) {
@@ -199,7 +210,7 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
 TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     Begin();
     game->RunUntil(
-        [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known") == 1; });
+        [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known_So_Far") == 1; });
     pursuit->participants.at(&game->Me()).score = 31;
     game->services.events.Propagate(CloudServiceDataLoadFinishedEvent());
     PassTo(pursuit->end + 1);

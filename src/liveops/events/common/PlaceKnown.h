@@ -6,7 +6,10 @@
 // asked again: before, it spoke of the player that this phone had signed up.
 class PlaceKnown {
   public:
-    explicit PlaceKnown(std::string_view key) : knownSince(key) {}
+    explicit PlaceKnown(std::string_view key) : key(key), knownSince(key) {}
+
+    // Other phones may earn until an event is over, so that it has to be asked once more by then.
+    PlaceKnown When(bool isOver) const { return isOver ? *this : PlaceKnown(key + "_So_Far"); }
 
     bool Get() const { return knownSince.Get() == Now(); }
     void Set(bool value) const { knownSince.Set(value ? Now() : 0); }
@@ -14,5 +17,6 @@ class PlaceKnown {
   private:
     static int Now() { return 1 + BrisquelLiveOpsManager::restoredGames.Get(); }
 
+    const std::string key;
     const PersistentInt knownSince;
 };

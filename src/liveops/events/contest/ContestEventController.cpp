@@ -35,7 +35,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
-    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveBadges();
+    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveBadges(true);
     return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -88,7 +88,8 @@ void ContestEventController::TellCredited() {
 }
 
 void ContestEventController::SendBadges() {
-    if (GetPhase() != Phase::Calculating && !stored.isFinished.Get() && stored.MayHaveBadges())
+    if (GetPhase() != Phase::Calculating && !stored.isFinished.Get() &&
+        stored.MayHaveBadges(GetPhase() == Phase::Ended))
         AskForBadges();
     else if (IsRunning())
         score.Send({*this, &Contest::OnAnswer});
@@ -104,7 +105,7 @@ void ContestEventController::AskForBadges() {
         const bool isTold = isAnswered ? score.AreBoardsSure() : score.IsGone(result);
         if (isTold || !isAnswered) askedIn.reset();
         OnAnswer(result);
-        if (isTold) stored.isPlaceKnown.Set(true);
+        if (isTold) stored.isPlaceKnown.When(phase == Phase::Ended).Set(true);
         if (stored.HasBadges() && phase == Phase::Ended)
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };

@@ -15,7 +15,7 @@ namespace Contest {
 //
 //     Running -> (its time is over) -> Calculating -> (the server has counted) -> Ended -> ClaimPrizes -> gone
 //
-// Who has no badges is not waited for: for him it is gone with its time.
+// Who has no badges is not waited for: for him it is gone with its time, once the server knows of none either.
 class ContestEventController : public Living {
     using Contest = ContestEventController;
 

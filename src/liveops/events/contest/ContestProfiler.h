@@ -11,8 +11,8 @@ struct ContestProfiler {
         : key(std::string(data.Rules().name) + "_" + data.GetId()) {}
 
     bool HasBadges() const { return earnedBadges.Get() > 0 || isRanked.Get(); }
-    // A new phone has none, but the server may.
-    bool MayHaveBadges() const { return !HasBadges() && !isPlaceKnown.Get(); }
+    // This phone has none, but the server may.
+    bool MayHaveBadges(bool isOver) const { return !HasBadges() && !isPlaceKnown.When(isOver).Get(); }
 
     const std::string key;
 

@@ -38,7 +38,7 @@ Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMe
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
-    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveJoined();
+    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveJoined(true);
     return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -104,7 +104,7 @@ void ObjectiveLeagueEventController::ChangeScore(int change) {
 
 void ObjectiveLeagueEventController::SendScore() {
     resends = 0;
-    if (stored.MayHaveJoined()) AskForPlace();
+    if (stored.MayHaveJoined(IsFinished())) AskForPlace();
     TrySendingScore();
 }
 
@@ -122,7 +122,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
         if (!isTold) return;
         const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
         ServiceLocator::Find<KeyValueStore>().Together([&] {
-            stored.isPlaceKnown.Set(true);
+            stored.isPlaceKnown.When(isOver).Set(true);
             if (hasJoined)
                 for (const PersistentBool* step : {&stored.isScenarioPlayed, &stored.isStarted, &stored.isJoined})
                     step->Set(true);

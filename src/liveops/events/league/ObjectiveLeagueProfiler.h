@@ -10,8 +10,8 @@ struct ObjectiveLeagueProfiler {
     explicit ObjectiveLeagueProfiler(const ObjectiveLeagueEventMetaData& data)
         : name(data.Look().name), id(name + "_" + data.GetId()), key(id + "_ObjectiveLeague") {}
 
-    // A new phone has not joined, but another one may have.
-    bool MayHaveJoined() const { return !isJoined.Get() && !isPlaceKnown.Get(); }
+    // This phone has not, but another one may.
+    bool MayHaveJoined(bool isOver) const { return !isJoined.Get() && !isPlaceKnown.When(isOver).Get(); }
 
     const std::string name;
     const std::string id;

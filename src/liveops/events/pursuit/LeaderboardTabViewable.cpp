@@ -19,17 +19,21 @@ void LeaderboardTabViewable::SendSoon() {
     if (std::exchange(isSending, true)) return;
     const auto send = [this] {
         isSending = false;
-        const bool isAsked = lobby.stored.HasBadges() || lobby.stored.isPlaceKnown.Get();
+        const bool isAsked = lobby.stored.HasBadges() || PlaceKnownNow().Get();
         isAsked || lobby.data.leaderboard.sections.empty() ? score.Send() : AskForPlace();
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
 }
 
+PlaceKnown LeaderboardTabViewable::PlaceKnownNow() const {
+    return lobby.stored.isPlaceKnown.When(lobby.data.stage > EventLifeTimeStage::Activated);
+}
+
 // Badges of another phone bring a prize, too. A server that refuses to tell of them once all is closed has none.
 void LeaderboardTabViewable::AskForPlace() {
-    const auto note = [this](ServerRequestingResult result) {
+    const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
         const bool isTold = result == ServerRequestingResult::Success ? score.AreBoardsSure() : score.IsGone(result);
-        if (isTold) lobby.stored.isPlaceKnown.Set(true);
+        if (isTold) isKnown.Set(true);
         if (lobby.stored.HasBadges() && lobby.data.stage > EventLifeTimeStage::Activated)
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };

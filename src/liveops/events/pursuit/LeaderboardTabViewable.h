@@ -33,6 +33,7 @@ class LeaderboardTabViewable : public Living {
 
   private:
     void SendSoon();
+    PlaceKnown PlaceKnownNow() const;
     void AskForPlace();
     void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
     void OnLoaded(ServerRequestingResult result, bool wasPlayOver);
