@@ -411,10 +411,22 @@ TEST(SeasonPassTest, WhoWasPayingWhenTheGameEndedIsAskedBeforeTheSeasonEnds) {
     }
 }
 
+TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOther) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
+    store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
+    StartedSeason stage(store, Finished);
+    stage.Tap("cancelButton");
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    stage.ComeHome();
+    stage.Tap("cancelButton");
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
 TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
     const std::string season = std::regex_replace(Season, std::regex("\"ticket\""), "\"unpriced\"");
     MemoryStore store;
-    store.SetString("SeasonPass_5_r1_IN_PAYMENT", "unpriced");
+    store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "unpriced");
     StartedSeason stage(store, Finished, season);
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
     stage.clock.Pass(std::chrono::days(40));

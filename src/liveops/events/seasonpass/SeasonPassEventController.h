@@ -54,7 +54,8 @@ class SeasonPassEventController : public SeasonPassBadgeReceiver, public Running
     SeasonPassGoldenTicketPurchasingOfferHandler purchasingOffer{*this};
     SeasonPassStatisticsHandler statistics{data, stored};
     SeasonPassCharacterSkinsHandler clothes{data, steps};
-    SeasonPassOpenPayment openPayment{*this};
+    SeasonPassOpenPayment openTicket{*this, stored.ticketInPayment};
+    SeasonPassOpenPayment openBadges{*this, stored.badgesInPayment};
     SeasonPassFinishingController finishing{*this};
     SeasonPassAnalyticsController analytics{data, stored, steps};
 };

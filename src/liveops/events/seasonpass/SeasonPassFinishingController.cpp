@@ -19,7 +19,7 @@ SeasonPassFinishingController::SeasonPassFinishingController(SeasonPassEventCont
 // Somebody who is paying still gets what he pays for.
 bool SeasonPassFinishingController::IsDue() const {
     return season.data.IsOver() && !isRunning && !season.stored.isEndingOver.Get() && !season.ticket.IsInPayment() &&
-           !season.specialOffers.IsInPayment() && !season.openPayment.IsOpen();
+           !season.specialOffers.IsInPayment() && !season.openTicket.IsOpen() && !season.openBadges.IsOpen();
 }
 
 // The lobby is as quiet as the main menu.

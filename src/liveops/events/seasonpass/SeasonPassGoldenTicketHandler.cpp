@@ -66,7 +66,7 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
                               stored.lastShownScenario.To(-1)},
                    .page = std::string(page),
-                   .inPayment = stored.inPayment},
+                   .inPayment = stored.ticketInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 

@@ -12,11 +12,12 @@
 
 namespace SeasonPass {
 
-SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season)
+SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season, const PersistentString& inPayment)
     : season(season),
+      inPayment(inPayment),
       task(MainMenuTasksPriorities::SeasonPassSpecialOffers, {*this, &SeasonPassOpenPayment::IsDue},
-           {*this, &SeasonPassOpenPayment::Ask}, "SeasonPass_OpenPayment") {
-    if (MayBePaid(season.data, season.stored.inPayment)) package = Find(season.stored.inPayment.Get());
+           {*this, &SeasonPassOpenPayment::Ask}) {
+    if (MayBePaid(season.data, inPayment)) package = Find(inPayment.Get());
     if (!package) return;
     const Delegate<> look(*this, &SeasonPassOpenPayment::OnStoreAnswered);
     ServiceLocator::Find<ShopPopupCreator>().ValidateShopOpening(
@@ -34,7 +35,7 @@ std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::stri
 }
 
 bool SeasonPassOpenPayment::IsOpen() const {
-    return package && package->sku == season.stored.inPayment.Get() && MayBePaid(season.data, season.stored.inPayment);
+    return package && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
 }
 
 // By then the store has returned what it could not hand over.
@@ -61,7 +62,7 @@ void SeasonPassOpenPayment::OnAnswer(bool hasPaid) {
     const Delegate<> celebrate =
         ForRunning<SeasonPassEventController>([](auto& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
     if (!hasPaid)
-        season.stored.inPayment.Set("");
+        inPayment.Set("");
     else if (package == ticket.Simple())
         ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
     else if (package == ticket.Extra())

@@ -8,7 +8,7 @@ namespace SeasonPass {
 // store hands over what he has paid for when it is bought again. The season's end waits until he has it, or says no.
 class SeasonPassOpenPayment : public Living {
   public:
-    explicit SeasonPassOpenPayment(SeasonPassEventController& season);
+    SeasonPassOpenPayment(SeasonPassEventController& season, const PersistentString& inPayment);
 
     bool IsOpen() const;
 
@@ -20,6 +20,7 @@ class SeasonPassOpenPayment : public Living {
     void OnAnswer(bool hasPaid);
 
     SeasonPassEventController& season;
+    const PersistentString& inPayment;
     SeasonPassSpecialOffer badges;  // when it is some
     std::shared_ptr<HardCurrencyPackage> package;
     MenuTask task;

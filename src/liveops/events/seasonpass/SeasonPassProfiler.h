@@ -20,14 +20,15 @@ struct SeasonPassProfiler {
         return PersistentBool(key + "_REWARD_BUNDLE_" + std::string(bundle) + "_IS_CLAIMED");
     }
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
-    const PersistentInt owedSteps{key + "_OWED_STEPS"};     // paid for with the ticket, and not passed yet
-    const PersistentString inPayment{key + "_IN_PAYMENT"};  // the SKU of a ticket or of badges
+    const PersistentInt owedSteps{key + "_OWED_STEPS"};                  // paid for with the ticket, and not passed yet
+    const PersistentString ticketInPayment{key + "_TICKET_IN_PAYMENT"};  // its SKU
     const PlaceKnown isEndingOver;  // that of the player of now: a restored one may have rewards left
 
     // Special offers; -1 is none
     const PersistantDateTime offersStart{key + "_START_TIME"};
     const PersistentInt lastOfferCycle{key + "_LAST_SPECIAL_OFFER_CYCLE"};
     const PersistentInt lastBoughtOffer{key + "_LAST_SPECIAL_OFFER_PURCHASED_PACKAGE"};
+    const PersistentString badgesInPayment{key + "_BADGES_IN_PAYMENT"};  // their SKU
 
     // What the player has seen
     const PersistentBool isIntroShown{key + "_Is_Intro_Shown"};

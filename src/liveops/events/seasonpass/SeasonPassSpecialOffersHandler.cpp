@@ -92,7 +92,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
                    .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)},
                    .page = "SeasonPass_SpecialOffers",
-                   .inPayment = season.stored.inPayment},
+                   .inPayment = season.stored.badgesInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 
