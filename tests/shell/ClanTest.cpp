@@ -314,6 +314,30 @@ TEST_F(ClanTest, LivesThatWereTakenWithoutAWordComeBeforeOthers) {
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
+TEST_F(ClanTest, WhoTakesLivesAgainAsTheAnswerWasLostIsNotToldThatTheyAreGone) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    server.AskForLives(Me());
+    server.GiveLife(Anna(), Me());
+    Start();
+    Profile().SetLifeCount(1);
+    OpenClan();
+    game->Tap("goButton");
+    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+    game->Run(0.5f);
+    server.Next("POST /token/player/heart/consume/", {.status = 302});
+    server.Next("GET /token/player/heart/inbox/", {.status = 500});
+    for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
+    game->Tap("consumeButton");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("consumeButton");
+    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 2; }));
+    EXPECT_TRUE(Opens("Popup_Tasks"));
+}
+
 TEST_F(ClanTest, LivesComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -54,11 +54,14 @@ void AskForLives(const Donation& donation, int count) {
     SetOpenLives(std::move(open));
 }
 
-void OnRefused(const std::string& donationId, int count) {
+// Whether they may be taken all the same, as they were asked for before.
+bool MayBeTaken(const std::string& refusedId, int count) {
     std::vector<AskedLives> open = OpenLives();
-    for (AskedLives& asked : open)
-        if (asked.id == donationId) asked.count -= count;
+    const auto asked = std::ranges::find(open, refusedId, &AskedLives::id);
+    if (asked == open.end()) return true;  // the inbox was seen without them meanwhile
+    const bool wasAskedBefore = (asked->count -= count) > 0;
     SetOpenLives(std::move(open));
+    return wasAskedBefore;
 }
 
 }  // namespace
@@ -142,8 +145,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     };
     const auto fail = [this, id = donation.id, count, waiting](const ClanFailureResponse& error) {
         waiting.End();
-        if (error.IsRefusal()) OnRefused(id, count);
-        ClanErrorUtilities::OpenErrorConfirmPopup(error);
+        if (!error.IsRefusal() || !MayBeTaken(id, count)) ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };
     AskForLives(donation, count);
