@@ -5,6 +5,7 @@
 #include "board/engine/CreationController.h"
 #include "board/engine/Events.h"
 #include "board/engine/GameplayController.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/Keys.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/QueryUtilities.h"
@@ -21,6 +22,7 @@ BoardShufflingSystem::BoardShufflingSystem(GameplayController& gameplayControlle
       stabilityData(GetFrameData<StabilityData>()),
       inputControlData(GetSessionData<InputControlData>()),
       boardStabilityCalculator(gameplayController.Shared<BoardStabilityCalculator>()),
+      gatherings(gameplayController.Shared<Gatherings>()),
       levelStoppingSystem(gameplayController.GetSystem<LevelStoppingSystem>()),
       presentationHandler(gameplayController.GetPresentationHandler<BoardShufflingPresentationHandler>()),
       tilePlacer(gameplayController.GetPresentationHandler<DefaultTilePlacerPresentationHandler>()) {
@@ -28,8 +30,9 @@ BoardShufflingSystem::BoardShufflingSystem(GameplayController& gameplayControlle
 }
 
 void BoardShufflingSystem::Update(float dt) {
-    // No broom sweeps, either.
-    const bool isAtRest = stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree();
+    // No broom sweeps, either, and no hammer or rocket is about to strike what would be moved.
+    const bool isAtRest =
+        stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree() && !gatherings.IsAnyOnItsWay();
     if (possibleMovesData.isPossibleMoveAvailable)
         currentShufflesCount = 0;
     else if (isAtRest && !IsLevelOver())

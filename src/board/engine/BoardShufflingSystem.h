@@ -11,6 +11,7 @@
 
 class BoardStabilityCalculator;
 class DefaultTilePlacerPresentationHandler;
+class Gatherings;
 struct InputControlData;
 class LevelStoppingSystem;
 struct PossibleMovesData;
@@ -48,6 +49,7 @@ class BoardShufflingSystem : public GameplaySystem {
     StabilityData& stabilityData;
     InputControlData& inputControlData;
     BoardStabilityCalculator& boardStabilityCalculator;
+    const Gatherings& gatherings;
     Ptr<LevelStoppingSystem> levelStoppingSystem;
     Ptr<BoardShufflingPresentationHandler> presentationHandler;
     Ptr<DefaultTilePlacerPresentationHandler> tilePlacer;

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "board/engine/Events.h"
+#include "board/engine/Gatherings.h"
 #include "board/engine/Keys.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/StabilizationDetectionSystem.h"
@@ -59,6 +60,17 @@ TEST(BoardShufflingTest, WaitsWhileASquareIsHeld) {
     stage.Frame(5);
     EXPECT_EQ(stage.Shuffles(), 0u);
     square.Release();
+    stage.Frame();
+    EXPECT_EQ(stage.Shuffles(), 1u);
+}
+
+TEST(BoardShufflingTest, WaitsForTheHammerThatMayStrikeABead) {
+    ShufflingStage stage("GRxRY BYRBG RBGYR");
+    const Delegate<> strike = stage.Controller().Shared<Gatherings>().Await({});
+    stage.Start();
+    stage.Frame(5);
+    EXPECT_EQ(stage.Shuffles(), 0u);
+    strike();
     stage.Frame();
     EXPECT_EQ(stage.Shuffles(), 1u);
 }
