@@ -418,9 +418,27 @@ TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOthe
     StartedSeason stage(store, Finished);
     stage.Tap("cancelButton");
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
-    stage.ComeHome();
     stage.Tap("cancelButton");
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
+TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "slow");
+    StartedSeason stage(store, Finished, std::regex_replace(Season, std::regex("\"ticket\""), "\"slow\""));
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+    stage.market.prices.emplace("slow", Money(Decimal(499, 2), "USD"));
+    stage.shop.QueryPrices({}, {});
+    stage.Events().Propagate(LiveOpsAnsweredEvent());
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+    stage.Tap("confirmButton");
+    stage.market.Refuse("slow", PurchaseFailureState::ConsumeFailed);
+    stage.Run(0.5f);
+    stage.Tap("confirmButton");
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "Not again and again";
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
 }
 
 TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {

@@ -7,6 +7,7 @@
 #include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "shell/framework/Localization.h"
+#include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
@@ -38,11 +39,20 @@ bool SeasonPassOpenPayment::IsOpen() const {
     return package && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
 }
 
-// By then the store has returned what it could not hand over.
+// The menu may have been open for long. After three days the store has returned what it could not hand over.
 void SeasonPassOpenPayment::OnStoreAnswered() {
     constexpr std::chrono::days Patience(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
     if (package && !ShopPopupCreator::IsValidToOpen(*package) && UtcNow() > end + Patience) package.reset();
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+}
+
+// Once: who is still without a network could not leave the question.
+void SeasonPassOpenPayment::OnMenuInFront() {
+    const bool isAlone = MainMenu::Instance() && As<MainMenu>(GameManager::Instance()->CurrentPopup());
+    if (!isAlone || wasAsked || !IsDue()) return;
+    ServiceLocator::Find<MainMenuTaskChainService>().Stop();
+    Ask({});
 }
 
 bool SeasonPassOpenPayment::IsDue() const {
@@ -53,6 +63,7 @@ void SeasonPassOpenPayment::Ask(MenuTurn turn) {
     const std::string name = badges.packages.empty()
                                  ? Filled(package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
                                  : Localized("UI/SeasonPass/SpecialOffers");
+    wasAsked = true;
     turn.End();
     Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, &SeasonPassOpenPayment::OnAnswer});
 }

@@ -15,6 +15,7 @@ class SeasonPassOpenPayment : public Living {
   private:
     std::shared_ptr<HardCurrencyPackage> Find(const std::string& sku);
     void OnStoreAnswered();
+    void OnMenuInFront();
     bool IsDue() const;
     void Ask(MenuTurn turn);
     void OnAnswer(bool hasPaid);
@@ -23,7 +24,9 @@ class SeasonPassOpenPayment : public Living {
     const PersistentString& inPayment;
     SeasonPassSpecialOffer badges;  // when it is some
     std::shared_ptr<HardCurrencyPackage> package;
+    bool wasAsked = false;
     MenuTask task;
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassOpenPayment::OnMenuInFront};
 };
 
 }  // namespace SeasonPass
