@@ -114,6 +114,19 @@ TEST_F(EventScoreTest, CountsOnceWheneverTheGameEnds) {
     EXPECT_EQ(score->Total(), 300);
 }
 
+// He has played on his other phone meanwhile, and the total says nothing of what this one was to send.
+TEST_F(EventScoreTest, WhatWasEarnedWithoutANetworkCountsBesideThePointsOfAnotherPhone) {
+    Earn(3);
+    EXPECT_EQ(Send(), Success);
+    Earn(2);
+    game.device.isOnline = false;
+    EXPECT_EQ(Send(), InternetNotConnected);
+    game.device.isOnline = true;
+    event.participants.at(&player).score = 43;
+    EXPECT_EQ(Send(), Success);
+    EXPECT_EQ(Counted(), 45);
+}
+
 TEST_F(EventScoreTest, OneRequestFollowsTheOtherAndEachCallIsAnswered) {
     Earn(5);
     EXPECT_EQ(Send(), Success);

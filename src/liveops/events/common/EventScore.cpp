@@ -7,6 +7,7 @@
 
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
+#include "runtime/device/Device.h"
 #include "server/ITimeManager.h"
 
 EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
@@ -56,6 +57,8 @@ bool EventScore::AreBoardsWanted() const { return std::ranges::any_of(served, &C
 void EventScore::Begin() {
     served = std::exchange(waiting, {});
     if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // others earn for the team, too
+    // Points that cannot leave are not on their way: what another phone earns would be taken for them.
+    if (!ServiceLocator::Find<Device>().IsOnline()) isTotalSure = false;
     GoOn();
 }
 
