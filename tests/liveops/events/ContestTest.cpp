@@ -194,6 +194,17 @@ TEST_F(ContestTest, EachBadgeCountsOnce) {
     EXPECT_EQ(Find().Players().mine->rank, 0);
 }
 
+// The menu has stayed open in his pocket.
+TEST_F(ContestTest, WhoWakesHisPhoneOnlineHasTheBadgesThatHeWonOffline) {
+    game.server.Next(PlayersScore, {.status = 503});
+    Win();
+    game.Run(1);
+    EXPECT_FALSE(Counted());
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+    Sent();
+}
+
 TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
     const auto earn = [this](int badges) {
         const PersistentInt& earned = Find().Stored().earnedBadges;

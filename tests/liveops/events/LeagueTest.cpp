@@ -173,6 +173,8 @@ TEST_F(LeagueTest, WithoutAConnectionItTriesAgainLaterAndLater) {
     EXPECT_EQ(attemptsWithin(1), 2u);
     EXPECT_EQ(attemptsWithin(2), 3u);
     EXPECT_EQ(attemptsWithin(90), 7u);
+    game.lines->time->MarkTimeNotSyncedWithServer();
+    EXPECT_EQ(attemptsWithin(0.5f), 8u) << "when he wakes his phone";
 }
 
 TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
