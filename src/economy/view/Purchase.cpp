@@ -71,10 +71,14 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
         for (const StoredValue& value : values) value.Write();
         note("");
     };
+    // What the store says of one package tells nothing of another one that is open, or was paid for meanwhile.
+    const auto leave = [inPayment = order.inPayment, open, sku = order.package->sku](bool isRefused) {
+        if (inPayment && inPayment->Get() == sku) inPayment->Set(isRefused && open == sku ? "" : open);
+    };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed, note, open](const PurchaseFailureResult& result) {
-                       note(IsTheStoresWord(result) ? "" : open);
+                   [onFailed, leave](const PurchaseFailureResult& result) {
+                       leave(IsTheStoresWord(result));
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
                        onFailed();
                    }},

@@ -129,6 +129,22 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
+TEST(ShopsTest, ARefusalTellsNothingOfAnotherPackageThatMayBePaidFor) {
+    OpenShop stage;
+    const auto packages = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins);
+    const PersistentString inPayment("noted");
+    const auto buy = [&](int place) { Purchase::Buy({.package = packages.at(place), .inPayment = inPayment}, {}); };
+    inPayment.Set(packages.at(0)->sku);
+    buy(1);
+    stage.market.Refuse(packages.at(1)->sku, PurchaseFailureState::PurchaseFailed);
+    EXPECT_EQ(inPayment.Get(), packages.at(0)->sku);
+    buy(0);
+    buy(1);
+    stage.market.Pay(packages.at(0)->sku);
+    stage.market.Refuse(packages.at(1)->sku, PurchaseFailureState::PurchaseFailed);
+    EXPECT_EQ(inPayment.Get(), "") << "he has it";
+}
+
 // A new document replaces all packages, and the player leaves, while the store still thinks.
 TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
     OpenShop stage;
