@@ -14,16 +14,39 @@
 
 namespace {
 
+// What an earlier run may have paid for stays noted until the store has spoken of it, whatever is bought meanwhile.
+class PaymentNote {
+  public:
+    explicit PaymentNote(const Order& order)
+        : place(order.inPayment), sku(order.package->sku), before(place ? place->Get() : "") {}
+
+    void Begin() const {
+        if (place) place->Set(sku);
+    }
+    void OnGiven() const {
+        if (place) place->Set(IsLatest() && before != sku ? before : "");
+    }
+    void OnFailed(bool isAnswered) const {
+        if (place && IsLatest()) place->Set(isAnswered && before == sku ? "" : before);
+    }
+
+  private:
+    bool IsLatest() const { return place->Get() == sku; }
+
+    std::optional<PersistentString> place;
+    std::string sku;
+    std::string before;
+};
+
 // Only who writes notices that the disk is full.
-bool Begin(const Order& order) {
+bool Begin(const PaymentNote& note) {
     const PersistentInt begun("BegunPurchases");
     return ServiceLocator::Find<KeyValueStore>().Together([&] {
         begun.Set(begun.Get() + 1);
-        if (order.inPayment) order.inPayment->Set(order.package->sku);
+        note.Begin();
     });
 }
 
-// Otherwise what an earlier attempt may have paid for is still open.
 bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
     return refusal.purchaseState != PurchaseFailureState::ConsumeFailed && ServiceLocator::Find<Device>().IsOnline();
 }
@@ -53,12 +76,9 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    const std::string open = order.inPayment ? order.inPayment->Get() : "";
-    const auto note = [inPayment = order.inPayment](const std::string& sku) {
-        if (inPayment) inPayment->Set(sku);
-    };
-    if (!order.package->IsFree() && !Begin(order)) {
-        note(open);
+    const PaymentNote note(order);
+    if (!order.package->IsFree() && !Begin(note)) {
+        note.OnFailed(false);
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
@@ -69,16 +89,12 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     const auto give = [rewards = order.rewards, values = order.values, note] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();
-        note("");
-    };
-    // What the store says of one package tells nothing of another one that is open, or was paid for meanwhile.
-    const auto leave = [inPayment = order.inPayment, open, sku = order.package->sku](bool isRefused) {
-        if (inPayment && inPayment->Get() == sku) inPayment->Set(isRefused && open == sku ? "" : open);
+        note.OnGiven();
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed, leave](const PurchaseFailureResult& result) {
-                       leave(IsTheStoresWord(result));
+                   [onFailed, note](const PurchaseFailureResult& result) {
+                       note.OnFailed(IsTheStoresWord(result));
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
                        onFailed();
                    }},

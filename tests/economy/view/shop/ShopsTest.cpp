@@ -129,7 +129,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
-TEST(ShopsTest, ARefusalTellsNothingOfAnotherPackageThatMayBePaidFor) {
+TEST(ShopsTest, WhatBecomesOfOnePackageTellsNothingOfAnotherThatMayBePaidFor) {
     OpenShop stage;
     const auto packages = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins);
     const PersistentString inPayment("noted");
@@ -137,6 +137,9 @@ TEST(ShopsTest, ARefusalTellsNothingOfAnotherPackageThatMayBePaidFor) {
     inPayment.Set(packages.at(0)->sku);
     buy(1);
     stage.market.Refuse(packages.at(1)->sku, PurchaseFailureState::PurchaseFailed);
+    EXPECT_EQ(inPayment.Get(), packages.at(0)->sku);
+    buy(1);
+    stage.market.Pay(packages.at(1)->sku);
     EXPECT_EQ(inPayment.Get(), packages.at(0)->sku);
     buy(0);
     buy(1);
