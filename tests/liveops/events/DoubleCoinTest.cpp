@@ -150,6 +150,21 @@ TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedHasWhatHeWasPromisedAlsoAfterIt
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
+TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedAndThenBuysAnotherHearsThatItIsUsedUp) {
+    MemoryStore store;
+    {
+        DoubleCoinStage stage(store);
+        stage.OpenShop();
+        stage.Order("bundle_gardener");
+    }
+    DoubleCoinStage stage(store);
+    stage.OpenShop();
+    stage.Order("coins_1000");
+    stage.market.Pay("coins_1000");
+    stage.TakeRewards();
+    EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
+}
+
 TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
     MemoryStore store;
     DoubleCoinStage stage(store);

@@ -124,9 +124,9 @@ void DoubleCoinEventController::OpenFromShop() {
 // That it is over only the server says: a device's clock that runs ahead must not cost the player his coins.
 bool DoubleCoinEventController::IsEndDue() const {
     if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
-    if (MayBePaid(data, stored.inPayment)) return false;
     const int left = LeftUsage();
-    return left <= 0 || (left >= settings.usage && data.stage >= EventLifeTimeStage::Finished);
+    return left <= 0 ||
+           (left >= settings.usage && data.stage >= EventLifeTimeStage::Finished && !MayBePaid(data, stored.inPayment));
 }
 
 void DoubleCoinEventController::ShowEnd(MenuTurn turn) {
