@@ -441,6 +441,16 @@ TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
     EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
 }
 
+TEST(SeasonPassTest, WhoHasBoughtTheOtherTicketIsNotAskedAboutTheFirst) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
+    StartedSeason stage(store);
+    stage.Running().ticket.PurchaseExtraGoldenTicket({});
+    stage.market.Pay("ticket_extra");
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+}
+
 TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
     const std::string season = std::regex_replace(Season, std::regex("\"ticket\""), "\"unpriced\"");
     MemoryStore store;

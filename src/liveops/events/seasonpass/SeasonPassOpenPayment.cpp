@@ -35,8 +35,10 @@ std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::stri
     return badges.packages.empty() ? nullptr : badges.packages.front();
 }
 
+// Who has bought the other ticket meanwhile needs no second one.
 bool SeasonPassOpenPayment::IsOpen() const {
-    return package && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
+    const bool isWanted = package && !(badges.packages.empty() && season.IsGoldenTicketPurchased());
+    return isWanted && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
 }
 
 // The menu may have been open for long. After three days the store has returned what it could not hand over.
