@@ -286,79 +286,61 @@ TEST_F(ClanTest, WhoHelpsAgainAsTheAnswerWasLostHasHisCoinsAtOnce) {
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
 }
 
-TEST_F(ClanTest, LivesThatWereTakenWithoutAWordComeBeforeOthers) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    for (const char* giver : {"anna", "ben"}) {
-        server.AskForLives(Me());
-        server.GiveLife(server.Player(giver), Me());
+// His inbox is open, with lives from team mates.
+struct GivenLivesTest : ClanTest {
+    void Begin(int ownLives, const std::vector<const char*>& givers) {
+        store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+        Join(roses);
+        for (const char* giver : givers) {
+            server.AskForLives(Me());
+            server.GiveLife(server.Player(giver), Me());
+        }
+        Start();
+        Profile().SetLifeCount(ownLives);
+        OpenClan();
+        game->Tap("goButton");
+        ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
+        game->Run(0.5f);
     }
-    Start();
-    Profile().SetLifeCount(1);
-    OpenClan();
-    game->Tap("goButton");
-    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-    game->Run(0.5f);
-    const auto take = [](std::size_t donation) {
+    void Take(std::size_t donation) {
         Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(donation)->OnConsumeClick();
-    };
+    }
+    void TakeWithAnError(std::size_t donation) {
+        Take(donation);
+        ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        game->Run(0.5f);
+    }
+};
+
+TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
+    Begin(1, {"anna", "ben"});
     server.Next("POST /token/player/heart/consume/", {.status = 302});
     server.Next("GET /token/player/heart/inbox/", {.status = 500});
     for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
-    take(0);
-    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
-    game->Run(0.5f);
-    game->Tap("confirmButton");
-    game->Run(0.5f);
-    take(1);
+    TakeWithAnError(0);
+    Take(1);
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
-TEST_F(ClanTest, WhoTakesLivesAgainAsTheAnswerWasLostIsNotToldThatTheyAreGone) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    server.AskForLives(Me());
-    server.GiveLife(Anna(), Me());
-    Start();
-    Profile().SetLifeCount(1);
-    OpenClan();
-    game->Tap("goButton");
-    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-    game->Run(0.5f);
+TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
+    Begin(1, {"anna"});
     server.Next("POST /token/player/heart/consume/", {.status = 302});
     server.Next("GET /token/player/heart/inbox/", {.status = 500});
     for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
-    game->Tap("consumeButton");
-    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
-    game->Run(0.5f);
-    game->Tap("confirmButton");
-    game->Run(0.5f);
-    game->Tap("consumeButton");
+    TakeWithAnError(0);
+    Take(0);
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 2; }));
     EXPECT_TRUE(Opens("Popup_Tasks"));
 }
 
-TEST_F(ClanTest, LivesComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    for (const char* giver : {"anna", "ben"}) {
-        server.AskForLives(Me());
-        server.GiveLife(server.Player(giver), Me());
-    }
-    Start();
-    Profile().SetLifeCount(3);
-    OpenClan();
-    game->Tap("goButton");
-    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-    game->Run(0.5f);
+TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
+    Begin(3, {"anna", "ben"});
     server.Next("POST /token/player/heart/consume/", {.status = 500});
     ExpectError("Status: 500");
-    Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(0)->OnConsumeClick();
-    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
-    game->Run(0.5f);
-    game->Tap("confirmButton");
-    game->Run(0.5f);
-    Scenes::Root().FindAll<Clan::ClanDonationInboxElement>().at(1)->OnConsumeClick();
+    TakeWithAnError(0);
+    Take(1);
     ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 4; }));
     Profile().SetLifeCount(5);
     Me().lives.clear();  // now it is
