@@ -286,7 +286,7 @@ TEST_F(ClanTest, WhoHelpsAgainAsTheAnswerWasLostHasHisCoinsAtOnce) {
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
 }
 
-// His inbox is open, with lives from team mates.
+// Team mates have given him lives, which wait in his inbox.
 struct GivenLivesTest : ClanTest {
     void Begin(int ownLives, const std::vector<const char*>& givers) {
         store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
@@ -298,6 +298,8 @@ struct GivenLivesTest : ClanTest {
         Start();
         Profile().SetLifeCount(ownLives);
         OpenClan();
+    }
+    void OpenInbox() {
         game->Tap("goButton");
         ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
         game->Run(0.5f);
@@ -316,6 +318,7 @@ struct GivenLivesTest : ClanTest {
 
 TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
     Begin(1, {"anna", "ben"});
+    OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
     server.Next("GET /token/player/heart/inbox/", {.status = 500});
     for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
@@ -326,6 +329,7 @@ TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
 
 TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
     Begin(1, {"anna"});
+    OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
     server.Next("GET /token/player/heart/inbox/", {.status = 500});
     for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
@@ -337,6 +341,7 @@ TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
 
 TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
     Begin(3, {"anna", "ben"});
+    OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 500});
     ExpectError("Status: 500");
     TakeWithAnError(0);
@@ -354,14 +359,8 @@ TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) 
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 4; })) << "as soon as there is room for it";
 }
 
-TEST_F(ClanTest, TakenLivesAreSeenThoughTheInboxWasStillBeingFetched) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    server.AskForLives(Me());
-    server.GiveLife(Anna(), Me());
-    Start();
-    Profile().SetLifeCount(4);
-    OpenClan();
+TEST_F(GivenLivesTest, AreSeenThoughTheInboxWasStillBeingFetched) {
+    Begin(4, {"anna"});
     server.Next("GET /token/player/heart/inbox/", {.late = 1});
     server.Next("POST /token/player/heart/consume/", {.late = 2});
     game->Tap("goButton");
@@ -374,7 +373,7 @@ TEST_F(ClanTest, TakenLivesAreSeenThoughTheInboxWasStillBeingFetched) {
     EXPECT_TRUE(Comes([this] { return Shows("ReceivedLives"); }));
 }
 
-TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
+TEST_F(GivenLivesTest, ArriveThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     for (const bool isServerSlow : {false, true}) {
@@ -384,9 +383,7 @@ TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
         Start();
         Profile().SetLifeCount(3);
         OpenClan();
-        game->Tap("goButton");
-        ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-        game->Run(0.5f);
+        OpenInbox();
         server.Next("POST /token/player/heart/consume/", {.status = isServerSlow ? 500 : 0, .never = !isServerSlow});
         game->Tap("consumeButton");
         if (isServerSlow) {  // it takes them after the game has looked for them
@@ -406,14 +403,8 @@ TEST_F(ClanTest, TakenLivesArriveThoughTheAnswerWasLost) {
     }
 }
 
-TEST_F(ClanTest, TakenLivesCannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    server.AskForLives(Me());
-    server.GiveLife(Anna(), Me());
-    Start();
-    Profile().SetLifeCount(1);
-    OpenClan();
+TEST_F(GivenLivesTest, CannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
+    Begin(1, {"anna"});
     server.Next("GET /token/player/heart/inbox/", {.late = 10});
     game->Tap("goButton");
     game->Run(0.5f);
@@ -423,25 +414,13 @@ TEST_F(ClanTest, TakenLivesCannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
 }
 
 // The inbox that was asked for before shows them gone, and the answer tells the same once more.
-TEST_F(ClanTest, LivesComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
-    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
-    Join(roses);
-    server.AskForLives(Me());
-    server.GiveLife(Anna(), Me());
-    Start();
-    Profile().SetLifeCount(1);
-    OpenClan();
-    game->Tap("goButton");
-    ASSERT_TRUE(Comes([this] { return Shows("consumeButton"); }));
-    game->Run(0.5f);
+TEST_F(GivenLivesTest, ComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
+    Begin(1, {"anna"});
+    OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 500});
     ExpectError("Status: 500");
     server.Next("GET /token/player/heart/inbox/", {.body = "{}", .late = 1});
-    game->Tap("consumeButton");
-    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
-    game->Run(0.5f);
-    game->Tap("confirmButton");
-    game->Run(0.5f);
+    TakeWithAnError(0);
     server.Next("POST /token/player/heart/consume/", {.late = 2});
     game->Tap("consumeButton");
     ASSERT_TRUE(Comes([this] { return Me().lives.empty(); }));

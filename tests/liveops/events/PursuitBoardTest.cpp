@@ -36,6 +36,10 @@ struct PursuitBoardTest : testing::Test {
     bool IsThere() { return bool(game->liveOps->Find<MissionPursuitController>()); }
     std::optional<int> Counted(const gameserver::Event& event) { return event.participants.at(&game->Me()).score; }
     int Coins() { return game->player->profiler.CoinCount(); }
+    void EarnFirst(int badges) {
+        Event().lobby.ChangeBadges(badges);
+        game->RunUntil([this, badges] { return Counted(*pursuit) == badges; });
+    }
     void PassTo(std::int64_t time) { game->Pass(std::chrono::seconds(time - game->server.time)); }
     void OpenLobby() {
         Event().OpenPopup();
@@ -58,8 +62,7 @@ struct PursuitBoardTest : testing::Test {
 TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
-    Event().lobby.ChangeBadges(5);
-    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    EarnFirst(5);
     OpenLobby();
     Tap("boardButton");
     game->RunUntil([this] { return Event().leaderboardTab.Places().mine.has_value(); });
@@ -88,8 +91,7 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
 // Long after the server has closed it.
 TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
     Begin();
-    Event().lobby.ChangeBadges(5);
-    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    EarnFirst(5);
     PassTo(pursuit->terminated + 1);
     Restart();
     ASSERT_TRUE(IsThere());
@@ -283,8 +285,7 @@ TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) 
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 20, 80);
     pursuit->participants[&game->server.Player("anna")] = {.score = 90};
-    Event().lobby.ChangeBadges(1);
-    game->RunUntil([this] { return Counted(*pursuit) == 1; });
+    EarnFirst(1);
     EndPlay();
     PassTo(pursuit->end + 1);
     Restart();
@@ -301,8 +302,7 @@ TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) 
 TEST_F(PursuitBoardTest, WhoHadWonNothingWinsAPrizeWhenPlayIsProlonged) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 12, 80);
-    Event().lobby.ChangeBadges(1);
-    game->RunUntil([this] { return Counted(*pursuit) == 1; });
+    EarnFirst(1);
     EndPlay();
     OpenLobby();
     game->RunUntil([this] { return Event().lobby.stored.leaderboard.Get().isCompleted; });
@@ -340,8 +340,7 @@ TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
 
 TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
     Begin();
-    Event().lobby.ChangeBadges(5);
-    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    EarnFirst(5);
     PassTo(pursuit->end + 1);
     Restart();
     const std::string board = "GET /token/player_event/r-missionpursuit/leaderboard/history/";
@@ -359,8 +358,7 @@ TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
 
 TEST_F(PursuitBoardTest, ARowWithoutItsRankCostsNoPrize) {
     Begin();
-    Event().lobby.ChangeBadges(5);
-    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    EarnFirst(5);
     PassTo(pursuit->end + 1);
     Restart();
     game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/",
@@ -373,8 +371,7 @@ TEST_F(PursuitBoardTest, ARowWithoutItsRankCostsNoPrize) {
 
 TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
     Begin();
-    Event().lobby.ChangeBadges(5);
-    game->RunUntil([this] { return Counted(*pursuit) == 5; });
+    EarnFirst(5);
     game->lines->time->MarkTimeNotSyncedWithServer();
     game->services.clock.Pass(std::chrono::seconds(pursuit->end - Day + 1 - game->server.time));
     EXPECT_TRUE(Event().lobby.IsMainFinished()) << "for all that the game knows";

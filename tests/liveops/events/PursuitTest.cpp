@@ -48,16 +48,21 @@ TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
 }
 
+// The server changes the missions of the first day.
+void Change(PursuitStage& stage, const std::function<void(Json& missions)>& change) {
+    Json event = Json::parse(Pursuit());
+    event["configVersion"] = 2;
+    change(event["mission"]["days"][0]["missions"]["json"]);
+    stage.Answer(Activated, event.dump());
+    stage.OpenMainMenu();
+}
+
 TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Claim("a");
-    Json event = Json::parse(Pursuit());
-    event["configVersion"] = 2;
-    event["mission"]["days"][0]["missions"]["json"][1]["id"] = "x";
-    stage.Answer(Activated, event.dump());
-    stage.OpenMainMenu();
+    Change(stage, [](Json& missions) { missions[1]["id"] = "x"; });
     EXPECT_THAT(stage.Shown(), ElementsAre("x", "c", "d"));
     stage.OpenLobby();
     for (const char* mission : {"c", "x", "d"}) stage.Claim(mission);
@@ -70,12 +75,7 @@ TEST(PursuitTest, AMissionThatTheServerAddsComesAndNoOtherComesTwice) {
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Claim("a");
-    Json event = Json::parse(Pursuit());
-    event["configVersion"] = 2;
-    Json& missions = event["mission"]["days"][0]["missions"]["json"];
-    missions.insert(missions.begin(), missions[0])->at("id") = "x";
-    stage.Answer(Activated, event.dump());
-    stage.OpenMainMenu();
+    Change(stage, [](Json& missions) { missions.insert(missions.begin(), missions[0])->at("id") = "x"; });
     stage.OpenLobby();
     for (const char* mission : {"b", "c", "d"}) stage.Claim(mission);
     EXPECT_THAT(stage.Shown(), ElementsAre("x"));

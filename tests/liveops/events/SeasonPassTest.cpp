@@ -837,7 +837,10 @@ TEST(SeasonPassPictures, Screens) {
             stage.OpenMainMenu();
         });
         season.badges.IncreaseEarnedBadgesCount(60);
-        save("offer", [&] { stage.OpenMainMenu(); });
+        save("offer", [&] {
+            stage.liveOps.shownInThisRun.clear();
+            stage.OpenMainMenu();
+        });
         save("lobby", lobby);
         save("info", [&] { season.lobby.Shown()->OnInfoClick(); });
         save("preview", [&] { season.lobby.Shown()->PointToReward({20, false}); });
