@@ -7,6 +7,7 @@
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/Keys.h"
 #include "board/engine/MatchDetectionSystem.h"
+#include "board/engine/QueryUtilities.h"
 #include "board/engine/RainbowActivationGatheringSystem.h"
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/Grounds.h"

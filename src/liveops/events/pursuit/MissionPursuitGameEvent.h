@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventScore.h"
