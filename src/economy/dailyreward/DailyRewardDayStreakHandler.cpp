@@ -24,14 +24,17 @@ bool IsNextDay(DateTime time, DateTime last) {
 }  // namespace
 
 // Without a server the clock is as wrong as it was on the last day, or has been set right since: of both times the
-// earlier one counts that brings back no day which is over.
+// earlier one counts that brings back no day which is over. By a clock that is a day behind, the next day looks like
+// the last one.
 DateTime DailyRewardDayStreakHandler::Now() const {
     const ITimeManager& time = ServerTime();
     const DateTime now = time.GetCurrentLocalTimeTime();
     if (time.IsTimeSyncedWithServer() || time.ServerTimeDifference() != 0) return now;
     const DateTime corrected = now + std::chrono::seconds(clockIsBehind.Get());
-    const auto isOver = [last = lastLoginDate.Get()](DateTime time) { return time.Date() < last.Date(); };
-    return isOver(corrected) || (now < corrected && !isOver(now)) ? now : corrected;
+    const DateTime last = lastLoginDate.Get();
+    const auto isOver = [last](DateTime time) { return time.Date() < last.Date(); };
+    const bool isEarlier = now < corrected && !isOver(now) && !IsNextDay(corrected, last);
+    return isOver(corrected) || isEarlier ? now : corrected;
 }
 
 // After a clock that ran ahead tomorrow counts again. Today's may as well be behind, so until then the last day stays.

@@ -98,7 +98,7 @@ TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
 
 // Two starts of three are without a connection.
 TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
-    for (const days ahead : {days(3), days(-3)})
+    for (const days ahead : {days(3), days(-3), days(-1)})
         for (const bool isSetRight : {false, true}) {
             DailyRewardStage stage;
             for (int start = 0; start < 10; ++start) {
