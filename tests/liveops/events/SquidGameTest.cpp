@@ -348,6 +348,15 @@ TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
     EXPECT_LT(paid, 6);
 }
 
+TEST_F(SquidGameTest, AReturnThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+    Pass(2 * Length);
+    Survival().Revive();
+    game.lines->userProfile->SetGlobalUserID("ben");
+    game.market.Pay("survival_0_1");
+    game.Restart(game.services.store);
+    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+}
+
 // The store's own screen may outlive the game. Whoever has paid there asks once more, and does not pay again.
 TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
     Pass(2 * Length);

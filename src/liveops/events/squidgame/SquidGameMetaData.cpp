@@ -5,6 +5,7 @@
 
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
+#include "liveops/core/EventValues.h"
 #include "liveops/events/common/OwnPath.h"
 
 namespace SquidGame {
@@ -27,6 +28,10 @@ void CheckStep(const SquidGameStep& step, std::size_t index) {
 }
 
 }  // namespace
+
+// The event spends it, perhaps on a later step than that of the tap. Who has restored another game while he paid has it
+// in that one.
+void SquidGameRevivePackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
 // A player whose board is missing would be out for nothing, and who is out pays: so all is looked at before it begins.
 void SquidGameMetaData::Check() const {

@@ -11,7 +11,9 @@ namespace SquidGame {
 
 // Brings a player who is out back into the step that runs.
 struct SquidGameRevivePackage : HardCurrencyPackage {
-    void Apply() override {}  // the event spends it, perhaps on a later step than that of the tap
+    void Apply() override;
+
+    std::string soldBy;  // the event's id; no part of the data
 };
 
 // Times are lengths in seconds.
