@@ -5,6 +5,7 @@
 #include "economy/GameProfiler.h"
 #include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
+#include "server/ITimeManager.h"
 
 void BrisquelEventMetaData::Describe(Fields& field) {
     field("id", id);
@@ -23,8 +24,12 @@ void BrisquelEventMetaData::Describe(Fields& field) {
 }
 
 TimeSpan BrisquelEventMetaData::GetRemainedTime() const {
-    if (stage >= EventLifeTimeStage::Finished) return {};
+    if (HasEnded()) return {};
     return std::max(DateTime::FromUnixSeconds(endTime) - UtcNow(), TimeSpan());
+}
+
+bool BrisquelEventMetaData::IsSurelyOver() const {
+    return HasEnded() || (ServerTime().IsTimeSyncedWithServer() && ServerTime().GetCurrentServerUnixTime() >= endTime);
 }
 
 bool BrisquelEventMetaData::CanJoin() const {

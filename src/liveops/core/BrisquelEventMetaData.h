@@ -24,8 +24,10 @@ struct BrisquelEventMetaData : virtual Living {
     virtual void Describe(Fields& field);
 
     std::string GetId() const { return id + "_" + eventRepetitionUuId; }  // begins the key of all that the event stores
-    TimeSpan GetRemainedTime() const;  // none once the server has ended it, whatever the device's clock says
+    TimeSpan GetRemainedTime() const;  // by the device's clock; none once the server has ended it
     bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }
+    bool HasEnded() const { return stage >= EventLifeTimeStage::Finished; }  // as the server has said
+    bool IsSurelyOver() const;  // by the server's time: the device's clock may run ahead
     bool CanJoin() const;
     virtual bool InternalCanJoin() const { return true; }  // the event's own condition
     bool IsLevelReached() const;                           // joining is open a level earlier

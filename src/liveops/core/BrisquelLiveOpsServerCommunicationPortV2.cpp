@@ -115,7 +115,7 @@ void BrisquelLiveOpsServerCommunicationPortV2::JoinEvents(const LiveEvents& even
 
 void BrisquelLiveOpsServerCommunicationPortV2::InformEventClaimed(const BrisquelEventMetaData& event,
                                                                   Delegate<bool> onDone) {
-    if (event.stage < EventLifeTimeStage::Finished) return onDone(false);
+    if (!event.HasEnded()) return onDone(false);
     Handler().Send(
         HttpRequest(PathOf("event/leaderboard/claim/"), "POST", ClaimEventRequestBody{event.eventRepetitionUuId}),
         {*this, [onDone](const HttpResponse<>& response) { onDone(response.IsShowingSuccess()); }});

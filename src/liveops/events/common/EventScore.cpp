@@ -28,8 +28,7 @@ int EventScore::Lacking() const {
 
 // By the server's time: a device's clock that is ahead would ask for a final board that does not exist yet.
 bool EventScore::IsOver() const {
-    return event.stage >= EventLifeTimeStage::Finished ||
-           ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
+    return event.HasEnded() || ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
 }
 
 // That of the teams stays empty where none is left. The player's own prize waits no longer than a day for it, by a time

@@ -35,7 +35,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
-    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveBadges(true);
+    const bool isToBeAsked = data.HasEnded() && stored.MayHaveBadges(true);
     return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -46,15 +46,8 @@ std::string ContestEventController::Look(std::string_view name) const {
 // --- Time
 
 ContestEventController::Phase ContestEventController::GetPhase() const {
-    if (data.stage >= EventLifeTimeStage::Finished) return Phase::Ended;
+    if (data.HasEnded()) return Phase::Ended;
     return Now() < data.endTime ? Phase::Running : Phase::Calculating;
-}
-
-// A device's clock that runs ahead takes no badges.
-bool ContestEventController::IsRunning() const {
-    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    const bool mayRun = GetPhase() == Phase::Running || (GetPhase() == Phase::Calculating && !isTimeSure);
-    return mayRun && !stored.isFinished.Get();
 }
 
 TimeSpan ContestEventController::GetRemainedTime() const {

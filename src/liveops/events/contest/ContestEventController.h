@@ -82,7 +82,7 @@ class ContestEventController : public Living {
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // in place of the server's
 
   private:
-    bool IsRunning() const;
+    bool IsRunning() const { return !data.IsSurelyOver() && !stored.isFinished.Get(); }  // for the player
     void OnLevelStarted() { credited.reset(); }
     void Credit(int badges);
     void TellCredited();

@@ -27,7 +27,7 @@ void ContestEventMetaData::Check() const {
         throw std::invalid_argument("wins in a row have no multipliers");
     const bool hasPrizes =
         !playersPrizes.rewards.empty() || !playersPrizes.milestoneRewards.empty() || !teamsPrizes.rewards.empty();
-    if (stage >= EventLifeTimeStage::Finished && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
+    if (HasEnded() && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
     int reached = 0;
     for (const Milestone& milestone : playersPrizes.milestoneRewards) {
         if (milestone.badgeCount <= reached) throw std::invalid_argument("a milestone is no further than the last one");

@@ -125,8 +125,7 @@ void DoubleCoinEventController::OpenFromShop() {
 bool DoubleCoinEventController::IsEndDue() const {
     if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
     const int left = LeftUsage();
-    return left <= 0 ||
-           (left >= settings.usage && data.stage >= EventLifeTimeStage::Finished && !MayBePaid(data, stored.inPayment));
+    return left <= 0 || (left >= settings.usage && data.HasEnded() && !MayBePaid(data, stored.inPayment));
 }
 
 void DoubleCoinEventController::ShowEnd(MenuTurn turn) {

@@ -20,8 +20,7 @@ LeagueMenu::LeagueMenu(ObjectiveLeagueEventController& league)
 
 // Once it has ended, a league has nothing to show to who has not joined, though the server may still be asked.
 void LeagueMenu::PlaceButton() {
-    const bool hasEnded = league.Data().stage >= EventLifeTimeStage::Finished;
-    const bool isWanted = !hasEnded || league.Stored().isJoined.Get() || league.CanJoin();
+    const bool isWanted = !league.Data().HasEnded() || league.Stored().isJoined.Get() || league.CanJoin();
     if (!isWanted) return button.reset();
     if (button) return;
     button.emplace(league.Data().Look().buttonPlace, league.Look("MainMenuButton"),

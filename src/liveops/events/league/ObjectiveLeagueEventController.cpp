@@ -27,8 +27,7 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
         throw std::invalid_argument("the group's last reward needs no points");
     const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
-    if (data.stage >= EventLifeTimeStage::Finished && !hasPrizes)
-        throw std::invalid_argument("nobody knows its prizes");
+    if (data.HasEnded() && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
     SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
@@ -38,7 +37,7 @@ Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMe
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
-    const bool isToBeAsked = data.stage >= EventLifeTimeStage::Finished && stored.MayHaveJoined(true);
+    const bool isToBeAsked = data.HasEnded() && stored.MayHaveJoined(true);
     return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;
 }
 
@@ -52,14 +51,7 @@ void ObjectiveLeagueEventController::Tell(std::string_view what) const {
 
 // --- Time
 
-bool ObjectiveLeagueEventController::IsFinished() const {
-    return data.stage >= EventLifeTimeStage::Finished || Now() >= data.endTime;
-}
-
-bool ObjectiveLeagueEventController::IsSurelyFinished() const {
-    const bool isTimeSure = ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-    return IsFinished() && (isTimeSure || data.stage >= EventLifeTimeStage::Finished);
-}
+bool ObjectiveLeagueEventController::IsFinished() const { return data.HasEnded() || Now() >= data.endTime; }
 
 TimeSpan ObjectiveLeagueEventController::GetRemainedTime() const {
     return IsFinished() ? TimeSpan() : std::chrono::seconds(data.endTime - Now());
@@ -90,13 +82,13 @@ void ObjectiveLeagueEventController::OnLevelStarted() {
 }
 
 void ObjectiveLeagueEventController::OnWon() {
-    if (!std::exchange(isLevelCounted, false) || IsSurelyFinished()) return;
+    if (!std::exchange(isLevelCounted, false) || data.IsSurelyOver()) return;
     credited = count->Get();
     ChangeScore(*credited);
 }
 
 void ObjectiveLeagueEventController::ChangeScore(int change) {
-    if (IsSurelyFinished() || !IsRunning()) return;
+    if (data.IsSurelyOver() || !IsRunning()) return;
     stored.score.Set(stored.score.Get() + change);
     Tell(fmt::format("Collect:{}", change));
     SendScore();
@@ -112,8 +104,7 @@ void ObjectiveLeagueEventController::SendScore() {
 // that cannot tell yet, each start asks anew, and so does the end.
 void ObjectiveLeagueEventController::AskForPlace() {
     const bool isOver = IsFinished();
-    const bool isCounting =
-        data.stage < EventLifeTimeStage::Finished ? isOver : GetCalculatingRemainedTime() > TimeSpan();
+    const bool isCounting = data.HasEnded() ? GetCalculatingRemainedTime() > TimeSpan() : isOver;
     if (isCounting || std::exchange(askedAfterEnd, isOver) == isOver) return;
     const auto take = [this, isOver](ServerRequestingResult result) {
         const bool isAnswered = result == ServerRequestingResult::Success;
@@ -162,7 +153,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     RewardList reward;
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
     const ResourcePlace from({stored.name, "Join"});
-    Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(IsSurelyFinished())}, onShown);
+    Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(data.IsSurelyOver())}, onShown);
     Tell("Join");
     SendScore();
 }
@@ -176,7 +167,7 @@ void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingRe
     const bool hasCounted = IsFinished() && GetCalculatingRemainedTime() <= TimeSpan();
     if (!hasCounted || clock.IsTimeSyncedWithServer() || madeUpBoard) return LoadBoard(std::move(onDone));
     const auto goOn = [this, &clock, onDone] {
-        const bool isTimeKnown = clock.IsTimeSyncedWithServer() || data.stage >= EventLifeTimeStage::Finished;
+        const bool isTimeKnown = clock.IsTimeSyncedWithServer() || data.HasEnded();
         isTimeKnown ? LoadBoard(onDone) : onDone(ServerRequestingResult::InternetNotConnected);
     };
     clock.TrySyncTimeWithServer({*this, goOn});
@@ -209,7 +200,7 @@ void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
     if (isFinal != IsFinished()) return;
     board = score.Players();
     // It may have been asked for by a wrong time: nobody is out of a league before the server has ended it.
-    isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.stage >= EventLifeTimeStage::Finished);
+    isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.HasEnded());
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
     const bool isTold = isFinal ? isBoardFinal : stored.isOnBoard.Get() && !board.Players.empty();
     if (board.PlayerPosition < 0 && isTold) stored.isClosed.Set(true);

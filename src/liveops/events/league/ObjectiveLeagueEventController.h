@@ -36,7 +36,6 @@ class ObjectiveLeagueEventController : public Living {
     // --- Time, by the server's clock
 
     bool IsFinished() const;
-    bool IsSurelyFinished() const;                // a device's clock may run ahead
     TimeSpan GetRemainedTime() const;             // to play
     TimeSpan GetCalculatingRemainedTime() const;  // after the end; 0 before
 
@@ -45,8 +44,8 @@ class ObjectiveLeagueEventController : public Living {
     bool IsRunning() const { return stored.isStarted.Get() && !stored.isClosed.Get(); }  // for the player
     void StartEvent();  // from then on won levels count
     int Score() const;
-    void ChangeScore(int change);                                                             // a won level's
-    bool IsCounting() const { return isLevelCounted && IsRunning() && !IsSurelyFinished(); }  // in the running level
+    void ChangeScore(int change);                                                              // a won level's
+    bool IsCounting() const { return isLevelCounted && IsRunning() && !data.IsSurelyOver(); }  // in the running level
     // By the level that was won last, for the win popup; none when the league did not count it.
     std::optional<int> Credited() const { return credited; }
 

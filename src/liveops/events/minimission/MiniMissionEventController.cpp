@@ -63,7 +63,7 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
 
 // What is claimed outlives neither the event nor its time.
 Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
-    if (data.stage >= EventLifeTimeStage::Finished) return Standing::Done;  // else the server hears of it late
+    if (data.HasEnded()) return Standing::Done;  // else the server hears of it late
     const MiniMissionsProfiler stored(generalName, data);
     bool isAnythingLeft = data.rewards.empty();  // an answer may lack those that are still closed
     bool isAnythingClaimed = false;

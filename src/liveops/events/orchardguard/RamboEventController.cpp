@@ -175,7 +175,7 @@ void RamboEventController::ShowIntro(MenuTurn turn) {
 
 // That the time is up only the server says: a device's clock may run ahead.
 bool RamboEventController::IsFinishDue() const {
-    return !stored.isFinishShown.Get() && !IsOpen() && (IsCompleted() || data.stage >= EventLifeTimeStage::Finished);
+    return !stored.isFinishShown.Get() && !IsOpen() && (IsCompleted() || data.HasEnded());
 }
 
 void RamboEventController::ShowFinish(MenuTurn turn) {

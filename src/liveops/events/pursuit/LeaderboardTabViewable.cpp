@@ -26,7 +26,7 @@ void LeaderboardTabViewable::SendSoon() {
 }
 
 PlaceKnown LeaderboardTabViewable::PlaceKnownNow() const {
-    return lobby.stored.isPlaceKnown.When(lobby.data.stage > EventLifeTimeStage::Activated);
+    return lobby.stored.isPlaceKnown.When(lobby.data.HasEnded());
 }
 
 // Badges of another phone bring a prize, too. A server that refuses to tell of them once all is closed has none.
@@ -34,7 +34,7 @@ void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
         const bool isTold = result == ServerRequestingResult::Success ? score.AreBoardsSure() : score.IsGone(result);
         if (isTold) isKnown.Set(true);
-        if (lobby.stored.HasBadges() && lobby.data.stage > EventLifeTimeStage::Activated)
+        if (lobby.stored.HasBadges() && lobby.data.HasEnded())
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
     score.Load({*this, note});

@@ -45,14 +45,12 @@ Income LobbyViewable::TakeWaiting() {
 }
 
 // The server may end it earlier than it said.
-bool LobbyViewable::IsMainFinished() const {
-    return data.stage > EventLifeTimeStage::Activated || clock.PlayLeft() == TimeSpan();
-}
+bool LobbyViewable::IsMainFinished() const { return data.HasEnded() || clock.PlayLeft() == TimeSpan(); }
 
 // A device's clock may run ahead, and is asked alone only where there is no server.
 bool LobbyViewable::IsMainSurelyFinished() const {
-    const bool isSure = data.stage > EventLifeTimeStage::Activated || !IsServerKnown() ||
-                        ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    const bool isSure =
+        data.HasEnded() || !IsServerKnown() || ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
     return isSure && IsMainFinished();
 }
 

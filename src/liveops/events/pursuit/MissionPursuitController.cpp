@@ -33,13 +33,13 @@ bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler
 // A phone that is new after the end knows of no badges, but the server may.
 Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
     const MissionPursuitProfiler stored(data);
-    const bool isToBeAsked = data.stage > EventLifeTimeStage::Activated && !stored.isPlaceKnown.Get();
+    const bool isToBeAsked = data.HasEnded() && !stored.isPlaceKnown.Get();
     return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
 // Once it has ended, a pursuit has nothing to show to who has no badges, though the server may still be asked for some.
 void MissionPursuitController::PlaceButton() {
-    const bool isWanted = lobby.data.stage <= EventLifeTimeStage::Activated || lobby.stored.HasBadges();
+    const bool isWanted = !lobby.data.HasEnded() || lobby.stored.HasBadges();
     if (!isWanted) return button.reset();
     if (button) return;
     button.emplace(MainMenuButtonsSettings::DoubleCoin, "liveops/pursuit/MainMenuButton",
@@ -49,8 +49,7 @@ void MissionPursuitController::PlaceButton() {
 
 TimeSpan MissionPursuitController::GetRemainedTime() const {
     if (!lobby.IsMainFinished()) return lobby.clock.PlayLeft();
-    const bool isEnded = lobby.data.stage > EventLifeTimeStage::Activated;
-    return isEnded ? TimeSpan() : lobby.clock.Left(lobby.data.endTime);
+    return lobby.data.HasEnded() ? TimeSpan() : lobby.clock.Left(lobby.data.endTime);
 }
 
 bool MissionPursuitController::HasNews() const {

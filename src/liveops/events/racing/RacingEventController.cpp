@@ -27,7 +27,7 @@ Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
     if (stored.isEventFinished.Get()) return Standing::Done;
     if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;
     // Until the server hears of the end it offers no other race.
-    return data.stage < EventLifeTimeStage::Finished ? Standing::Playing : Standing::Done;
+    return data.HasEnded() ? Standing::Done : Standing::Playing;
 }
 
 void RacingEventController::Finish() {

@@ -293,13 +293,13 @@ bool RacingStageHandler::StartStage() {
 }
 
 TimeSpan RacingStageHandler::GetRemainedTime() const {
-    if (data.stage >= EventLifeTimeStage::Finished) return {};
+    if (data.HasEnded()) return {};
     return std::max(DateTime::FromUnixSeconds(data.endTime) - DateTime::FromUnixSeconds(server.Now()), TimeSpan());
 }
 
 // A device's clock that runs ahead ends no race of the server's.
 bool RacingStageHandler::IsTimeOver() const {
-    return data.stage >= EventLifeTimeStage::Finished || (server.IsTimeSure() && GetRemainedTime() == TimeSpan());
+    return data.HasEnded() || (server.IsTimeSure() && GetRemainedTime() == TimeSpan());
 }
 
 // Who was at the goal in time and offline still has his place to come.

@@ -83,8 +83,7 @@ bool SquidGameEventController::IsTimeKnown() const {
 }
 
 bool SquidGameEventController::IsLastStepOver() const {
-    return State().phase == SquidGameState::Phase::PostStep || data.stage >= EventLifeTimeStage::Finished ||
-           clock.PlayLeft() == TimeSpan();
+    return State().phase == SquidGameState::Phase::PostStep || data.HasEnded() || clock.PlayLeft() == TimeSpan();
 }
 
 void SquidGameEventController::Tick() {

@@ -41,7 +41,7 @@ Standing SwampQuestEventController::StandingOf(const SwampQuestEventMetaData& da
     const SwampQuestProfiler stored(data);
     if (stored.isPrizeGiven.Get()) return Standing::Done;
     if (stored.PendingState() == Completed) return Standing::Owed;
-    return data.stage >= EventLifeTimeStage::Finished ? Standing::Done : Standing::Playing;
+    return data.HasEnded() ? Standing::Done : Standing::Playing;
 }
 
 // --- The run
