@@ -31,8 +31,8 @@ bool EventScore::IsOver() const {
     return event.HasEnded() || ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
 }
 
-// That of the teams stays empty where none is left. The player's own prize waits no longer than a day for it, by a time
-// that is sure: a device's clock may be ahead.
+// Once all is closed, none will be. That of the teams stays empty where none is left. The player's own prize waits no
+// longer than a day for it, by a time that is sure: a device's clock may be ahead.
 bool EventScore::IsLastBoardMade() const {
     constexpr std::int64_t Day = 24 * 3600;
     if (event.stage == EventLifeTimeStage::Terminated) return true;
@@ -41,7 +41,8 @@ bool EventScore::IsLastBoardMade() const {
     return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
 }
 
-bool EventScore::AreBoardsSure() const {
+bool EventScore::IsAllTold(ServerRequestingResult result) const {
+    if (result != ServerRequestingResult::Success) return IsGone(result);
     if (areBoardsLast) return IsLastBoardMade();
     return players.PlayerScore > 0 || BrisquelLiveOpsManager::restoredGames.Get() == 0;
 }

@@ -30,16 +30,15 @@ class EventScore : public Living {
     void Load(Delegate<ServerRequestingResult> onDone = {}) { Take({true, std::move(onDone)}); }
 
     int Total() const;  // with what the server is still to hear of; boards lag behind it
-    bool HasArrived() const { return total.Get() > 0; }  // some of it, without which nobody has a place
-    // Until it is, nobody stands on it; once all is closed, none will be. Teams have one of their own.
-    bool IsLastBoardMade() const;
-    // Whether the loaded ones tell of all that was earned on other phones. Those that still change lag behind, and may
-    // lack whoever has just restored his game.
-    bool AreBoardsSure() const;
+    // The player has a place on the last board, which the server has yet to make. Until then nobody stands on it.
+    bool IsLastBoardAwaited() const { return total.Get() > 0 && !IsLastBoardMade(); }
     // One day the server has the boards no more, and refuses to tell of them.
     bool IsGone(ServerRequestingResult result) const {
         return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;
     }
+    // Whether what came of Load tells of all that was earned on other phones. Boards that still change lag behind, and
+    // may lack whoever has just restored his game; where they are gone there is nothing to tell.
+    bool IsAllTold(ServerRequestingResult result) const;
     // As loaded last in this run.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }
@@ -67,6 +66,7 @@ class EventScore : public Living {
 
     int Lacking() const;
     bool IsOver() const;
+    bool IsLastBoardMade() const;
 
     const BrisquelEventMetaData& event;
     const Rivals rivals;

@@ -94,9 +94,8 @@ void ContestEventController::AskForBadges() {
     const Phase phase = GetPhase();
     if (std::exchange(askedIn, phase) == phase) return;
     const auto take = [this, phase](ServerRequestingResult result) {
-        const bool isAnswered = result == ServerRequestingResult::Success;
-        const bool isTold = isAnswered ? score.AreBoardsSure() : score.IsGone(result);
-        if (isTold || !isAnswered) askedIn.reset();
+        const bool isTold = score.IsAllTold(result);
+        if (isTold || result != ServerRequestingResult::Success) askedIn.reset();
         OnAnswer(result);
         if (isTold) stored.isPlaceKnown.When(phase == Phase::Ended).Set(true);
         if (stored.HasBadges() && phase == Phase::Ended)
@@ -117,7 +116,7 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
     const auto take = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
-        const bool isLacking = phase == Phase::Ended && score.HasArrived() && !score.IsLastBoardMade();
+        const bool isLacking = phase == Phase::Ended && score.IsLastBoardAwaited();
         if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
         if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
         if (score.IsGone(result) && !areBoardsFinal) stored.isFinished.Set(true);

@@ -108,7 +108,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
     if (isCounting || std::exchange(askedAfterEnd, isOver) == isOver) return;
     const auto take = [this, isOver](ServerRequestingResult result) {
         const bool isAnswered = result == ServerRequestingResult::Success;
-        const bool isTold = isAnswered ? score.AreBoardsSure() : score.IsGone(result);
+        const bool isTold = score.IsAllTold(result);
         if (isTold || !isAnswered) askedAfterEnd.reset();
         if (!isTold) return;
         const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
@@ -183,7 +183,7 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
         // Whoever has a place has a league, and without it no place is worth anything.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
-        const bool isLacking = lacksLeague || (score.HasArrived() && !score.IsLastBoardMade());
+        const bool isLacking = lacksLeague || score.IsLastBoardAwaited();
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);

@@ -29,11 +29,10 @@ PlaceKnown LeaderboardTabViewable::PlaceKnownNow() const {
     return lobby.stored.isPlaceKnown.When(lobby.data.HasEnded());
 }
 
-// Badges of another phone bring a prize, too. A server that refuses to tell of them once all is closed has none.
+// Badges of another phone bring a prize, too.
 void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
-        const bool isTold = result == ServerRequestingResult::Success ? score.AreBoardsSure() : score.IsGone(result);
-        if (isTold) isKnown.Set(true);
+        if (score.IsAllTold(result)) isKnown.Set(true);
         if (lobby.stored.HasBadges() && lobby.data.HasEnded())
             ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
     };
