@@ -24,7 +24,7 @@ class NewspaperEventController : public BookletEventController {
 
     const NewspaperShopPackage& Package() const { return *package; }
     bool IsBought() const { return stored.isBought.Get(); }
-    bool CanBuy() const { return !IsBought() && (!Data().IsOver() || MayBePaid(Data(), stored.inPayment)); }
+    bool CanBuy() const { return !IsBought() && StaysForSale(Data(), stored.inPayment); }
     void Buy();
 
     // For developers: as if it were paid.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -12,6 +13,9 @@
 // hands it over when it is bought again.
 inline bool MayBePaid(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
     return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
+}
+inline bool StaysForSale(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
+    return !data.IsOver() || MayBePaid(data, inPayment);
 }
 
 // What an event sells for money: the shop has it in a category of its own, and asks the store for its prices, for as
@@ -31,6 +35,9 @@ class PackagesOnSale {
     PackagesOnSale(const PackagesOnSale&) = delete;
 
     const std::vector<std::shared_ptr<Package>>& Get() const { return packages; }
+    bool IsAnyInPayment() const {
+        return std::ranges::any_of(packages, [this](const auto& package) { return shop->IsInPayment(*package); });
+    }
 
   private:
     Ref<BrisquelShopCenter> shop;

@@ -41,7 +41,7 @@ Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData
 }
 
 bool JourneyOfferEventController::CanBuy() const {
-    return ReachedSteps() > 0 && !stored.isBought.Get() && (!data.IsOver() || MayBePaid(data, stored.inPayment));
+    return ReachedSteps() > 0 && !stored.isBought.Get() && StaysForSale(data, stored.inPayment);
 }
 
 int JourneyOfferEventController::ReachedSteps() const {

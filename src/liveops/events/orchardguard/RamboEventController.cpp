@@ -51,9 +51,7 @@ Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
 
 // --- The ladders
 
-bool RamboEventController::IsOpen() const {
-    return !IsCompleted() && (!data.IsOver() || MayBePaid(data, stored.packageInPayment));
-}
+bool RamboEventController::IsOpen() const { return !IsCompleted() && StaysForSale(data, stored.packageInPayment); }
 
 void RamboEventController::SetScore(int newScore) {
     if (!IsCompleted()) stored.currentScore.Set(Level().Keep(newScore));
@@ -80,8 +78,7 @@ const RamboEventController::Package& RamboEventController::PackageAt(int step) c
 
 // While one is being paid for the others have to wait, as it leads to the next ladder.
 bool RamboEventController::CanBuy(const Package& package) const {
-    return IsOpen() && package == PackageAt(Level().GetCurrentStepIndex(float(Score()))) &&
-           std::ranges::none_of(packages.Get(), [](const Package& any) { return Purchase::IsInPayment(*any); });
+    return IsOpen() && package == PackageAt(Level().GetCurrentStepIndex(float(Score()))) && !packages.IsAnyInPayment();
 }
 
 std::vector<StoredValue> RamboEventController::NextLevel() const {

@@ -37,7 +37,7 @@ std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::stri
 
 // Who has bought the other ticket meanwhile needs no second one.
 bool SeasonPassOpenPayment::IsOpen() const {
-    const bool isWanted = package && !(badges.packages.empty() && season.IsGoldenTicketPurchased());
+    const bool isWanted = package && !(IsTicket() && season.IsGoldenTicketPurchased());
     return isWanted && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
 }
 
@@ -62,9 +62,8 @@ bool SeasonPassOpenPayment::IsDue() const {
 }
 
 void SeasonPassOpenPayment::Ask(MenuTurn turn) {
-    const std::string name = badges.packages.empty()
-                                 ? Filled(package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
-                                 : Localized("UI/SeasonPass/SpecialOffers");
+    const std::string name = IsTicket() ? Filled(package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
+                                        : Localized("UI/SeasonPass/SpecialOffers");
     wasAsked = true;
     turn.End();
     Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, &SeasonPassOpenPayment::OnAnswer});

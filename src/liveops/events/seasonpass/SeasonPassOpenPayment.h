@@ -14,6 +14,7 @@ class SeasonPassOpenPayment : public Living {
 
   private:
     std::shared_ptr<HardCurrencyPackage> Find(const std::string& sku);
+    bool IsTicket() const { return badges.packages.empty(); }
     void OnStoreAnswered();
     void OnMenuInFront();
     bool IsDue() const;
@@ -22,7 +23,7 @@ class SeasonPassOpenPayment : public Living {
 
     SeasonPassEventController& season;
     const PersistentString& inPayment;
-    SeasonPassSpecialOffer badges;  // when it is some
+    SeasonPassSpecialOffer badges;  // when he was paying for some
     std::shared_ptr<HardCurrencyPackage> package;
     bool wasAsked = false;
     MenuTask task;

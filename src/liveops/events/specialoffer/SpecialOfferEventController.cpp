@@ -45,7 +45,7 @@ bool SpecialOfferEventController::CanBePurchased(const SpecialOfferEventPackage&
 }
 
 bool SpecialOfferEventController::IsOnSale(const SpecialOfferEventPackage& package) const {
-    return CanBePurchased(package) && (!data.IsOver() || MayBePaid(data, InPayment(data, package)));
+    return CanBePurchased(package) && StaysForSale(data, InPayment(data, package));
 }
 
 // Two packages may go by one name: then only one of them is sold, and the other not while that is being paid for.

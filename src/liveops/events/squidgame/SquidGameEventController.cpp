@@ -217,15 +217,11 @@ Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() cons
 bool SquidGameEventController::CanRevive() const {
     const Ptr<const SquidGameRevivePackage> package = RevivePackage();
     return package && package->IsForSale() && !stored.rewardAvailable.Get() && IsTimeKnown() && !IsLastStepOver() &&
-           !IsReviveInPayment();
-}
-
-bool SquidGameEventController::IsReviveInPayment() const {
-    return std::ranges::any_of(revives.Get(), [](const auto& sold) { return Purchase::IsInPayment(*sold); });
+           !revives.IsAnyInPayment();
 }
 
 bool SquidGameEventController::WasPaymentInterrupted() const {
-    return RevivePackage() && !stored.reviveInPayment.Get().empty() && !IsReviveInPayment();
+    return RevivePackage() && !stored.reviveInPayment.Get().empty() && !revives.IsAnyInPayment();
 }
 
 void SquidGameEventController::Revive() {

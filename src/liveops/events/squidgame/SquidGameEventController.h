@@ -111,7 +111,6 @@ class SquidGameEventController : public Living {
     void MakeSureOfTime();
     bool IsLastStepOver() const;
     void Tick();
-    bool IsReviveInPayment() const;
     void SpendRevive();
     void TellOfLatePayment();
     void LoadTickets();

@@ -127,7 +127,7 @@ void TrinityEventController::ShowTutorial() {
 bool TrinityEventController::CanBuy(const Package& package) const {
     const int next = BoughtSteps();
     if (next > LastStep || package != Packages().at(next)) return false;
-    return !data.IsOver() || MayBePaid(data, stored.inPayment) || (next == LastStep && IsOwed());
+    return StaysForSale(data, stored.inPayment) || (next == LastStep && IsOwed());
 }
 
 void TrinityEventController::Buy(const Package& package) {
