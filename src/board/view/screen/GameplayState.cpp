@@ -135,7 +135,7 @@ void GameplayState::OnSizeChanged() {
 
 void GameplayState::Update() {
     // What still falls while the screen darkens does not count for somebody who has left.
-    if (!isLevelStartResourcesConsumed || hasChosenAfterLoss) return;
+    if (!isLevelStartResourcesConsumed || hasLeft) return;
     // Pieces fall by one square a step at most, and are to be as fast on a slow phone.
     const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
     for (int i = 0; i < steps; ++i) {
@@ -283,24 +283,24 @@ void GameplayState::AbortLevel() {
     // The last matches of a level may still fall that is won by now, and he would throw it away.
     if (isLevelStartResourcesConsumed && gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached())
         return;
-    hasChosenAfterLoss = true;  // it may have been lost under an open exit box
+    hasLeft = true;
     Events().Propagate(LevelAbortedEvent(), this);
     OnAborted();
 }
 
 void GameplayState::GiveUp() {
-    hasChosenAfterLoss = true;
+    hasLeft = true;
     Events().Propagate(LevelGaveUpEvent(), this);
 }
 
 // Who leaves a lost level without a choice, as by a badge on the next attempt's information, has given it up.
 void GameplayState::OnClosed() {
-    if (ending == LevelResult::Lose && !hasChosenAfterLoss) GiveUp();
+    if (ending == LevelResult::Lose && !hasLeft) GiveUp();
     gameplayController->Close();
 }
 
 void GameplayState::Replay() {
-    hasChosenAfterLoss = true;
+    hasLeft = true;
     Events().Propagate(LevelRetriedEvent(), this);
     ReloadLevel();
 }

@@ -123,7 +123,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     bool isLevelStartResourcesConsumed = false;
     bool isWon = false;
     std::optional<LevelResult> ending;  // until the player goes on
-    bool hasChosenAfterLoss = false;    // to give up or to try again
+    bool hasLeft = false;               // by the exit, by giving up or to try again
 };
 
 // A level can be seen and is about to be played.
