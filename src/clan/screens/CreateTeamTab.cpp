@@ -8,11 +8,10 @@
 #include "clan/screens/ClanTabPage.h"
 #include "clan/screens/TeamFormView.h"
 #include "economy/GameProfiler.h"
-#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/Purchase.h"
 #include "foundation/base/NameSelectionValidator.h"
 #include "kit/ValueType.h"
 #include "shell/framework/Localization.h"
-#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace Clan {
 
@@ -48,11 +47,8 @@ void CreateTeamTab::OnCreated() {
 }
 
 void CreateTeamTab::CreateTeam() {
-    if (Profile().CoinCount() < ClanServerConfig::Current().createTeamCoinCost) {
-        ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-        const auto openShop = [&shops] { shops.TrySetupMainShop("Clan", {}); };
-        return Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"), {shops, openShop});
-    }
+    if (Profile().CoinCount() < ClanServerConfig::Current().createTeamCoinCost)
+        return Purchase::TellOfMissingCoins("Clan");
     TeamForm team = form->GetForm();
     team.name = teamNameInput->GetText();
     if (team.name.empty())
