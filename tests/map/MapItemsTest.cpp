@@ -1,4 +1,6 @@
 #include "foundation/base/KeyValueStore.h"
+#include "runtime/interface/Canvas.h"
+#include "runtime/storage/AssetFile.h"
 #include "tests/map/MapStage.h"
 #include "tests/support/ExpectedErrors.h"
 
@@ -52,6 +54,27 @@ TEST_F(MapItemsTest, ElementsThatAreLoadedLiveWhileTheyAreSeen) {
     ExpectError("try to show element with index of 2 that doesn't exists in dynamic user select.");
     stage.Select(40).ShowElement(2, Changing::Animated, waiting.Call());
     EXPECT_EQ(waiting.calls, 6);
+}
+
+TEST_F(MapItemsTest, AFigureThatPlaysAChangeGoesWithTheNext) {
+    SetDownloadedAssets("tests/map/assets/downloaded");
+    stage.Open("test");
+    Node& home = *Scenes::FindNode("dynamic");
+    MapItem_Element& element = *Template::Find("../tests/map/assets/LinkedElement")->Place<MapItem_Element>(home);
+    const CanvasGroup& look = *element.GetNode().Get<CanvasGroup>();
+    element.ShowElementState(1, Changing::Animated, waiting.Call());
+    stage.Run(0.3f);
+    EXPECT_EQ(waiting.calls, 1);
+    EXPECT_GT(look.Alpha(), 0) << "the figure fades into it";
+    element.ShowElementState(1, Changing::Animated, waiting.Call());
+    stage.Run(0.1f);
+    EXPECT_EQ(look.Alpha(), 0);
+    EXPECT_EQ(home.ChildCount(), 2u);
+    element.ShowElementState(0, Changing::AtOnce, waiting.Call());
+    EXPECT_EQ(home.ChildCount(), 1u) << "also when the thing gets another look";
+    stage.Run(0.1f);
+    EXPECT_EQ(waiting.calls, 3);
+    SetDownloadedAssets({});
 }
 
 TEST_F(MapItemsTest, AThingWhoseChosenLookHasGoneShowsItsFirst) {

@@ -35,7 +35,6 @@ const Named<MapItem_Element_LinkedWithRigbone, MapItem_Element> named("MapItem_E
 }  // namespace
 
 Ptr<Rig> MapItem_Element_LinkedWithRigbone::MakeFigure() {
-    if (current) current->DestroyNow();
     const Ptr<const Template> molde = Template::Find(linkedRigboneMainDirectory + linkedRigboneName);
     const Ptr<Node> placed = molde ? molde->Place(*GetNode().Parent()) : nullptr;
     if (!placed) return nullptr;
@@ -46,8 +45,11 @@ Ptr<Rig> MapItem_Element_LinkedWithRigbone::MakeFigure() {
 
 void MapItem_Element_LinkedWithRigbone::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
     isShowing = index > 0;
+    if (current) current->DestroyNow();  // that of a change before this one
+    StopMotion(*element);
     const Ptr<Rig> figure = changing == Changing::Animated ? MakeFigure() : nullptr;
     if (!figure) {
+        element->SetAlpha(1);
         SetActiveAll(isShowing);
         return onFinish();
     }
