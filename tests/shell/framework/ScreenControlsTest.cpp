@@ -96,3 +96,15 @@ TEST_F(ScreenControlsTest, TheWheelFollowsAtItsOwnSpeed) {
     stage.Run(1);
     EXPECT_NEAR(wheel.Angle(), -60, 0.01f);
 }
+
+TEST_F(ScreenControlsTest, TheWheelTellsOfEachTurnOfTheFinger) {
+    Open<InputScreenSteering>("{}");
+    Input::Press(0, Middle + Vector2(0, 90));
+    float turned = 0;
+    for (const Vector2 place : {Vector2(60, 60), Vector2(90, 0)}) {
+        Input::Move(0, Middle + place);
+        stage.Step();
+        turned += InputManager::Steering.relativeAngle;
+    }
+    EXPECT_NEAR(turned, 90, 0.01f);
+}

@@ -8,7 +8,7 @@ class InputScreenSteering : public Script, public PressHandler, public DragHandl
   public:
     void OnPress(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent& event) override { OnDrag(event); }
+    void OnBeginDrag(const PointerEvent& event) override {}
     void OnDrag(const PointerEvent& event) override;
     void OnEndDrag(const PointerEvent& event) override {}
     void Describe(Fields& field) override;
