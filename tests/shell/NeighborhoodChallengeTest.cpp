@@ -317,6 +317,23 @@ TEST_F(NeighborhoodChallengeTest, OnATabletNothingCoversTheRanks) {
               (ranks.World() * Vector3(ranks.LocalRect().x, 0, 0)).x);
 }
 
+TEST_F(NeighborhoodChallengeTest, WhoClosesTheGameWhileHisWinsAreCelebratedHasWhatTheyBringAnyway) {
+    const int& total = server.challenges.front().scores[&server.Player("advertising")];
+    for (int wins = 1; wins <= 2; ++wins) {
+        EnterLobby();
+        StartChallengeLevel();
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+        Restart();
+        for (int visit = 0; visit < 2; ++visit) {
+            EnterLobby();
+            EXPECT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(50 * wins); }, 10));
+            game->Tap("mapButton");
+        }
+        EXPECT_EQ(total, 50 * wins);
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobby) {
     EnterLobby();
     StartChallengeLevel();

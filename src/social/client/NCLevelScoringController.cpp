@@ -10,10 +10,19 @@ void NCLevelScoringController::LevelScore::Describe(Fields& field) {
     field("total", total);
 }
 
+void NCLevelScoringController::OnWinBegun(int leastScore) {
+    const NCUserInfo& user = manager.UserInfo();
+    const std::string& challenge = user.activeChallenge.value().name;
+    sentBeforeWin = sent.Open();
+    const bool isOpen = sentBeforeWin.score > 0 && sentBeforeWin.challenge == challenge;
+    const LevelScore former = isOpen ? sentBeforeWin : LevelScore{challenge, 0, user.score};
+    sent.Ask({challenge, former.score + leastScore, former.total + leastScore});
+}
+
 // Who gave up the last one in this level has it with the new one, unless the server has heard it.
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
-    const LevelScore lost = hasLookedForLost ? LevelScore() : sent.Open();
+    const LevelScore lost = hasLookedForLost ? LevelScore() : sentBeforeWin;
     hasLookedForLost = true;  // what is under way is not lost
     timesGivenUp = 0;
     const std::string& challenge = user.activeChallenge.value().name;
@@ -57,7 +66,7 @@ void NCLevelScoringController::OnSubmitted(const LevelScore& level, const Increm
         user.rank = result.rank;
         user.isScoreUnsure = false;
     }
-    sent.Settle();
+    if (sent.Open() == level) sent.Settle();  // or the next one has been won meanwhile
     port.OnScoreSubmited();
 }
 

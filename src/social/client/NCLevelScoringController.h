@@ -11,6 +11,9 @@ class NCLevelScoringController : public virtual Service {
     NCLevelScoringController(NeighborhoodChallengeManager& manager, LevelScoringPort& port)
         : manager(manager), port(port) {}
 
+    // Its goals are reached. Should the game end while its score is still counted, the next lobby sends what such a
+    // level brings anyway.
+    void OnWinBegun(int leastScore);
     void SubmitLevelScore(int score);
 
   private:
@@ -31,6 +34,7 @@ class NCLevelScoringController : public virtual Service {
     NeighborhoodChallengeManager& manager;
     LevelScoringPort& port;
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
+    LevelScore sentBeforeWin;
     bool hasLookedForLost = false;
     int timesGivenUp = 0;  // the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};

@@ -1,5 +1,7 @@
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 
+#include "board/engine/LevelFinalScoringSystem.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
@@ -38,7 +40,13 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 
 // --- The end of the level
 
-void NeighborhoodChallengeGameplayState::OnWinBegun() { Challenge().GiveTicketBack(); }
+void NeighborhoodChallengeGameplayState::OnWinBegun() {
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        Challenge().GiveTicketBack();
+        ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(
+            Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
+    });
+}
 
 // The popup shows the level that was played, so that the next one is drawn after it has opened.
 void NeighborhoodChallengeGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
