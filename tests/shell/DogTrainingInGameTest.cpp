@@ -91,12 +91,14 @@ struct DogTrainingInGameTest : PlayedGame {
         game->Run(0.5f);
     }
     void Win() {
-        const int lives = Profile().LifeCount();
+        const int lives = Profile().LifeCount(), coins = Profile().CoinCount();
         MakeFirstMove();
         DevOptions::Run("Gameplay", "Force Win");
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
         EXPECT_EQ(Profile().LifeCount(), lives + 1) << "He may close the game now";
+        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "Those for the explosions are not counted yet";
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+        EXPECT_EQ(Profile().CoinCount(), coins + game->Screens().GetPopup<Popup_Win>()->Score());
         game->Run(2);
     }
 };

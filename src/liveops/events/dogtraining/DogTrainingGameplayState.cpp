@@ -1,6 +1,8 @@
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 
+#include "board/engine/LevelFinalScoringSystem.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "shell/framework/Localization.h"
@@ -18,10 +20,16 @@ bool DogTrainingGameplayState::Setup(DogTrainingEventController& newSchool, Boar
 
 void DogTrainingGameplayState::GoBack() { school->EnterLobby(); }
 
-void DogTrainingGameplayState::OnWinBegun() { ServiceLocator::Find<GameProfiler>().AddLifeCount(1); }
+void DogTrainingGameplayState::OnWinBegun() {
+    leastCoins = Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore();
+    ServiceLocator::Find<KeyValueStore>().Together([this] {
+        ServiceLocator::Find<GameProfiler>().AddLifeCount(1);
+        ServiceLocator::Find<GameProfiler>().ChangeCoin(leastCoins, "win");
+    });
+}
 
 void DogTrainingGameplayState::OnWon(int score) {
-    ServiceLocator::Find<GameProfiler>().ChangeCoin(score, "win");
+    ServiceLocator::Find<GameProfiler>().ChangeCoin(score - leastCoins, "win");
     ServiceLocator::Find<JoySystem>().SetPlayerJoy(true);
 }
 

@@ -22,6 +22,7 @@ class DogTrainingGameplayState : public EventLevel {
 
   private:
     Ptr<DogTrainingEventController> school;
+    int leastCoins = 0;  // paid before the others are counted
 };
 
 }  // namespace DogTraining
