@@ -112,8 +112,16 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
             });
         onDone(status);
     };
+    // The account tells, whatever was answered: it may know of this device although the answer was lost.
+    const auto look = [this, sent = document.SerializeData(), count](CloudSaveRequestStatus status) {
+        if (status == CloudSaveRequestStatus::Successful) return count(status);
+        const auto compare = [sent, count, status](CloudSaveRequestStatus, const std::string& known) {
+            count(known == sent ? CloudSaveRequestStatus::Successful : status);
+        };
+        backEnd.LoadWithSavedAuthorizationKey(AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});
+    };
     RememberSending();
-    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, count});
+    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, look});
 }
 
 // Before the account hears of this device: the answer to that may be lost.

@@ -204,6 +204,21 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
+// Else no phone might save: the account would know of one that has gone back to its former game.
+TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
+    Profile().SetCoinCount(777);
+    const std::string update = "POST /cloud/api/player/501/update/";
+    SignIn();
+    game.server.Next(update, {});
+    game.server.Next(update, {.breaksOff = true});
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    const std::string code = Code();
+    Use(second);
+    game.server.Next(update, {.breaksOff = true});
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+    EXPECT_EQ(Profile().CoinCount(), 777);
+}
+
 // The last request of a restore gets lost, and the game ends before it is taken back.
 TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHeardOfIt) {
     SignIn();
