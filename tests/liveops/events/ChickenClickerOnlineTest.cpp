@@ -260,7 +260,10 @@ TEST_F(FarmOnlineTest, TheBoardHearsOfAFarmAlsoWhereTheLineFailsAndTheLobbyIsLef
     game.RunUntil([&] { return !game.server.Asked(addScore).empty(); });
     game.Run(0.5f);
     LeaveLobby();
+    game.server.Next(addScore, {.status = 503});
     game.OpenMainMenu();
+    game.Run(0.5f);
+    game.lines->time->MarkTimeNotSyncedWithServer();  // he wakes his phone
     game.RunUntil([this] { return event.participants.at(&game.Me()).score == 15; });
 }
 

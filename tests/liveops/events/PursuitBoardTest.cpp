@@ -415,6 +415,21 @@ TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
     EXPECT_EQ(Counted(*period), points);
 }
 
+// The menu has stayed open in his pocket.
+TEST_F(PursuitBoardTest, WhoWakesHisPhoneOnlineHasWhatHeWonOffline) {
+    Begin();
+    game->Run(1);
+    game->device.isOnline = false;
+    Event().lobby.ChangeBadges(5);
+    Event().lobby.ChangeDices(1);
+    Event().diceGame.Roll();
+    const int points = Event().diceGame.SubmitScore();
+    game->Run(1);
+    game->device.isOnline = true;
+    game->lines->time->MarkTimeNotSyncedWithServer();
+    game->RunUntil([&] { return Counted(*pursuit) == 5 && Counted(*period) == points; });
+}
+
 TEST_F(PursuitBoardTest, TheTraySaysWhenPointsNoLongerCount) {
     Begin();
     OpenLobby();

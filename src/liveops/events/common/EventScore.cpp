@@ -16,7 +16,8 @@ EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::s
       earned(std::move(earned)),
       counted(key),
       total(fmt::format("{}_Total", key)),
-      underWay(fmt::format("{}_Under_Way", key)) {}
+      underWay(fmt::format("{}_Under_Way", key)),
+      timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &EventScore::TryAgain)) {}
 
 int EventScore::Total() const { return total.Get() + Lacking(); }
 
@@ -95,13 +96,20 @@ void EventScore::OnAdded(int points, const RankingInfo& now) {
         total.Set(newTotal);
     });
     isTotalSure = true;
+    hasFailed = false;
     GoOn();
 }
 
 void EventScore::OnNotAdded(ServerRequestingResult result) {
     isTotalSure = false;
+    hasFailed = true;
     if (AreBoardsWanted() && IsOver()) return LoadBoards();
     End(result);
+}
+
+// A phone that wakes up with the menu open asks for the time, and so finds its network.
+void EventScore::TryAgain() {
+    if (hasFailed) Send();
 }
 
 void EventScore::LoadBoards() {

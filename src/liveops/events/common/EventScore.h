@@ -5,6 +5,7 @@
 
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Question.h"
+#include "kit/Signal.h"
 #include "liveops/core/Leaderboards.h"
 
 // Who is ranked by an event. With teams there is a board of their players, too.
@@ -19,7 +20,8 @@ enum class Rivals { Players, Teams };
 //     score.Load({*this, &Archery::OpenLobby});  // the same, and then the boards
 //
 // As a score of 0, too, gives a place, only the boards are asked for until something was earned. Once the event is over
-// the server may refuse points, and the final boards are loaded all the same.
+// the server may refuse points, and the final boards are loaded all the same. Points that could not be sent are sent
+// again when the phone wakes up and has its network.
 class EventScore : public Living {
   public:
     // `earned` counts all that was earned on this phone, and never falls.
@@ -61,6 +63,7 @@ class EventScore : public Living {
     void Add(int points);
     void OnAdded(int points, const RankingInfo& now);
     void OnNotAdded(ServerRequestingResult result);
+    void TryAgain();
     void LoadBoards();
     void End(ServerRequestingResult result);
 
@@ -79,6 +82,7 @@ class EventScore : public Living {
     const PersistentInt total;
     const PersistentInt underWay;
     bool isTotalSure = false;  // nothing was lost since the server told it
+    bool hasFailed = false;    // to add points
     bool hasFinalBoards = true;
 
     std::vector<Call> waiting;
@@ -87,4 +91,5 @@ class EventScore : public Living {
     TeamsLeaderboard teams;
     bool areBoardsLast = false;
     std::optional<RankingInfo> ranking;
+    Connection timeChanged;
 };

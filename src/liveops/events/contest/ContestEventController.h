@@ -8,7 +8,6 @@
 #include "liveops/events/common/LobbyLoading.h"
 #include "liveops/events/common/MadeUpBoard.h"
 #include "liveops/events/contest/ContestProfiler.h"
-#include "server/ITimeManager.h"
 
 namespace Contest {
 
@@ -104,8 +103,6 @@ class ContestEventController : public Living {
     Hears<LevelStartedEvent> levelStarted{*this, &Contest::OnLevelStarted};
     LevelEarnings levels;
     Hears<MainMenuInFrontEvent> menuInFront{*this, &Contest::SendBadges};
-    // A phone that wakes up with the menu open asks for the time, and so finds its network.
-    Connection timeChanged = ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &Contest::SendBadges);
     Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Contest::OnTeamChanged};
 };
 

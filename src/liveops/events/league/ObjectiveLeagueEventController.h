@@ -11,7 +11,6 @@
 #include "liveops/events/league/LeagueLevelView.h"
 #include "liveops/events/league/LeagueMenu.h"
 #include "liveops/events/league/ObjectiveLeagueProfiler.h"
-#include "server/ITimeManager.h"
 
 namespace ObjectiveLeague {
 
@@ -117,8 +116,6 @@ class ObjectiveLeagueEventController : public Living {
     Hears<LevelStartedEvent> levelStarted{*this, &League::OnLevelStarted};
     LevelFate level{{.won = {*this, &League::OnWon}}};
     Hears<MainMenuInFrontEvent> menuInFront{*this, &League::SendScore};
-    // A phone that wakes up with the menu open asks for the time, and so finds its network.
-    Connection timeChanged = ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &League::SendScore);
     LeagueLevelView levelView{*this};
     LeagueMenu menu{*this};
 };
