@@ -324,7 +324,7 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
 TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
-    game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known_So_Far");
+    game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
     game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
     game.Restart(game.services.store);
     EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
@@ -335,7 +335,7 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
 
 // His phone has asked before, but he went on elsewhere.
 TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
-    const char* const isAskedKey = "Archery_Archery_r-Archery_Is_Place_Known_So_Far";
+    const char* const isAskedKey = "Archery_Archery_r-Archery_Is_Place_Known";
     game.OpenMainMenu();
     game.RunUntil([this, isAskedKey] { return game.services.store.GetInt(isAskedKey) == 1; });
     event.participants.at(&game.Me()).score = 31;
@@ -348,9 +348,7 @@ TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
 
 // His phone may have asked for another player.
 TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
-    const auto isAsked = [this] {
-        return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known_So_Far") == 1;
-    };
+    const auto isAsked = [this] { return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known") == 1; };
     game.OpenMainMenu();
     game.RunUntil(isAsked);
     event.participants.at(&game.Me()).score = 31;

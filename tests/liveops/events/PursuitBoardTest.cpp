@@ -212,7 +212,7 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
 TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     Begin();
     game->RunUntil(
-        [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known_So_Far") == 1; });
+        [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known") == 1; });
     pursuit->participants.at(&game->Me()).score = 31;
     game->services.events.Propagate(CloudServiceDataLoadFinishedEvent());
     PassTo(pursuit->end + 1);

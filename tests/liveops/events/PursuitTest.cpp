@@ -245,7 +245,7 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         MemoryStore disk;
         PursuitStage stage(disk, Activated, withPrizes);
         if (hasBadges) stage.Win();
-        PersistentBool("7_r1_Is_Place_Known").Set(true);  // nor has another phone brought any
+        PersistentBool("7_r1_Is_Place_Known_In_The_End").Set(true);  // nor has another phone brought any
         stage.Pass(24h * 6);
         stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
         EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";

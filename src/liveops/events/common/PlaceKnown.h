@@ -9,7 +9,7 @@ class PlaceKnown {
     explicit PlaceKnown(std::string_view key) : key(key), knownSince(key) {}
 
     // Other phones may earn until an event is over, so that it has to be asked once more by then.
-    PlaceKnown When(bool isOver) const { return isOver ? *this : PlaceKnown(key + "_So_Far"); }
+    PlaceKnown When(bool isOver) const { return isOver ? PlaceKnown(key + "_In_The_End") : *this; }
 
     bool Get() const { return knownSince.Get() == Now(); }
     void Set(bool value) const { knownSince.Set(value ? Now() : 0); }

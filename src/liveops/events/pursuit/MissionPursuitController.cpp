@@ -33,7 +33,7 @@ bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler
 // A phone that is new after the end knows of no badges, but the server may.
 Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
     const MissionPursuitProfiler stored(data);
-    const bool isToBeAsked = data.HasEnded() && !stored.isPlaceKnown.Get();
+    const bool isToBeAsked = data.HasEnded() && !stored.isPlaceKnown.When(true).Get();
     return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
