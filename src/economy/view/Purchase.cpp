@@ -48,7 +48,10 @@ bool Begin(const PaymentNote& note) {
 }
 
 bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
-    return refusal.purchaseState != PurchaseFailureState::ConsumeFailed && ServiceLocator::Find<Device>().IsOnline();
+    using enum PurchaseFailureState;
+    const bool isHeard =
+        refusal.purchaseState != ConsumeFailed && refusal.purchaseState != SdkFailedAndCanUseFallBackMarket;
+    return isHeard && ServiceLocator::Find<Device>().IsOnline();
 }
 
 }  // namespace

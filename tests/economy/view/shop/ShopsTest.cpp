@@ -116,6 +116,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     } cases[] = {{true, true, PurchaseFailed, true},
                  {false, false, PurchaseFailed, true},
                  {false, true, ConsumeFailed, true},
+                 {false, true, SdkFailedAndCanUseFallBackMarket, true},
                  {false, true, PurchaseFailed, false}};
     for (const auto& [isFull, isOnline, refusal, staysOpen] : cases)
         for (const std::string& before : {std::string(), coins->sku}) {
