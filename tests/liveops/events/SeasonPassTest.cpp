@@ -422,6 +422,17 @@ TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOthe
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
+    for (const char* sku : {"badges_1", "badges_2"}) offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
+    EXPECT_THAT(stage.market.bought, ElementsAre("badges_1"));
+    stage.market.Pay("badges_1");
+    offers.PurchaseSpecialOffer(offers.OfferOf("badges_2"), 0);
+    EXPECT_THAT(stage.market.bought, ElementsAre("badges_1", "badges_2"));
+}
+
 TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "slow");

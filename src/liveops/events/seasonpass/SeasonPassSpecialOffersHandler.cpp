@@ -78,7 +78,9 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
     return found;
 }
 
+// One after the other: should the game end meanwhile, it has noted one only.
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
+    if (IsInPayment()) return;
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
     const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
