@@ -562,6 +562,24 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
 }
 
+// Also where each offer sells the same.
+TEST(SeasonPassTest, BadgesThatWereInPaymentLeaveTheNextOfferOpen) {
+    for (const std::string& season : {Season, std::regex_replace(Season, std::regex("badges_2"), "badges_1")}) {
+        MemoryStore store;
+        StartedSeason stage(store, Activated, season);
+        stage.clock.Pass(std::chrono::days(10));
+        stage.Running().stored.badgesInPayment.Set("badges_1");
+        stage.Answer(Activated, std::regex_replace(season, std::regex("Spring"), "Summer"));
+        stage.ComeHome();
+        stage.Tap("confirmButton");
+        stage.market.Pay("badges_1");
+        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 15);
+        stage.clock.Pass(std::chrono::hours(4 * 24 + 1));
+        stage.ComeHome();
+        EXPECT_TRUE(Scenes::FindNode("seasonOffersButton"));
+    }
+}
+
 TEST(SeasonPassTest, ASpecialOfferThatOpensByItselfKeepsNobodyWaitingForTheStore) {
     MemoryStore store;
     StartedSeason stage(store);

@@ -68,13 +68,18 @@ void SeasonPassSpecialOffersHandler::OpenPopup() {
     ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(offer.packages, {*this, [this] { Show({}); }});
 }
 
-// Several groups may sell the same.
+// Several groups may sell the same: then it is of the last one that was open.
 SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string& sku) const {
-    SeasonPassSpecialOffer found{clock.GetCurrentPackageIndex(), clock.GetCurrentCycleIndex(), {}};
-    for (const SeasonPassSpecialOfferPackages& group : season.data.specialOffers.offers)
-        for (const SeasonPassSpecialOfferShopPackage& package : group.packages)
-            if (package.sku == sku && found.packages.empty())
-                found.packages.push_back(std::make_shared<SeasonPassSpecialOfferShopPackage>(package));
+    SeasonPassSpecialOffer found{-1, clock.GetCurrentCycleIndex(), {}};
+    for (int group = 0; const SeasonPassSpecialOfferPackages& offered : season.data.specialOffers.offers) {
+        const bool wasOpen = group < found.cycleIndex;
+        const auto package = std::ranges::find(offered.packages, sku, &HardCurrencyPackage::sku);
+        if (package != offered.packages.end() && (wasOpen || found.packages.empty())) {
+            found.packageIndex = group;
+            found.packages = {std::make_shared<SeasonPassSpecialOfferShopPackage>(*package)};
+        }
+        ++group;
+    }
     return found;
 }
 
@@ -82,6 +87,7 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
     if (IsInPayment()) return;
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
+    const PersistentInt& lastBought = season.stored.lastBoughtOffer;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
     const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
         running.specialOffers.Celebrate(badges);
@@ -92,7 +98,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     };
     Purchase::Buy({.package = package,
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
-                   .values = {season.stored.lastBoughtOffer.To(shown.packageIndex)},
+                   .values = {lastBought.To(std::max(lastBought.Get(-1), shown.packageIndex))},
                    .page = "SeasonPass_SpecialOffers",
                    .inPayment = season.stored.badgesInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
