@@ -19,10 +19,12 @@ bool AnswerScript::TryAnswer(const HttpRequest<>& request, const Delegate<const 
 
     Random& chance = Random::Shared();
     const bool succeeds = chance.Unit() < successRate;
-    const auto answer = [request, onAnswer, answer = line->answer, succeeds, failure = failure] {
-        onAnswer(succeeds ? HttpResponse<>(200, answer(request))
-                          : HttpResponse<>(failure, "MockServer here, Request failed, for whatever reason"));
+    // Whoever has asked waits for it, also when the script is taken away meanwhile.
+    const auto answer = [script = Ref(*this), request, onAnswer, answer = line->answer, succeeds, failure = failure] {
+        onAnswer(script && succeeds ? HttpResponse<>(200, answer(request))
+                                    : HttpResponse<>(failure, "MockServer here, Request failed, for whatever reason"));
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(chance.Range(0.2f, 0.7f), {*this, answer});
+    ServiceLocator::Find<TimeScheduler>().Schedule(
+        chance.Range(0.2f, 0.7f), {ServiceLocator::Find<BrisquelServerCommunicationService>(), answer});
     return true;
 }

@@ -60,6 +60,16 @@ TEST_F(WebClientTest, TellsOfAFailureUnlessItRanInTheBackground) {
     EXPECT_THAT(outcomes, testing::Each("400 MockServer here, Request failed, for whatever reason"));
 }
 
+TEST_F(WebClientTest, WhoeverAsksIsAnsweredAlsoWhenTheScriptIsTakenAway) {
+    {
+        const AnswerScript script = Script(1);
+        Ask().Send();
+    }
+    game.RunUntil([this] { return outcomes.size() == 1; });
+    game.Run(0.5f);
+    EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
+}
+
 TEST_F(WebClientTest, WhatIsRetriedGoesThroughItUnnoticed) {
     const AnswerScript script = Script(1);
     RetrierManager manager("Event_Main");
