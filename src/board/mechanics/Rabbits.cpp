@@ -5,7 +5,7 @@
 
 Rabbits::Rabbits(GameplayController& gameplayController)
     : gameBoard(gameplayController.GetGameBoard()),
-      rabbits(QueryUtilities::ExtractTilesOnTop<Rabbit>(gameBoard.leftToRightTopDownCellStackArray)) {}
+      rabbits(QueryUtilities::ExtractTiles<Rabbit>(gameBoard.leftToRightTopDownCellStackArray)) {}
 
 void Rabbits::Update() {
     potentialRabbitTargetCells = QueryUtilities::ExtractCellsOnTop<HedgeCell>(
@@ -34,5 +34,6 @@ int Rabbits::GetHedgeCellLevel(const Rabbit& rabbit) {
 }
 
 bool Rabbits::IsFree(const Rabbit& rabbit) {
-    return rabbit.Parent() && rabbit.Parent()->Parent() && QueryUtilities::IsFullyFree(*rabbit.Parent());
+    return rabbit.Parent() && rabbit.Parent()->Parent() && QueryUtilities::IsFullyFree(*rabbit.Parent()) &&
+           QueryUtilities::HasTileOnTop<Rabbit>(rabbit.Parent());
 }

@@ -22,7 +22,7 @@ class Rabbits {
 
     static Ptr<HedgeCell> GetHedgeCell(const Rabbit& rabbit);  // none without one, or off the board
     static int GetHedgeCellLevel(const Rabbit& rabbit);        // 0 without one
-    static bool IsFree(const Rabbit& rabbit);                  // on the board, and nobody holds its square
+    static bool IsFree(const Rabbit& rabbit);                  // nothing lies on it, and nobody holds its square
 
   private:
     GameBoard& gameBoard;

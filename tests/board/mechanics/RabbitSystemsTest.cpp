@@ -6,14 +6,16 @@
 
 namespace {
 
-// One row of hedges by their levels, 0 for open ground, with rabbits in some. A hedge without one is drawn as a hole.
+// One row of hedges by their levels, 0 for open ground, with rabbits in some, and ice over some of these. A hedge
+// without one is drawn as a hole.
 struct RabbitStage : MechanicStage {
-    RabbitStage(std::string_view hedges, std::initializer_list<int> rabbits, std::uint64_t seed = 0)
-        : MechanicStage(std::string(hedges.size(), '.'), seed) {
+    RabbitStage(std::string_view hedges, std::initializer_list<int> rabbits, std::initializer_list<int> frozen = {})
+        : MechanicStage(std::string(hedges.size(), '.')) {
         Answer<RabbitDestructionAnswers, RabbitMovementAnswers, RabbitHintAnswers>();
         for (std::size_t x = 0; x < hedges.size(); ++x)
             if (hedges[x] != '0') At({static_cast<int>(x), 0}).Push(factories.cells.CreateHedge(hedges[x] - '0'));
         for (int x : rabbits) Put<Rabbit>({x, 0}, factories.tiles.CreateRabbitTile());
+        for (int x : frozen) BoardStage::Put({x, 0}, BoardDrawing::MakeTile('i'));
         Start<RabbitDestructionSystem, RabbitMovementSystem, RabbitHintSystem>();
     }
     void ThinHedge(int x) {
@@ -58,6 +60,18 @@ TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".##..");
     EXPECT_TRUE(stage.Controller().IsDeactive<RabbitMovementSystem>());
+}
+
+TEST(RabbitSystemsTest, OneThatSomethingLiesOnIsCaughtOnceThatIsGone) {
+    RabbitStage stage("12000", {0}, {0});
+    EXPECT_EQ(stage.AfterMove(), "i#...") << "nor does it hop";
+    stage.ThinHedge(0);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "i#...");
+    stage.Hit({{0, 0}, {0, 0}});  // nothing hits the rabbit itself
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".#...");
+    EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "it counts once";
 }
 
 TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {

@@ -45,9 +45,14 @@ class Mole : public Tile, public DestructionBasedGoalObject {
     bool InteralDoesAcceptSideHit(HitCause) const override { return false; }
 };
 
+// Nothing hits it, and it is caught once its hedge is gone.
 class Rabbit : public Tile, public DestructionBasedGoalObject {
   public:
     using Tile::Tile;
 
     int SortingOrder = 0;  // of the hedge that it sits in, for whoever draws it
+
+  protected:
+    bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }
+    bool InteralDoesAcceptSideHit(HitCause) const override { return false; }
 };
