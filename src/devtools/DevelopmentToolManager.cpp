@@ -4,6 +4,7 @@
 
 #include "devtools/CommandInputPrompt.h"
 #include "devtools/DevelopmentRows.h"
+#include "devtools/console/FPSProfiler.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/scene/Scenes.h"
@@ -61,8 +62,9 @@ void DevelopmentToolManager::Start() {
     toolsPanel->SetActive(false);
 }
 
-// Keys mean letters while somebody writes.
 void DevelopmentToolManager::Update() {
+    ServiceLocator::Find<FPSProfiler>().CountFrame();
+    // Keys mean letters while somebody writes.
     if (Input::WantsText()) return;
     for (const DevOptionGroup& group : groups)
         for (const DevCommand& command : group.commands)

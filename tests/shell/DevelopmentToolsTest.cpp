@@ -200,6 +200,18 @@ TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
     game->SavePicture("developer-console");
 }
 
+TEST_F(DevelopmentToolsTest, TheGameIsMeasuredWhileThePanelIsClosed) {
+    OpenTools();
+    game->Tap("devButton");
+    game->Tap("startProfiling");
+    game->Tap("devButton");
+    game->Run(3);
+    game->Tap("devButton");
+    RecordedLog log;
+    game->Tap("stopProfiling");
+    EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Max: 6")));
+}
+
 TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
     OpenTools();
     const Node& window = *Scenes::FindNode("consoleWindow");

@@ -15,7 +15,7 @@ void FPSProfiler::OnCreated() {
     intervalRemainingTime = intervalDuration;
 }
 
-void FPSProfiler::Update() {
+void FPSProfiler::CountFrame() {
     ++intervalframes;
     intervalRemainingTime -= Time::RealDelta();
     if (intervalRemainingTime <= 0) {

@@ -9,6 +9,7 @@
 // The frames of each span of time, and, while it profiles, their mean and their extremes.
 class FPSProfiler : public Base, public virtual Service {
   public:
+    void CountFrame();  // also while the panel is closed and the game is seen
     void StartProfiling();
     void StopProfiling();
 
@@ -16,7 +17,6 @@ class FPSProfiler : public Base, public virtual Service {
 
   protected:
     void OnCreated() override;
-    void Update() override;
 
   private:
     Ref<Text> text;
