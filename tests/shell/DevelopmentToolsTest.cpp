@@ -258,6 +258,7 @@ TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
     game->Tap("play");
     const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
     EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(4)); }, 90)) << "a picture may be in the way";
+    EXPECT_TRUE(game->RunUntil([] { return Time::Scale() == 8; }, 2)) << "stories go back to their own speed";
     game->Tap("exit");
     EXPECT_EQ(Time::Scale(), 1);
 }

@@ -49,6 +49,7 @@ void ScenarioPlayer::StartDoingATask() {
 void ScenarioPlayer::ScheduleInteraction() {
     const auto answer = [this] {
         if (!isPlaying) return;
+        SetPlayingSpeed(playingSpeed);
         ProcessOneInteraction();
         ScheduleInteraction();
     };
@@ -68,7 +69,11 @@ void ScenarioPlayer::ProcessOneInteraction() const {
     }
 }
 
-void ScenarioPlayer::SetPlayingSpeed(float speed) { Time::SetScale(speed); }
+void ScenarioPlayer::SetPlayingSpeed(float speed) {
+    playingSpeed = speed;
+    Time::SetScale(speed);
+}
+
 float ScenarioPlayer::GetPlayingSpeed() { return Time::Scale(); }
 
 void ScenarioPlayerPanel::OnCreated() {
@@ -88,7 +93,7 @@ void ScenarioPlayerPanel::Exit() {
 }
 
 void ScenarioPlayerPanel::SetPlayingSpeed(float speed) {
-    ScenarioPlayer::SetPlayingSpeed(speed);
+    scenarioPlayer.SetPlayingSpeed(speed);
     speedText->SetText(fmt::format("Speed {}", speed));
 }
 

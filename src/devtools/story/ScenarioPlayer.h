@@ -12,7 +12,7 @@ class ScenarioPlayer : public Living {
     void Start(Delegate<const TaskConfig&> newOnTaskStart);  // up to the last task that is written
     void Stop();
 
-    static void SetPlayingSpeed(float speed);
+    void SetPlayingSpeed(float speed);  // also where a story goes back to its own
     static float GetPlayingSpeed();
     void SetInteractionDelay(float delayInSeconds) { interactionDelay = delayInSeconds; }
     float GetInteractionDelay() const { return interactionDelay; }
@@ -26,6 +26,7 @@ class ScenarioPlayer : public Living {
     void ProcessOneInteraction() const;
 
     Delegate<const TaskConfig&> onTaskStart;
+    float playingSpeed = 1;
     float interactionDelay = 1.5f;  // of real time
     int itemIndexToChoose = 0;
     bool isPlaying = false;
