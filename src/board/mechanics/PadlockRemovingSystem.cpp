@@ -3,10 +3,19 @@
 #include "board/mechanics/PadlockDirectHitHandler.h"
 #include "board/model/CoreGameplayLogTag.h"
 
+namespace {
+
+bool IsCovered(const Padlock& padlock) {
+    const auto& layers = padlock.Parent()->Stack();
+    return layers.contains(padlock) && &layers.top() != &padlock;
+}
+
+}  // namespace
+
 PadlockRemovingSystem::PadlockRemovingSystem(GameplayController& gameplayController)
     : MechanicSystem(gameplayController),
       padlockHitData(GetFrameData<PadlockHitData>()),
-      allPadlocks(QueryUtilities::ExtractTilesOnTop<Padlock>(gameBoard.leftToRightTopDownCellStackArray)) {
+      allPadlocks(QueryUtilities::ExtractTiles<Padlock>(gameBoard.leftToRightTopDownCellStackArray)) {
     for (Ptr<Padlock> padlock : allPadlocks) lockedPadlocksCount += padlock->IsLocked();
     gameplayController.Shared<MechanicHitHandlers>().Add<PadlockDirectHitHandler>();
 }
@@ -23,9 +32,10 @@ void PadlockRemovingSystem::Update(float dt) {
 }
 
 void PadlockRemovingSystem::RemovePadlocks() {
-    for (Ptr<Padlock> padlock : allPadlocks) {
+    std::erase_if(allPadlocks, [this](Ptr<Padlock> padlock) {
+        if (IsCovered(*padlock)) return false;  // the hit would be for what lies on it
         padlock->EnableTotalDestruction();
         padlockHitData.padlocks.push_back(padlock);
-    }
-    allPadlocks.clear();
+        return true;
+    });
 }

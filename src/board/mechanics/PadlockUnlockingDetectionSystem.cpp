@@ -2,7 +2,7 @@
 
 PadlockUnlockingDetectionSystem::PadlockUnlockingDetectionSystem(GameplayController& gameplayController)
     : MechanicSystem(gameplayController), padlockRemovingSystem(gameplayController.GetSystem<PadlockRemovingSystem>()) {
-    for (Ptr<Padlock> padlock : QueryUtilities::ExtractTilesOnTop<Padlock>(gameBoard.leftToRightTopDownCellStackArray))
+    for (Ptr<Padlock> padlock : QueryUtilities::ExtractTiles<Padlock>(gameBoard.leftToRightTopDownCellStackArray))
         if (padlock->IsLocked()) lockedPadlocks.insert(padlock);
     SleepUnlessWritten(appliedHitsData);
 }

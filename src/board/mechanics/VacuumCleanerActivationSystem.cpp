@@ -13,7 +13,7 @@ VacuumCleanerActivationSystem::VacuumCleanerActivationSystem(GameplayController&
       vacuumCleanerHitData(GetFrameData<VacuumCleanerHitData>()),
       presentationHandler(gameplayController.GetPresentationHandler<VacuumCleanerActivationPresentationHandler>()),
       notActivatedVacuumCleaners(
-          QueryUtilities::ExtractTilesOnTop<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
+          QueryUtilities::ExtractTiles<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
     if (!HasWork()) return;
     gameplayController.Shared<MechanicHitHandlers>().Add<VacuumCleanerDirectHitHandler>();
     gameplayController.Shared<MechanicDestructionHandlers>().Add<VacuumCleanerTargetGatheringDestructionHandler>();
@@ -58,7 +58,8 @@ VacuumCleanerActivationSystem::Path VacuumCleanerActivationSystem::FindPathFor(c
 }
 
 bool VacuumCleanerActivationSystem::IsReadyToActivate(const VacuumCleaner& cleaner, const Path& path) const {
-    return QueryUtilities::IsFullyFree(*cleaner.Parent()->Parent()) &&
+    return QueryUtilities::HasTileOnTop<VacuumCleaner>(cleaner.Parent()) &&
+           QueryUtilities::IsFullyFree(*cleaner.Parent()->Parent()) &&
            std::all_of(path.begin(), path.end(),
                        [](Ptr<CellStack> cellStack) { return QueryUtilities::IsFullyFree(*cellStack); });
 }

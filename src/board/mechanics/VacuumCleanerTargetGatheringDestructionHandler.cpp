@@ -17,7 +17,7 @@ VacuumCleanerTargetGatheringDestructionHandler::VacuumCleanerTargetGatheringDest
 
 void VacuumCleanerTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<VacuumCleaner> vacuumCleaner :
-         QueryUtilities::ExtractTilesOnTop<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
+         QueryUtilities::ExtractTiles<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
         if (vacuumCleaner->IsFilled()) continue;  // it does not wait for more
         const auto isBefore = [](int priority, const Target& target) {
             return priority < target.vacuumCleaner->priority;

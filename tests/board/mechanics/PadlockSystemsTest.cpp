@@ -5,9 +5,11 @@
 namespace {
 
 struct PadlockStage : MechanicStage {
-    explicit PadlockStage(std::initializer_list<PadlockStatus> padlocks) : MechanicStage("....R") {
+    explicit PadlockStage(std::initializer_list<PadlockStatus> padlocks, bool isLastFrozen = false)
+        : MechanicStage("....R") {
         int x = 0;
         for (PadlockStatus status : padlocks) BoardStage::Put({x++, 0}, factories.tiles.CreatePadlock(status));
+        if (isLastFrozen) BoardStage::Put({x - 1, 0}, BoardDrawing::MakeTile('i'));
         BoardStage::Start<PadlockRemovingSystem, HitGenerationSystem, HitApplyingSystem,
                           PadlockUnlockingDetectionSystem, DestructionSystem>();
     }
@@ -33,6 +35,19 @@ TEST(PadlockSystemsTest, OpenOnesAloneGoAtOnce) {
     PadlockStage stage({PadlockStatus::Opened, PadlockStatus::Opened});
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....R");
+}
+
+TEST(PadlockSystemsTest, OneThatSomethingLiesOnGoesOnceThatIsGone) {
+    for (PadlockStatus frozen : {PadlockStatus::Opened, PadlockStatus::Closed}) {
+        PadlockStage stage({PadlockStatus::Opened, frozen}, true);
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), frozen == PadlockStatus::Opened ? ".i..R" : "?i..R");
+        for (int hit = 0; hit < 2; ++hit) {
+            stage.Hit({{1, 0}});
+            stage.RunUntilRest();
+        }
+        EXPECT_EQ(stage.Drawing(), "....R");
+    }
 }
 
 TEST(PadlockSystemsTest, OneThatOpensAsTheLevelIsLostCountsWhenItGoesOn) {

@@ -36,6 +36,19 @@ TEST(VacuumCleanerActivationSystemTest, AFullOneClearsItsWayAndLeaves) {
     EXPECT_TRUE(stage.Controller().IsDeactive<VacuumCleanerActivationSystem>());
 }
 
+TEST(VacuumCleanerActivationSystemTest, OneThatSomethingLiesOnWaitsForItToGo) {
+    VacuumStage stage(".G");
+    VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
+    stage.BoardStage::Put({0, 0}, BoardDrawing::MakeTile('i'));
+    stage.Start();
+    cleaner.IncreaseFill(1);
+    stage.Frame(5);
+    EXPECT_EQ(stage.Drawing(), "iG");
+    stage.Hit({{0, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..");
+}
+
 TEST(VacuumCleanerActivationSystemTest, ALargePieceIsClearedFromEachOfItsSquares) {
     for (int row : {0, 1}) {
         VacuumStage stage("... ...");
