@@ -214,6 +214,8 @@ TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
         EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinFinish>(), starts == 0);
         EXPECT_FALSE(Scenes::FindNode("doubleCoinButton"));
     }
+    DoubleCoinStage stage(store);
+    EXPECT_TRUE(Scenes::FindNode("doubleCoinButton")) << "The clock that had ended it is right again";
 }
 
 TEST(DoubleCoinTest, IsForThoseWithSoManyCoinsAndFixedWhenItBegins) {

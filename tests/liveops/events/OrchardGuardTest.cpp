@@ -385,6 +385,7 @@ TEST(OrchardGuardTest, OnceItsTimeIsUpNothingIsSoldAndThePlayerHearsOfItOnce) {
         EXPECT_EQ(bool(stage.manager->GetPopup<Popup_RamboFinish>()), isFirst);
         EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
     }
+    EXPECT_TRUE(OrchardStage(store).Guard()) << "The clock that had ended it is right again";
     MemoryStore stranger;
     OrchardStage stage(stranger, Orchard(), Finished);
     EXPECT_FALSE(stage.Guard());

@@ -397,6 +397,29 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
 
 // --- Without
 
+// As somebody does who sets his clock forward for more lives.
+TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
+    for (const bool isWon : {false, true}) {
+        MemoryStore store;
+        {
+            RacingStage stage(store);
+            for (int stages = 0; isWon && stages < 2; ++stages) {
+                stage.Start();
+                DevOptions::Run("BoatRace", "WinStage");
+                stage.Claim();
+            }
+            stage.Start();
+            if (!isWon) stage.clock.Pass(std::chrono::days(30));
+            stage.Race().Finish();
+            stage.OpenMainMenu();
+            EXPECT_FALSE(stage.IsRunning());
+        }
+        RacingStage stage(store);
+        ASSERT_EQ(stage.IsRunning(), !isWon);
+        if (!isWon) EXPECT_FALSE(stage.Race().stored.isEventFinished.Get()) << "He is to hear of its true end";
+    }
+}
+
 // One player's month. He begins each race, and hears of its end in the week after.
 TEST(RacingTest, TheCalendarHasThreeRaces) {
     std::vector<std::string_view> races;

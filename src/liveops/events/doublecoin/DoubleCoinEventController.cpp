@@ -30,6 +30,7 @@ const Named<MultipliedCoinReward, Reward> namedReward("MultipliedCoinReward");
 }  // namespace
 
 DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaData& data) : data(data) {
+    if (stored.isEndShown.Get()) stored.isEndShown.Set(false);  // the true end is still to come
     UpdateButton();
     bought = ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseSucceeded.Connect(
         *this, [this](const ShopPackage&, const PurchaseSuccessResult&) { OnBought(); });
@@ -54,8 +55,9 @@ const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
 // The player hears when he has used it up, or that it went by without him.
 Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& data) {
     const DoubleCoinProfiler stored(data);
-    if (stored.isEndShown.Get()) return Standing::Done;
     const int left = stored.leftUsage.Get();
+    // A device's clock that ran ahead ends one of the calendar only until it is set right.
+    if (stored.isEndShown.Get() && (left <= 0 || data.IsOver())) return Standing::Done;
     const bool isPartlyUsed = left > 0 && left < data.GetSettings(stored.isConverted.Get()).usage;
     const bool isOver = isPartlyUsed && !MayBePaid(data, stored.inPayment);
     return !stored.isInitialized.Get() || isOver ? Standing::Playing : Standing::Owed;

@@ -31,6 +31,7 @@ std::vector<MultiRewardHardCurrencyPackageV2> PackagesOf(const std::vector<Objec
 
 RamboEventController::RamboEventController(const RamboEventMetaData& data)
     : data(data), packages("ObjectiveOffer_" + data.GetId(), PackagesOf(levels)) {
+    if (stored.isFinishShown.Get()) stored.isFinishShown.Set(false);  // the true end is still to come
     UpdateButton();
 }
 
@@ -45,7 +46,10 @@ const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const
 // Whoever has begun hears of the end, also when it comes while he is away.
 Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
     const RamboProfiler stored(data);
-    if (stored.isFinishShown.Get()) return Standing::Done;
+    const auto ladders = std::ssize(data.LevelsFor(PersistentBool(stored.isConvertedKey).Get()));
+    // A device's clock that ran ahead ends one of the calendar only until it is set right.
+    const bool isOver = data.IsOver() || stored.currentLevel.Get() >= ladders;
+    if (stored.isFinishShown.Get() && isOver) return Standing::Done;
     return PersistentBool(stored.startedKey).Get() ? Standing::Owed : Standing::Playing;
 }
 

@@ -2,6 +2,7 @@
 
 #include "kit/EnumNames.h"
 #include "liveops/events/common/SendOnce.h"
+#include "server/ITimeManager.h"
 
 namespace Racing {
 
@@ -20,11 +21,16 @@ const Race rockets(DataType, AllRacingRules[2].rootType, Options);
 RacingEventController::RacingEventController(const RacingEventMetaData& data) : data(data) {
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
              Fact(std::string(NameOf(rules.type)) + ":EventActivation"));
+    if (stored.isEventFinished.Get()) stored.isEventFinished.Set(false);  // the true end is still to come
 }
 
 Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
     const RacingProfiler stored(data);
-    if (stored.isEventFinished.Get()) return Standing::Done;
+    // A device's clock that ran ahead ends a race of the calendar only until it is set right.
+    const bool isTimeUp = ServerTime().GetCurrentServerUnixTime() >= data.endTime;
+    const bool isOver =
+        isTimeUp || data.stage >= EventLifeTimeStage::Finished || RacingStageHandler::IsWon(data, stored);
+    if (stored.isEventFinished.Get() && isOver) return Standing::Done;
     if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;
     // Until the server hears of the end it offers no other race.
     return data.HasEnded() ? Standing::Done : Standing::Playing;

@@ -235,8 +235,7 @@ void RacingStageHandler::ClaimRewards(Delegate<> onShown) {
         for (const std::unique_ptr<Reward>& part : As<DecomposableReward>(*bundle)->Decompose())
             AnalyticsManager::SendEvent(Fact(NameForAnalytics(
                 fmt::format("RewardSource:Zoror3.Game.{}:{}", TypeOf(*part).FullName(), part->count))));
-    if (rules.endsWithLastPrize && IsLast() && State() == StageWon)
-        AnalyticsManager::SendEvent(Fact(NameForAnalytics("LastStageClaimed")));
+    if (IsWon(data, stored)) AnalyticsManager::SendEvent(Fact(NameForAnalytics("LastStageClaimed")));
 }
 
 // --- What comes next
@@ -305,7 +304,13 @@ bool RacingStageHandler::IsTimeOver() const {
 // Who was at the goal in time and offline still has his place to come.
 bool RacingStageHandler::IsOver() const {
     if (CheckAnyClaimableStage() || (State() == StageStarted && !IsRunning())) return false;
-    return IsTimeOver() || (rules.endsWithLastPrize && IsLast() && State() == StageWon);
+    return IsTimeOver() || IsWon(data, stored);
+}
+
+bool RacingStageHandler::IsWon(const RacingEventMetaData& data, const RacingProfiler& stored) {
+    const bool isLast = stored.currentStageIndex.Get() + 1 >= std::ssize(data.racingStages);
+    return RacingRules::Of(data).endsWithLastPrize && isLast &&
+           stored.currentStageState.Get() == static_cast<int>(StageWon);
 }
 
 std::string RacingStageHandler::NameForAnalytics(std::string_view what) const {

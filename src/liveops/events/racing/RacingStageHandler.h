@@ -49,6 +49,8 @@ class RacingStageHandler : public Living {
     // --- The end
     TimeSpan GetRemainedTime() const;
     bool IsOver() const;  // nothing is left to race for, nor to claim
+    // The last stage of a race that ends with it is won, which needs no controller to be known.
+    static bool IsWon(const RacingEventMetaData& data, const RacingProfiler& stored);
 
     // Decides the running stage, if it is time for that. Each main menu does so, too, and whenever the player is online
     // again.
