@@ -25,6 +25,9 @@ void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joine
     }
     Root& root = **known;
     if (joined->configVersion < (root.newer ? root.newer : root.data)->configVersion) return;
+    // A late answer says so of what is over, but that of the calendar, once a clock that ran ahead is right, means it.
+    const bool hasEndedTooSoon = root.data->stage >= EventLifeTimeStage::Finished && !joined->IsOver();
+    if (root.claim == Root::Claim::Taken && hasEndedTooSoon) root.claim = Root::Claim::None;
     root.data->stage = joined->stage;
     root.newer = ToJson(*joined) == ToJson(*root.data) ? nullptr : std::move(joined);
 }

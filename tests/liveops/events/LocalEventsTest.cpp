@@ -81,6 +81,17 @@ TEST(LocalEventsTest, AClockThatRunsAheadForAWhileCostsNoJourney) {
     for (const int day : {0, 10, 1, 20, 1}) EXPECT_EQ(bool(CalendarStage(disk, day).Journey()), day < 4) << day;
 }
 
+TEST(LocalEventsTest, NorDoesItInAGameThatIsLeftOpen) {
+    MemoryStore disk;
+    CalendarStage stage(disk, 0);
+    for (const int days : {20, -20}) {
+        stage.clock.Pass(std::chrono::days(days));
+        stage.events.Initialize({});
+        stage.OpenMainMenu();
+        EXPECT_EQ(bool(stage.Journey()), days < 0);
+    }
+}
+
 TEST(LocalEventsTest, EventsTakeTurns) {
     TestServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [2, 4],
