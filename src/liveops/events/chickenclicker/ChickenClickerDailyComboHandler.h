@@ -5,27 +5,27 @@
 
 namespace ChickenClicker {
 
-// The cards for those who have found the day's combination, a farm each. The first one is free, then wheat opens the
-// next. Days without a look leave nothing behind.
+// The cards that a player may take once he has found the day's combination. Each brings a farm. The first one is free,
+// and wheat unlocks each further one. What was taken or unlocked on earlier days does not count.
 class ChickenClickerDailyComboHandler : public Living {
   public:
     ChickenClickerDailyComboHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main,
                                     ChickenClickerMinePanelHandler& mine)
         : data(data), main(main), mine(mine) {}
 
-    std::vector<Ptr<const ChickenClickerFarm>> GetCards() const;  // of today, also those that were taken
+    std::vector<Ptr<const ChickenClickerFarm>> GetCards() const;  // today's cards, including those already taken
     std::vector<Ptr<const ChickenClickerFarm>> GetRemainingCards() const;
-    bool IsClaimed() const;  // all of them
+    bool IsClaimed() const;  // whether all of them were taken
     bool CanClaimDailyCombo() const { return !IsClaimed() && mine.IsDailyComboFound(); }
 
     int GetWheatsNeeded() const;
-    bool ShouldClaimCardByWheats() const;  // before the next card can be taken
-    bool UnlockCard();                     // false with too little wheat
+    bool ShouldClaimCardByWheats() const;  // wheat is needed for the next card
+    bool UnlockCard();                     // pays the wheat; false if there is too little
 
     bool CanTake(const ChickenClickerFarm& card) const;
     bool TakeCard(const ChickenClickerFarm& card);
 
-    // Farms that a card has brought, until the player looks at them.
+    // Whether to mark a farm, because a card has brought it and the player has not looked at it yet.
     bool ShouldNotify(const ChickenClickerFarm& farm) const { return news.HasNotification(farm.key); }
     void RemoveNotification(const ChickenClickerFarm& farm) const { news.RemoveNotification({farm.key}); }
 

@@ -5,7 +5,7 @@
 
 namespace ChickenClicker {
 
-// Tells the game server what the player has. Nobody waits for its answer, and the next time tells it all again.
+// Tells the game server what the player has. The answer does not matter: the next time everything is sent again.
 class ChickenClickerDataHandler : public Living {
   public:
     ChickenClickerDataHandler(const ChickenClickerEventMetaData& data, const ChickenClickerMainHandler& main)

@@ -48,7 +48,7 @@ void AddTime(int change) {
     });
 }
 
-// For its looks alone: it leads nowhere.
+// Only shows what it looks like. Its button leads nowhere.
 void OpenIntro() {
     OpenPopupAsync<Popup_MiniGameInvitation>("liveops/chickenclicker/Popup_ChickenClickerIntro",
                                              {*GameManager::Instance(), [](Popup_MiniGameInvitation&) {}});

@@ -37,13 +37,13 @@ bool ChickenClickerEarnPanelHandler::ClaimTask(const ChickenClickerEarnTask& tas
     return true;
 }
 
-// A link that was opened by a wrong clock is waited for from now on.
+// If the clock was ahead when a link was opened, the waiting time starts now.
 void ChickenClickerEarnPanelHandler::OnUpToNow(std::int64_t now) const {
     for (const ChickenClickerEarnTask& task : data.earn.tasks)
         if (const PersistentLong useTime = Stored(task).useTime; useTime.Get() > now) useTime.Set(now);
 }
 
-// After the last one comes the first.
+// After the last gift the first one comes again.
 int ChickenClickerEarnPanelHandler::GetCurrentDay() const {
     return stored.currentDay.Get() % static_cast<int>(data.earn.dailyRewards.size());
 }

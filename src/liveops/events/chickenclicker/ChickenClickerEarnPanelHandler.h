@@ -4,8 +4,7 @@
 
 namespace ChickenClicker {
 
-// Eggs for opened links, and a gift for each day, which grows for as long as none is missed. Tasks are those of the
-// data.
+// Gives eggs for opened links, and a daily gift that grows as long as the player misses no day.
 class ChickenClickerEarnPanelHandler : public Living {
   public:
     ChickenClickerEarnPanelHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main);
@@ -13,7 +12,7 @@ class ChickenClickerEarnPanelHandler : public Living {
     // --- Links: opened, waited for, claimed
     bool UseTask(const ChickenClickerEarnTask& task);  // opens the link, any number of times
     bool IsTaskUsed(const ChickenClickerEarnTask& task) const { return Stored(task).used.Get(); }
-    std::int64_t GetTaskLeftTime(const ChickenClickerEarnTask& task) const;  // seconds, once it is used
+    std::int64_t GetTaskLeftTime(const ChickenClickerEarnTask& task) const;  // in seconds, once the link was opened
     bool CanClaimTask(const ChickenClickerEarnTask& task) const;
     bool IsTaskClaimed(const ChickenClickerEarnTask& task) const { return Stored(task).claimed.Get(); }
     bool ClaimTask(const ChickenClickerEarnTask& task);
@@ -22,7 +21,7 @@ class ChickenClickerEarnPanelHandler : public Living {
     int GetCurrentDay() const;  // the place of today's gift among all
     bool CanClaimDailyReward() const { return !stored.claimed.Get(); }
     bool ClaimDailyReward();
-    // They show themselves once a day, for as long as there is something to take.
+    // The gifts open by themselves once a day, unless today's has been taken.
     bool ShouldOpenDailyRewards() const { return CanClaimDailyReward() && !stored.isDailyRewardPopupOpened.Get(); }
     void SetDailyRewardsOpened() const { stored.isDailyRewardPopupOpened.Set(true); }
 

@@ -16,8 +16,9 @@
 
 namespace ChickenClicker {
 
-// A game in the game: taps on a chicken, and farms that work by themselves, bring eggs, which buy more farms. Won
-// levels bring the wheat for the rest. Screens ask the members, act by them, and draw anew with Main().OnDataChanged.
+// A game within the game. Taps on a chicken bring eggs, and so do farms, which work by themselves and are bought with
+// eggs. Won levels bring wheat, which buys everything else. Screens use the members of this class, and redraw
+// themselves on Main().OnDataChanged.
 class ChickenClickerEventController : public Living {
   public:
     explicit ChickenClickerEventController(const ChickenClickerEventMetaData& data);

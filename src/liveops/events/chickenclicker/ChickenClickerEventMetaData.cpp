@@ -28,12 +28,12 @@ std::int64_t Table::At(std::int64_t count) const {
 std::string UnlockCondition::FarmKey() const { return args.substr(0, args.find(';')); }
 int UnlockCondition::Count() const { return CountIn(args).value_or(0); }
 
-// The wheat may be spent while the store still answers, so it is added to what is there. Who has restored another game
-// meanwhile has it in that one.
+// The player may spend wheat before the store answers, so the package is added to what he has by then. If he has
+// restored another game in the meantime, the wheat belongs to the restored one.
 void ChickenClickerShopPackage::Apply() {
     EventValues::TurnToPlayer(soldBy);
     const PersistentLong owned(purse);
-    owned.Set(owned.Get() + std::max(wheats, 0));  // nobody pays to have less
+    owned.Set(owned.Get() + std::max(wheats, 0));  // a purchase never takes wheat away
 }
 
 Ptr<const ChickenClickerFarm> ChickenClickerEventMetaData::FindFarm(std::string_view key) const {

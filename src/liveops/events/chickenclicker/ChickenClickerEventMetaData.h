@@ -9,7 +9,7 @@
 
 namespace ChickenClicker {
 
-// Values by a count, such as that of wins in a row. The last one is also that of all higher counts.
+// Values by a count, for instance by wins in a row. Higher counts use the last value.
 struct Table {
     std::int64_t At(std::int64_t count) const;
     void Describe(Fields& field);
@@ -20,8 +20,8 @@ struct Table {
 enum class UnlockConditionType { Unlocked = 0, ReachLevel = 1, InviteFriends = 2, Hidden = 3, Converted = 4 };
 
 struct UnlockCondition {
-    std::string FarmKey() const;  // whose level is to be reached, or which is hidden
-    int Count() const;            // of levels or of friends
+    std::string FarmKey() const;  // the farm whose level must be reached, or which is hidden
+    int Count() const;            // the level to reach, or the number of friends
     void Describe(Fields& field);
 
     UnlockConditionType type = UnlockConditionType::Unlocked;
@@ -30,7 +30,7 @@ struct UnlockCondition {
 
 enum class FarmCategory { Cat1 = 0, Cat2 = 1, Cat3 = 2, Cat4 = 3 };
 
-// What locks the whole tab of a category, though not the buying of a farm in it.
+// Locks the whole tab of a category, but does not keep the player from buying a farm in it.
 struct FarmCategoryCondition {
     void Describe(Fields& field);
 
@@ -47,11 +47,11 @@ struct ChickenClickerFarm {
     ResourceSpriteAsset icon;
     FarmCategory category = FarmCategory::Cat1;
     UnlockCondition unlockCondition;  // for the first level
-    Table priceOverLevel;             // eggs for the level that follows
+    Table priceOverLevel;             // eggs for the next level
     Table profitOverLevel;            // eggs an hour
 };
 
-// Lists of days come round once they are through.
+// Lists of days start again after the last day.
 struct ChickenClickerDailyComboDay {
     void Describe(Fields& field);
 
@@ -60,18 +60,18 @@ struct ChickenClickerDailyComboDay {
 struct ChickenClickerDailyCombo {
     void Describe(Fields& field);
 
-    int reward = 0;  // is shown with each farm that is found: the number of cards
+    int reward = 0;  // the number of cards, which is shown with each farm that is found
     std::vector<ChickenClickerDailyComboDay> days;
 };
 struct ChickenClickerDailyComboDayRewards {
     void Describe(Fields& field);
 
-    std::vector<std::string> farms;  // a card each
+    std::vector<std::string> farms;  // one card for each of them
 };
 struct ChickenClickerDailyComboDefinition {
     void Describe(Fields& field);
 
-    std::vector<int> dailyComboDayRewardsPrice;  // wheat, by the cards that were taken on that day
+    std::vector<int> dailyComboDayRewardsPrice;  // in wheat, by the number of cards taken that day
     std::vector<ChickenClickerDailyComboDayRewards> dailyComboDayRewardFarms;
 };
 
@@ -96,7 +96,7 @@ struct ChickenClickerEarnTask {
     ResourceSpriteAsset icon;
     LanguageBasedString title;
     LanguageBasedString waitText;
-    std::int64_t useTime = 0;  // seconds from the opening of the link to the eggs
+    std::int64_t useTime = 0;  // seconds to wait for the eggs after opening the link
     int reward = 0;
     std::string link;
 };
@@ -137,27 +137,27 @@ struct ChickenClickerShopPackage : HardCurrencyPackage {
     void Describe(Fields& field);
 
     int wheats = 0;
-    std::int64_t eggs = 0;  // is shown: what a purchase of this price brings besides
-    std::string soldBy;     // the event's id; this and the next are no part of the data
-    std::string purse;      // its stored wheat
+    std::int64_t eggs = 0;  // only shown: what a purchase of this price also brings
+    std::string soldBy;     // the event's id; this and the next do not come from the server
+    std::string purse;      // the key of its stored wheat
 };
 
 // The economy of one run of the farm.
 struct ChickenClickerEventMetaData : BrisquelEventMetaData {
     void Describe(Fields& field) override;
-    void Check() const;  // throws, and says why, when it cannot be played
+    void Check() const;  // throws if the event cannot be played, and says why
     Ptr<const ChickenClickerFarm> FindFarm(std::string_view key) const;
 
-    int maxDelta = 7200;  // seconds without a look for which the farms bring eggs
+    int maxDelta = 7200;  // the farms bring eggs for this many seconds while nobody looks
     int maxEnergy = 6000;
     std::int64_t originTime = 0;     // when the first day begins
     std::int64_t preFinishTime = 0;  // seconds before the end of the event at which play ends
     double eggsPerRial = 10;
-    int shopOpenWinStreak = 7;  // from this run of wins on the wheat shop opens by itself, once a day
-    Table eggsOverWinStreak;    // a tap
-    Table wheatsOverWinStreak;  // a won level
+    int shopOpenWinStreak = 7;  // with this many wins in a row the wheat shop opens by itself, once a day
+    Table eggsOverWinStreak;    // for each tap
+    Table wheatsOverWinStreak;  // for each won level
     Table waitTimeOverEnergyTurn;
-    Table levelOverWinStreak;  // the run that each look of the chicken needs
+    Table levelOverWinStreak;  // the wins in a row that each look of the chicken needs
     std::vector<int> rankedRewards;
     std::vector<std::string> rankedRewardTexts;
     std::vector<FarmCategoryCondition> categoryConditions;

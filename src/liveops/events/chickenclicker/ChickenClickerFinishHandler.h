@@ -7,7 +7,7 @@
 
 namespace ChickenClicker {
 
-// What is left once play is over: the final board, and the player's tickets. Nothing is counted any more.
+// What is left after the end of play: the final board and the player's tickets. Nothing is counted any more.
 class ChickenClickerFinishHandler : public Living {
     using Finish = ChickenClickerFinishHandler;
 

@@ -16,7 +16,7 @@ void ChickenClickerFriendsPanelHandler::LoadFriends() {
         .Send();
 }
 
-// Farms that friends have opened stay open, whatever becomes of the friends.
+// Farms that were unlocked by inviting friends stay unlocked, even if there are fewer friends later.
 void ChickenClickerFriendsPanelHandler::OnFriends(const GetFriendsResponseBody& answer) {
     friends = answer.friends;
     const PersistentInt count = FriendsCount(data);

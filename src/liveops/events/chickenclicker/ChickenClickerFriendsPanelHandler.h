@@ -6,13 +6,13 @@
 
 namespace ChickenClicker {
 
-// Whom the player has invited to the farm. Each friend brings eggs once, and more with a first purchase.
+// The friends whom the player has invited to the farm. Each of them brings eggs once, and more with his first purchase.
 class ChickenClickerFriendsPanelHandler : public Living {
   public:
     ChickenClickerFriendsPanelHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
         : data(data), main(main) {}
 
-    void LoadFriends();  // what was loaded before stays until the answer, or for good without one
+    void LoadFriends();  // until an answer comes, the friends that were loaded before stay
     bool IsLoading() const { return client.IsWaiting(Path()); }
     const std::vector<ChickenClickerFriendModel>& Friends() const { return friends; }
 

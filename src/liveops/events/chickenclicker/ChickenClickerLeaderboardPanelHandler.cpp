@@ -13,7 +13,8 @@ constexpr std::int64_t PauseAfterFailure = 60;
 
 }  // namespace
 
-// The game may have ended just after a farm was bought, and the lobby opens perhaps only once play is over.
+// Sends what the server has not heard of yet. The game may have been closed just after the player bought a farm, and he
+// may not open the lobby again before play is over.
 ChickenClickerLeaderboardPanelHandler::ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
                                                                              const ChickenClickerMainHandler& main)
     : data(data), main(main) {
@@ -24,8 +25,8 @@ void ChickenClickerLeaderboardPanelHandler::SendUntold() {
     if (main.HasServer() && !main.IsFinished()) score.Send();
 }
 
-// The board shows what the farms bring now and not all that farms have ever brought: what the server already has, from
-// another phone, too, is not added again.
+// The board shows what the farms bring now, not the sum of all that they have ever brought. So whatever the server
+// already has, also from another phone, must not be added again.
 int ChickenClickerLeaderboardPanelHandler::Earned() const {
     const std::int64_t fromElsewhere = PersistentInt(key + "_Total").Get() - std::int64_t(PersistentInt(key).Get());
     return static_cast<int>(

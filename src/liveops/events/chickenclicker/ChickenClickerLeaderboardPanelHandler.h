@@ -7,21 +7,21 @@
 
 namespace ChickenClicker {
 
-// Ranks players by the eggs that their farms bring in an hour.
+// Ranks players by the eggs that their farms bring per hour.
 class ChickenClickerLeaderboardPanelHandler : public Living {
   public:
     ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
                                           const ChickenClickerMainHandler& main);
 
-    // Whether the farms bring more than the server was last told. After a failure it is left alone for a minute.
+    // Whether the farms bring more than the server was last told. After a failure this is false for a minute.
     bool ShouldSyncProfit() const;
     void SyncAndLoad(Delegate<ServerRequestingResult> onDone);
     BoardPlaces Places() const { return PlacesOn(score.Players(), score.Ranking()); }
-    // Whose farms bring nothing is among them, too, without a rank.
+    // A player whose farms bring nothing is listed as well, without a rank.
     static BoardPlaces PlacesOn(const PlayersLeaderboard& board, const std::optional<RankingInfo>& ranking = {});
 
     int GetRankedRewardIndex(int rank) const;         // -1 beyond all prizes
-    std::string GetRankedRewardText(int rank) const;  // nothing there
+    std::string GetRankedRewardText(int rank) const;  // empty beyond all prizes
 
   private:
     int Earned() const;
@@ -32,7 +32,7 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
     const std::string key = KeyOf(data, "leaderboard") + "_currentSyncedProfit";
     EventScore score{data, Rivals::Players, key, {*this, &ChickenClickerLeaderboardPanelHandler::Earned}};
     std::int64_t toldProfit = 0;
-    std::int64_t lastFailure = 0;  // 0: none since it was last told
+    std::int64_t lastFailure = 0;  // 0: none since the server was last told
     Hears<MainMenuInFrontEvent> menuInFront{*this, &ChickenClickerLeaderboardPanelHandler::SendUntold};
 };
 

@@ -31,7 +31,7 @@ void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
     badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
 }
 
-// The game's own popups, which stand in for the farm's, have no such text.
+// If one of the game's own popups stands in for the farm's, it has no such text.
 void ChickenClickerLevelHandler::ShowRunAtStake(Node& warning, int wins) {
     if (const Ptr<Node> text = warning.FindNode("stakeText"))
         text->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));

@@ -9,13 +9,13 @@
 
 namespace ChickenClicker {
 
-// Wheat as it is shown. The farm adds it to its own.
+// Only shows how much wheat was won. The farm itself adds it to the player's wheat.
 struct ChickenClickerWheatReward : RewardKind<ChickenClickerWheatReward> {
     using RewardKind::RewardKind;
     void Apply() override {}
 };
 
-// On a level's information: what the hen and the player get for winning it.
+// Shows on a level's information what a win brings: wheat, and more eggs for each tap.
 class ChickenClickerLevelInfoPresenter : public HookItem {
   public:
     void Setup(std::int64_t wheats, std::int64_t eggsPerTap, int level);

@@ -17,7 +17,7 @@ namespace ChickenClicker {
 namespace {
 
 constexpr std::int64_t DayLength = 24 * 3600;
-constexpr std::int64_t WorthALook = 6;  // seconds without one
+constexpr std::int64_t WorthALook = 6;  // after this many seconds the player is told of new eggs
 
 const Named<SettingsConfigurer<ChickenClickerSettings>, AuthoredConfiguration> named(
     "ChickenClickerMainHandlerConfigurer");
@@ -133,7 +133,7 @@ std::int64_t ChickenClickerMainHandler::Tap() {
         stored.energyFinishedTime.Set(clock.Now());
     });
     const auto back = std::chrono::seconds(GetDisplayRefillTime());
-    if (energy == 1 && back < clock.PlayLeft())  // nobody is called to a farm that has closed by then
+    if (energy == 1 && back < clock.PlayLeft())  // nobody is called back to a farm that will have closed by then
         ServiceLocator::Find<EventManager>().Propagate(
             ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()), back), this);
     return eggs;

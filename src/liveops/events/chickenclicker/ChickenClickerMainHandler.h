@@ -12,39 +12,39 @@
 namespace ChickenClicker {
 
 struct ChickenClickerSettings {
-    Curve wheatsOverTime;  // what energy costs, by the seconds until it would come by itself
+    Curve wheatsOverTime;  // the price of energy, by the seconds until it would come by itself
 
     void Describe(Fields& field);
 };
 
-// The player's eggs, energy, wheat and run of wins, and the time by which the farm goes. All acts are one write each.
+// The player's eggs, energy, wheat and run of wins, and the farm's clock. Each action is stored in one write.
 class ChickenClickerMainHandler : public Living {
     using Main = ChickenClickerMainHandler;
 
   public:
     explicit ChickenClickerMainHandler(const ChickenClickerEventMetaData& data);
 
-    Signal<> OnDataChanged;         // once it is stored; also with each Evaluate
-    Signal<std::int64_t> OnReward;  // eggs that neither taps nor the farms brought at once
-    // The farms brought so much while nobody looked. An open lobby listens, and shows it; without one it waits. It is
-    // the player's a second later, or once it is taken.
+    Signal<> OnDataChanged;         // after a change was stored, and with each Evaluate()
+    Signal<std::int64_t> OnReward;  // eggs other than those from taps and from farms at work
+    // The farms have brought this many eggs while nobody looked. An open lobby listens and shows them; without a lobby
+    // they wait. They are added to the player's eggs when he takes them, or a second later by the next Evaluate().
     Signal<std::int64_t> OnPassiveEggs;
-    Signal<> OnNewDay;  // within the write that begins it
-    // Within each write that brings all up to now, which it tells. What was noted for later than that is from a clock
-    // that has been put back since.
+    Signal<> OnNewDay;  // within the write that begins the day
+    // Raised with the current time within each write that brings everything up to date. If something was stored with a
+    // later time, the clock was ahead then, and has been put back since.
     Signal<std::int64_t> OnUpToNow;
 
     // --- Time; numbers are seconds
     const EventClock& Clock() const { return clock; }
-    // For friends, tickets and the board. One that developers have made up knows no time.
+    // Whether there is a server for friends, tickets and the board. If developers have made it up, it tells no time.
     bool HasServer() const { return isServerMadeUp || IsServerKnown(); }
     void Debug_SetServerMadeUp(bool value) { isServerMadeUp = value; }
-    bool IsTimeKnown() const;  // where there is no server, the device's counts
-    // Asks the server if need be, and then says whether it is known.
+    bool IsTimeKnown() const;  // without a server, the device's time is used
+    // Asks the server for the time if necessary, and then answers whether the time is known.
     void MakeSureOfTime(Delegate<bool> onAnswer);
     bool IsFinished() const { return clock.PlayLeft() == TimeSpan(); }  // though the event goes on for its final board
     bool IsSurelyFinished() const { return IsFinished() && IsTimeKnown(); }  // a device's clock may run ahead
-    TimeSpan GetDisplayRemainedTime() const;  // to the end of play, and then to that of the event
+    TimeSpan GetDisplayRemainedTime() const;  // until the end of play, then until the end of the event
     std::int64_t DayLeft() const;
 
     // --- What the player has
@@ -54,7 +54,7 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t EggsPerTap() const { return data.eggsOverWinStreak.At(run.Get()); }
     int GetLevel() const;  // of the chicken, from 0 on
 
-    // Brings all up to now: the farms' eggs, energy, a new day. An open lobby calls it each second.
+    // Brings everything up to date: the farms' eggs, the energy, a new day. An open lobby calls this each second.
     void Evaluate();
     void TakePassiveEggs();
 
@@ -62,12 +62,12 @@ class ChickenClickerMainHandler : public Living {
 
     // --- Energy for wheat
     std::int64_t GetRefillTime() const;         // until it comes by itself; negative once it is due
-    std::int64_t GetDisplayRefillTime() const;  // the same, or until the day ends
+    std::int64_t GetDisplayRefillTime() const;  // the same, or until the day ends if that is earlier
     int GetRefillPrice() const;
     bool CanRefill() const { return stored.energy.Get() < 1 && IsTimeKnown() && HaveEnoughWheat(GetRefillPrice()); }
     bool Refill();
 
-    // --- Paying and giving. What belongs to it is stored within the call.
+    // --- Paying and giving. `apply` is called within the same write.
     bool CanPurchase(std::int64_t eggs) const { return stored.eggs.Get() >= static_cast<double>(eggs); }
     bool TryPurchase(std::int64_t eggs, const std::function<void()>& apply);
     bool HaveEnoughWheat(std::int64_t wheats) const { return stored.wheats.Get() >= wheats; }
@@ -82,7 +82,7 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t WonWheats() const { return wonWheats; }  // by the level that was just won
 
   private:
-    double Calculate(std::int64_t now);  // what is worth a word
+    double Calculate(std::int64_t now);  // returns the eggs that the player is to be told of
     void BeginDay();
 
     void LookAtTheDay();
@@ -98,9 +98,10 @@ class ChickenClickerMainHandler : public Living {
 
     bool isServerMadeUp = false;
 
-    // The first two hear of a level before the run does, so that each counts for the day on which it is played.
+    // `levelBegun` and `levelEnded` stand before `run`, so that they are called first. They begin a new day if it is
+    // time, and the level then counts for the new day.
     std::int64_t wonWheats = 0;
-    int lostRun = 0;  // by the level that was just lost, and may still be continued
+    int lostRun = 0;  // the run that is lost unless the level that was just lost is continued
     Hears<LevelStartResourceConsumingEvent> levelBegun{*this, &Main::OnLevelBegun};
     Hears<LevelEndedEvent> levelEnded{*this, &Main::OnLevelEnded};
     RunOfWins run;

@@ -52,7 +52,8 @@ UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateCategory(FarmCateg
                                                   : EvaluateUnlockCondition(found->unlockCondition);
 }
 
-// What is hidden or for those who have paid cannot be tapped; a card may have brought it all the same.
+// Hidden farms and those for paying players need no check. The player cannot tap them while they are locked, and a card
+// may have brought him one all the same.
 bool ChickenClickerMinePanelHandler::IsOpen(const ChickenClickerFarm& farm) const {
     const bool isAsked = farm.unlockCondition.type == UnlockConditionType::ReachLevel ||
                          farm.unlockCondition.type == UnlockConditionType::InviteFriends;
@@ -89,7 +90,7 @@ void ChickenClickerMinePanelHandler::AddFarm(const ChickenClickerFarm& farm) {
     if (!appears) RaiseLevel(farm);
 }
 
-// None before the first day, though its combination is shown.
+// Before the first day nothing counts as found, though the combination of that day is already shown.
 bool ChickenClickerMinePanelHandler::IsFoundToday(const ChickenClickerFarm& farm) const {
     return main.Clock().Day(Stored(farm).lastPurchase.Get()) == std::max(main.Clock().Day(), 0);
 }

@@ -9,7 +9,7 @@
 
 namespace ChickenClicker {
 
-// For those who make the game: answers in place of the server whatever the farm asks of it.
+// For developers: answers all of the farm's requests in place of the server.
 class ChickenClickerMockServer : public Living {
   public:
     ChickenClickerMockServer(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)

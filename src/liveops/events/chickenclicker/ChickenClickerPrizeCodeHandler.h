@@ -8,10 +8,10 @@ enum class PrizeCodeUseResultStatus { Success = 0, Invalid = 1, Repetitive = 2 }
 
 struct PrizeCodeUseResult {
     PrizeCodeUseResultStatus Status = PrizeCodeUseResultStatus::Invalid;
-    Ptr<const ChickenClickerPrizeCode> PrizeCode = {};  // with a success
+    Ptr<const ChickenClickerPrizeCode> PrizeCode = {};  // only with Success
 };
 
-// Words that are worth eggs, once each, however they are typed.
+// Code words that are worth eggs, once each. Capitals and the digits of other scripts make no difference.
 class ChickenClickerPrizeCodeHandler : public Living {
   public:
     ChickenClickerPrizeCodeHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)

@@ -12,7 +12,7 @@ const std::string PurchasePath = "player_event/ticket/purchase/";
 
 }  // namespace
 
-// A list from before a purchase could not tell what came of it, so the two never run side by side.
+// Loading and buying never run side by side: a list from before a purchase could not tell whether the ticket was sold.
 void ChickenClickerPrizesPanelHandler::LoadPrizes() {
     if (!main.HasServer() || IsLoading() || client.IsWaiting(PurchasePath)) return;
     client
@@ -38,7 +38,7 @@ std::vector<ChickenClickerTicketModel> ChickenClickerPrizesPanelHandler::Tickets
     return own;
 }
 
-// Where an answer was lost, one more ticket than before says that it was sold.
+// If the answer to a purchase was lost, one more ticket than before shows that it was sold.
 void ChickenClickerPrizesPanelHandler::OnTickets(const GetTicketsResponseBody& answer) {
     tickets = answer.tickets;
     areTicketsSure = true;

@@ -7,22 +7,22 @@
 
 namespace ChickenClicker {
 
-// Tickets of a raffle, for eggs. The server has them; their eggs are taken before it is asked for one. Prizes are those
-// of the data.
+// Sells raffle tickets for eggs. The tickets are kept on the server. The player pays before the server is asked for a
+// ticket, and gets his eggs back if it was not sold.
 class ChickenClickerPrizesPanelHandler : public Living {
   public:
     ChickenClickerPrizesPanelHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
         : data(data), main(main) {}
 
-    void LoadPrizes();         // the player's tickets; what is known stays without an answer
-    void MakeSureOfTickets();  // unless the server has told them
+    void LoadPrizes();         // the player's tickets; without an answer the known ones stay
+    void MakeSureOfTickets();  // loads them unless the server has already sent them
     bool IsLoading() const { return client.IsWaiting(ListPath()); }
 
     int CountOf(const ChickenClickerPrize& prize) const { return TicketCount(data, prize.key).Get(); }
     std::int64_t PriceOf(const ChickenClickerPrize& prize) const { return prize.priceOverCount.At(CountOf(prize)); }
     std::vector<ChickenClickerTicketModel> TicketsOf(const ChickenClickerPrize& prize) const;
 
-    // None is sold before the server has told how many there are, and so whether the last one was.
+    // No ticket is sold before the server has told the player's tickets, which also show whether the last one was sold.
     bool CanPurchase(const ChickenClickerPrize& prize) const;
     void Purchase(const ChickenClickerPrize& prize, Delegate<> onSuccess);
 

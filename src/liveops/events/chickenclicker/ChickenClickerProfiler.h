@@ -5,14 +5,14 @@
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventMetaData.h"
 
-// What is stored of a run of the farm. Each part has a key of its own under the event's.
+// What is stored of one run of the event. Each part has its own key below the event's.
 namespace ChickenClicker {
 
 inline std::string KeyOf(const ChickenClickerEventMetaData& data, const std::string& part) {
     return "ChickenClicker_" + data.GetId() + "_" + part;
 }
 
-// More than anybody can gather still is a number.
+// A whole number of eggs. Amounts that are too large for it are cut off.
 inline std::int64_t Whole(double eggs) { return static_cast<std::int64_t>(std::clamp(eggs, 0.0, 9e18)); }
 
 struct ChickenClickerMainProfiler {
@@ -27,7 +27,7 @@ struct ChickenClickerMainProfiler {
     const PersistentInt winStreak{key + "_winStreak"};
     const PersistentInt energyTurn{key + "_energyTurn"};  // how often it ran out today
     const PersistentLong energyFinishedTime{key + "_energyFinishedTime"};
-    const PersistentLong lastTime{key + "_lastTime"};  // up to which all is counted
+    const PersistentLong lastTime{key + "_lastTime"};  // everything is counted up to this time
 };
 
 struct ChickenClickerFarmProfiler {
@@ -35,7 +35,7 @@ struct ChickenClickerFarmProfiler {
         : key(KeyOf(data, farm)) {}
 
     const std::string key;
-    const PersistentInt level{key + "_level"};  // 0: it is not the player's
+    const PersistentInt level{key + "_level"};  // 0: the player does not have it
     const PersistentLong lastPurchase{key + "_lastPurchase"};
     const PersistentBool isNotHidden{key + "_isNotHidden"};  // a card has brought it
 };
@@ -44,7 +44,7 @@ struct ChickenClickerMineProfiler {
     explicit ChickenClickerMineProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "mine")) {}
 
     const std::string key;
-    const PersistentInt dailyComboDay{key + "_dailyComboDay"};  // to which the next one belongs
+    const PersistentInt dailyComboDay{key + "_dailyComboDay"};  // the day to which the next value belongs
     const PersistentBool dailyComboClaimed{key + "_dailyComboClaimed"};
 };
 
@@ -54,7 +54,7 @@ struct ChickenClickerDailyComboProfiler {
     PersistentBool IsClaimed(const std::string& farm) const { return PersistentBool(key + "_claimedCards_" + farm); }
 
     const std::string key;
-    const PersistentInt currentDay{key + "_currentDay"};  // to which all the others belong
+    const PersistentInt currentDay{key + "_currentDay"};  // the day to which all the others belong
     const PersistentInt claimedCardsCount{key + "_claimedCardsCount"};
     const PersistentBool shouldClaimCardByWheats{key + "_shouldClaimCardByWheats"};
 };
@@ -63,10 +63,10 @@ struct ChickenClickerEarnProfiler {
     explicit ChickenClickerEarnProfiler(const ChickenClickerEventMetaData& data) : key(KeyOf(data, "earn")) {}
 
     const std::string key;
-    const PersistentInt currentDay{key + "_currentDay"};  // the gift's place in the ladder
-    const PersistentInt totalDay{key + "_totalDay"};      // of the event
+    const PersistentInt currentDay{key + "_currentDay"};  // the gift's place among the daily gifts
+    const PersistentInt totalDay{key + "_totalDay"};      // the day of the event
     const PersistentBool claimed{key + "_claimed"};
-    const PersistentBool isDailyRewardPopupOpened{key + "_isDailyRewardPopupOpened"};  // by itself, today
+    const PersistentBool isDailyRewardPopupOpened{key + "_isDailyRewardPopupOpened"};  // it has opened by itself today
 };
 
 struct ChickenClickerEarnTaskProfiler {
@@ -93,17 +93,17 @@ struct ChickenClickerFriendProfiler {
     const PersistentBool convertedClaimed{key + "_convertedClaimed"};
 };
 
-// The player's tickets for a prize, as far as they are known here.
+// How many tickets the player has for a prize, as far as it is known here.
 inline PersistentInt TicketCount(const ChickenClickerEventMetaData& data, int prize) {
     return PersistentInt(KeyOf(data, "prize_" + std::to_string(prize)) + "_count");
 }
 
-// A ticket whose eggs are taken, for as long as it is not known whether it was sold.
+// A ticket that the player has paid for, as long as it is not known whether it was sold.
 struct TicketOrder {
     bool isOpen = false;
     int prize = 0;
     std::int64_t price = 0;
-    int count = 0;  // of that prize's tickets before
+    int count = 0;  // how many tickets for that prize he had before
 
     bool operator==(const TicketOrder&) const = default;
     void Describe(Fields& field) {

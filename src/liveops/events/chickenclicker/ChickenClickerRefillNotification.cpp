@@ -10,8 +10,8 @@ namespace ChickenClicker {
 
 namespace {
 
-// Says when the energy is back. It is no switch in the settings: each time it is on from when the energy ran out until
-// the player has bought new one.
+// Tells the player when his energy is back. The settings have no switch for this notification. It is active from when
+// the energy runs out until the player buys some.
 struct ChickenClickerRefillNotification : Notification {
     bool CheckEvent(const GameEvent& event) const override {
         if (As<ChickenClickerRefillEvent>(event)) SetActive(false);
@@ -26,7 +26,7 @@ struct ChickenClickerRefillNotification : Notification {
   private:
     void SetActive(bool isActive) const { ServiceLocator::Find<NotificationService>().SetActive(*this, isActive); }
 
-    // It is sent once more, in the words of another language, perhaps after a restart.
+    // Stored, because the notification is scheduled again when the language changes, perhaps after a restart.
     const PersistantDateTime energyIsBack{"ChickenClicker_EnergyIsBack"};
 };
 

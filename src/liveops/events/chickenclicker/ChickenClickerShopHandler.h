@@ -8,7 +8,7 @@ namespace ChickenClicker {
 
 class Popup_ChickenClickerShop;
 
-// Wheat for money.
+// Sells wheat for money.
 class ChickenClickerShopHandler : public Living {
   public:
     ChickenClickerShopHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main);
@@ -19,13 +19,13 @@ class ChickenClickerShopHandler : public Living {
     void OpenPopup();            // or tells the player that there is nothing for sale
     void OpenNotEnoughWheats();  // tells the player, and then leads to the shop
 
-    // With a long run of wins the shop opens in the lobby by itself, once a day. It waits for no prices then.
+    // After a long run of wins, the shop opens by itself in the lobby, once a day. It then does not wait for prices.
     bool ShouldOpen() const;
     void SetOpened() const { openedShop.Set(true); }
     void ShowPopup();
 
   private:
-    bool IsAnythingForSale() const;  // as far as the store has told
+    bool IsAnythingForSale() const;  // as far as the store has answered
     void BuyInPopup(const std::shared_ptr<ChickenClickerShopPackage>& package);
     void OnNewDay() { openedShop.Set(false); }
 
@@ -37,7 +37,7 @@ class ChickenClickerShopHandler : public Living {
     const Connection newDay = main.OnNewDay.Connect(*this, &ChickenClickerShopHandler::OnNewDay);
 };
 
-// What the player pays for anywhere in the game brings eggs, which wait for the lobby.
+// Whatever the player pays for in the game also brings eggs. They wait until he opens the lobby.
 class ChickenClickerPurchaseHandler : public Living {
   public:
     ChickenClickerPurchaseHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main);

@@ -31,7 +31,7 @@ int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int w
     Ptr<const LevelMinLoseCondition> applied;
     for (const LevelMinLoseCondition& one : conditions)
         if (one.minLoseCount <= losses && (!applied || one.minLoseCount > applied->minLoseCount)) applied = one;
-    if (applied) return std::max(applied->earnableBadgesCount * MultiplierAfter(winsInARow), 0);  // no win takes any
+    if (applied) return std::max(applied->earnableBadgesCount * MultiplierAfter(winsInARow), 0);  // never below 0
     DebugPro::LogError<LiveOpsLogTag>(
         fmt::format("Badge Earning Formula condition for Level Lose Count of {} and level difficulty of {} not found",
                     losses, NameOf(difficulty)));

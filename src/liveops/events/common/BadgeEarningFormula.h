@@ -6,10 +6,10 @@
 
 struct OrdinaryLevel;
 
-// A level that can still be played as a challenge is a kind of its own in some events, and very hard in the others.
+// A level that can still be played as a challenge has its own difficulty in some events, and is very hard in others.
 enum class EarningDifficulty { Normal = 0, Hard = 1, VeryHard = 2, Challenge = 3 };
 
-// What a win brings to who has lost the level at least so often.
+// What a win brings once the level has been lost at least `minLoseCount` times.
 struct LevelMinLoseCondition {
     int minLoseCount = 0;
     int earnableBadgesCount = 0;
@@ -23,13 +23,14 @@ struct LevelDifficultyCondition {
     void Describe(Fields& field);
 };
 
-// How many badges a won level is worth, as servers say it of several events.
+// How many badges a won level is worth, in the form in which the servers of several events send it.
 struct BadgeEarningFormula {
     std::vector<LevelDifficultyCondition> levelDifficultyConditions;
-    std::vector<int> streakMultiplier;  // by wins in a row before this one, the last for all further ones; may be empty
-    bool areChallengesApart = false;    // the event's own rule, no part of the data
+    // Factors by the wins in a row before this one. Longer runs use the last one. If there are none, the factor is 1.
+    std::vector<int> streakMultiplier;
+    bool areChallengesApart = false;  // set by the event, not by the server's data
 
-    // Data without any condition give none.
+    // Returns 0 if the data contain no conditions.
     int BadgesFor(const OrdinaryLevel& level, int losses, int winsInARow = 0) const;
     int MultiplierAfter(int winsInARow) const;
 

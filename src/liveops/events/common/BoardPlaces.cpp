@@ -25,8 +25,8 @@ BoardPlaces::BoardPlaces(const TeamsLeaderboard& board, const std::optional<Rank
              ranking ? std::optional(PlaceOf(ranking->TeamLeaderboard)) : std::nullopt);
 }
 
-// By the id. Boards of events in which teams compete tell none, and there the name decides among those of one rank; who
-// has changed it since is the first of them.
+// Finds the player's place by his id. The boards of team events contain no id, so there the name decides among the
+// places with his rank. If the name has changed since, the first of them is taken.
 void BoardPlaces::FindMine(const BoardPlace& asTold, std::optional<BoardPlace> asCounted) {
     const auto hasId = [&](const BoardPlace& place) { return asTold.id != 0 && place.id == asTold.id; };
     const auto hasRank = [&](const BoardPlace& place) { return asTold.id == 0 && place.rank == asTold.rank; };
@@ -38,7 +38,7 @@ void BoardPlaces::FindMine(const BoardPlace& asTold, std::optional<BoardPlace> a
     if (found == all.end() && asTold.rank <= 0 && !asCounted) return;
     BoardPlace own = found != all.end() ? *found : asTold.rank > 0 ? asTold : *asCounted;
     own.isMine = true;
-    if (own.rank == 0) own.rank = std::max(asTold.rank, 0);  // a row may leave it out
+    if (own.rank == 0) own.rank = std::max(asTold.rank, 0);  // the row may lack its rank
     if (asCounted) own.score = std::max(own.score, asCounted->score);
     if (own.avatar.empty() && asCounted) own.avatar = asCounted->avatar;
     if (found != all.end()) *found = own;

@@ -7,16 +7,16 @@
 // A place on an event's board, a player's or a team's.
 struct BoardPlace {
     int id = 0;
-    int rank = 0;  // 0 for whoever is on no board yet
+    int rank = 0;  // 0 if not on a board yet
     int score = 0;
     std::string name;
     std::string avatar = {};
     bool isMine = false;
 };
 
-// Who stands on a board, the best first, and where the player does, or his team: exactly one place is his, also where
-// several share a rank, and he has one before the server counts anew. Boards lag behind, so his own score is the one
-// that the server told last.
+// The places of a board, the best first, and the one that belongs to the player or his team. Only one place is marked
+// as his, even if several share a rank. Boards lag behind, so his score is the one that the server told last, and he
+// has a place even if the board does not list him yet.
 //
 //     BoardPlaces(score.Players(), score.Ranking())
 struct BoardPlaces {
@@ -25,7 +25,7 @@ struct BoardPlaces {
     explicit BoardPlaces(const TeamsLeaderboard& board, const std::optional<RankingInfo>& ranking = {});
 
     std::vector<BoardPlace> all;
-    std::optional<BoardPlace> mine;  // as in the list, if it is there; none for who has earned nothing
+    std::optional<BoardPlace> mine;  // the same as in `all` if it is listed; none if he has earned nothing
 
   private:
     void FindMine(const BoardPlace& asTold, std::optional<BoardPlace> asCounted);

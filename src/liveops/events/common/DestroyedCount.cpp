@@ -5,7 +5,7 @@
 #include "board/engine/Records.h"
 #include "board/model/Tile.h"
 
-// Lives in the level's memory. Who counts may be gone before: missions are those of a day, which ends in any level.
+// Lives in the level's memory. `counted` may be gone earlier: daily missions end at midnight, even during a level.
 class DestroyedCount::System : public GameplaySystem {
   public:
     System(GameplayController& controller, DestroyedCount& counted)

@@ -4,7 +4,8 @@
 #include "foundation/base/Hears.h"
 #include "kit/Question.h"
 
-// Adds up what the pieces that a level destroys are worth, until its end: what bursts after the win does not count.
+// Adds up the worth of the pieces that are destroyed in a level until it ends. Pieces that burst after the win do not
+// count.
 //
 //     DestroyedCount beads{{*this, [](const Tile& tile) { return bool(As<ColoredBead>(tile)); }}};
 class DestroyedCount : public Living {

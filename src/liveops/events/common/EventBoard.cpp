@@ -60,7 +60,7 @@ void EventBoard::Write(const BoardPlace& place, EventBoardRow& row) const {
     content.complete(row, place);
 }
 
-// It lies on the row that it repeats, and goes along with it as far as the view reaches.
+// The player's own row covers its counterpart in the list and moves with it, but stops at the edges of the view.
 void EventBoard::PlaceOwnRow() {
     if (ownRowStays) return;
     Node& row = ownRow->GetNode();
@@ -72,8 +72,8 @@ void EventBoard::PlaceOwnRow() {
     FadeRowsBelow(place, place == 0 || place == lowest);
 }
 
-// What slides below the player's own row is gone before half of it is hidden, and does not look out behind it where
-// that stands at an edge.
+// Fades out the rows that slide below the player's own row, before half of them is covered. If his row stands at an
+// edge, the rows behind it are hidden, so that they do not show beyond it.
 void EventBoard::FadeRowsBelow(float ownPlace, bool isAtEdge) {
     const float height = ownRow->GetNode().Size().y;
     const Node& rows = *scroll->Content();

@@ -23,7 +23,7 @@ void EventBoardRow::Show(const BoardPlace& shown, const Question<RewardList, int
     ShowPrize();
 }
 
-// Of the player and his team, when they are not on the list, the server tells none.
+// The server sends no avatar for the player and his team when they are not on the list.
 void EventBoardRow::ShowAvatar(const std::string& avatar) {
     using namespace Clan::ClanAvatarsUtilities;
     if (teamAvatar) {

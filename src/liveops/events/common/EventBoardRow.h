@@ -9,13 +9,13 @@
 #include "runtime/interface/Image.h"
 #include "ui/TextAdapter.h"
 
-// A place on an event's board. The template is Moldes/parts/EventBoardRow; a look adds the pictures of its prizes, and
-// an event the nodes that only it has. What is optional is not on each event's rows.
+// A row of an event's board. Its template is Moldes/parts/EventBoardRow. The event's own template adds the pictures of
+// the prizes and the nodes that only this event needs. Optional nodes are missing from some events' rows.
 class EventBoardRow : public Base {
   public:
-    // `prizeOf` says by rank what there is to get, and is asked again at each tap.
+    // `prizeOf` returns the prize for a rank. It is asked again at each tap.
     void Show(const BoardPlace& place, const Question<RewardList, int>& prizeOf);
-    void ShowDivider();  // in place of a place: those below have no points yet
+    void ShowDivider();  // instead of a place; the players below have no points yet
     bool HasDivider() const { return bool(divider); }
 
     void OnPrizeClick();
@@ -30,12 +30,12 @@ class EventBoardRow : public Base {
     int rank = 0;
     Question<RewardList, int> prizeOf;
 
-    std::vector<std::string> specialRankSprites = {"menu/rank-1", "menu/rank-2", "menu/rank-3"};  // the first one first
+    std::vector<std::string> specialRankSprites = {"menu/rank-1", "menu/rank-2", "menu/rank-3"};  // best rank first
     std::string usualRankSprite = "menu/rank-other";
-    std::vector<std::string> prizeSprites;  // the same; the last one stands for all further ranks
-    Ref<Node> place;                        // all but the divider
+    std::vector<std::string> prizeSprites;  // best rank first; further ranks use the last one
+    Ref<Node> place;                        // everything but the divider
     Ref<Node> divider;
-    Ref<Node> mine;  // marks the player's own
+    Ref<Node> mine;  // marks the player's own place
     Ref<Image> rankImage;
     Ref<TextAdapter> rankText;
     Ref<Image> playerAvatar;

@@ -13,7 +13,7 @@ void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLe
     onClick = std::move(newOnClick);
     hasNews = std::move(newHasNews);
     remainedTimePresenter->StartTimer(std::move(timeLeft));
-    // A menu that has long been in front would not look by itself.
+    // Tells the menu that the time is up. A menu that has been open for a while would not notice by itself.
     remainedTimePresenter->OnTimerFinished = {
         *this, [this] { ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
@@ -48,7 +48,7 @@ EventButton::~EventButton() {
     if (shown) shown->Destroy();
 }
 
-// The place in the column is taken at once, so that buttons keep their order whenever their looks have come.
+// Takes the button's place in the column at once, so that the order does not depend on which template arrives first.
 void EventButton::Create(Node& column) {
     if (shown) shown->Destroy();
     shown = column.AddChild("eventButton");

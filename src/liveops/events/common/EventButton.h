@@ -8,7 +8,7 @@
 #include "ui/RemainedTimePresenter.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
-// The script of such a button's template.
+// The script on an EventButton's template.
 class EventMainMenuButton : public Base {
   public:
     void Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews);
@@ -26,13 +26,13 @@ class EventMainMenuButton : public Base {
     Delegate<> onClick;
 };
 
-// A live event's button in the main menu, which it leaves with its owner. The template adds an icon to
+// A live event's button in the main menu. It is removed when its owner is destroyed. Its template adds an icon to
 // Moldes/parts/EventButton.
 class EventButton : public Living {
   public:
     EventButton(MainMenuButtonSetting place, std::string_view look, const BrisquelEventMetaData& event,
                 Delegate<> onClick, Question<bool> hasNews = {});
-    // With a countdown of its own.
+    // With its own countdown instead of the event's.
     EventButton(MainMenuButtonSetting place, std::string_view look, Question<TimeSpan> timeLeft, Delegate<> onClick,
                 Question<bool> hasNews = {});
     ~EventButton() override;

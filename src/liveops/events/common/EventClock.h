@@ -3,29 +3,29 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Delegate.h"
 
-// The days of an event, counted from its own beginning, and the end of play, which may come before that of the event.
-// It goes by the server's time, and by the device's where no server has told it.
+// Counts the days of an event from its own beginning, and tells when play ends, which may be before the event ends. It
+// uses the server's time, or the device's time as long as the server has told none.
 //
 //     EventClock clock{key + "_timeOffset", data.originTime, data.endTime - data.preFinishTime,
 //                      {.newDay = {*this, &Farm::BeginDay}, .playOver = {*this, &Farm::Close}}};
 //
-// News come within a second, also in a game that is left open overnight. So whoever counts something for a day asks
-// Day() first.
+// Changes are reported within a second, also in a game that is left open overnight. As that may be a moment late, code
+// that counts something per day asks Day() first.
 class EventClock : public Living {
   public:
     struct Told {
-        Delegate<> newDay = {};  // another than before: a clock may be put right
+        Delegate<> newDay = {};  // also called if a clock is corrected and the day goes back
         Delegate<> playOver = {};
     };
     EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told);
 
-    std::int64_t Now() const;               // this and all times in Unix seconds
-    int Day() const { return Day(Now()); }  // from 0 on; -1 before the first
+    std::int64_t Now() const;               // this and all other times are in Unix seconds
+    int Day() const { return Day(Now()); }  // the first day is 0; -1 before it
     int Day(std::int64_t time) const;
     TimeSpan PlayLeft() const { return Left(endOfPlay); }
-    TimeSpan Left(std::int64_t time) const;  // until then; none once it has come
+    TimeSpan Left(std::int64_t time) const;  // until then; zero once it has passed
 
-    const PersistentLong offset;  // by which developers have moved its days, but not the end of play
+    const PersistentLong offset;  // developers move the days with it, but not the end of play
 
   private:
     void Tick();

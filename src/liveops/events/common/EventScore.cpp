@@ -21,19 +21,20 @@ EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::s
 
 int EventScore::Total() const { return total.Get() + Lacking(); }
 
-// The server's numbers have 32 bits.
+// The server's total has 32 bits, so only as many points are sent as fit into it.
 int EventScore::Lacking() const {
     const std::int64_t room = std::int64_t(std::numeric_limits<int>::max()) - total.Get();
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(earned()) - counted.Get(), 0, room));
 }
 
-// By the server's time: a device's clock that is ahead would ask for a final board that does not exist yet.
+// Uses the server's time. If the device's clock runs ahead, it would ask for a final board that does not exist yet.
 bool EventScore::IsOver() const {
     return event.HasEnded() || ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
 }
 
-// Once all is closed, none will be. That of the teams stays empty where none is left. The player's own prize waits no
-// longer than a day for it, by a time that is sure: a device's clock may be ahead.
+// Once the server has closed the event, no board will be made any more. The final board of the teams stays empty if no
+// team is left, so the player's own prize waits for it no longer than a day. That day counts only by the server's time,
+// because a device's clock may be ahead.
 bool EventScore::IsLastBoardMade() const {
     constexpr std::int64_t Day = 24 * 3600;
     if (event.stage == EventLifeTimeStage::Terminated) return true;
@@ -57,13 +58,14 @@ bool EventScore::AreBoardsWanted() const { return std::ranges::any_of(served, &C
 
 void EventScore::Begin() {
     served = std::exchange(waiting, {});
-    if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // others earn for the team, too
-    // Points that cannot leave are not on their way: what another phone earns would be taken for them.
+    if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // teammates may have earned more
+    // While the phone is offline, points must not be marked as sent: what another phone earns would be taken for them.
     if (!ServiceLocator::Find<Device>().IsOnline()) isTotalSure = false;
     GoOn();
 }
 
-// The next request, or the answer. Whoever adds 0 is told the true total, behind which the boards lag.
+// Sends the next request, or answers if there is none left. Adding 0 points is a way to ask for the true total, as the
+// boards lag behind it.
 void EventScore::GoOn() {
     const int lacking = Lacking();
     const bool isRankingWanted = AreBoardsWanted() && earned() > 0 && !IsOver();
@@ -85,7 +87,7 @@ void EventScore::Add(int points) {
     playerBoard.UpdatePlayerScore(points, {*this, onAdded}, onFail);
 }
 
-// The total also says whether the points had arrived whose answer was lost.
+// The new total also shows whether earlier points have arrived whose answer was lost.
 void EventScore::OnAdded(int points, const RankingInfo& now) {
     ranking = now;
     const int newTotal = now.PlayerLeaderboard.Score;
@@ -107,7 +109,7 @@ void EventScore::OnNotAdded(ServerRequestingResult result) {
     End(result);
 }
 
-// A phone that wakes up with the menu open asks for the time, and so finds its network.
+// A phone that wakes up with the menu open asks the server for the time. If that succeeds, it is online again.
 void EventScore::TryAgain() {
     if (hasFailed) Send();
 }
@@ -122,7 +124,7 @@ void EventScore::LoadBoards() {
     const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
         areBoardsLast = time == BoardTime::Final;
-        if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // of another phone
+        if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // from another phone
         if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
     };

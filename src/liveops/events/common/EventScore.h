@@ -8,47 +8,49 @@
 #include "kit/Signal.h"
 #include "liveops/core/Leaderboards.h"
 
-// Who is ranked by an event. With teams there is a board of their players, too.
+// Who competes in an event. If teams do, there is also a board of players.
 enum class Rivals { Players, Teams };
 
-// What the player has earned in an event, and its boards on the server, which adds what it is sent. Each point is added
-// once, whatever answers are lost and whenever the game ends; on a restored phone they add to what the server has.
+// What the player has earned in an event, and the event's boards on the server. The server adds up the points that it
+// is sent. Each point is added exactly once, even if answers are lost or the game is closed in between. On a phone on
+// which a game was restored, new points are added to what the server already has.
 //
 //     EventScore score{data, Rivals::Players, key + "_Synced_Score", {*this, &Archery::EarnedBadges}};
 //
 //     score.Send();                              // after a win, and whenever the menu opens
 //     score.Load({*this, &Archery::OpenLobby});  // the same, and then the boards
 //
-// As a score of 0, too, gives a place, only the boards are asked for until something was earned. Once the event is over
-// the server may refuse points, and the final boards are loaded all the same. Points that could not be sent are sent
-// again when the phone wakes up and has its network.
+// Even a score of 0 gets a rank, so only the boards are fetched until the player has earned something. Once the event
+// is over, the server may refuse points, but the final boards are loaded all the same. Points that could not be sent
+// are sent again when the phone wakes up and is online.
 class EventScore : public Living {
   public:
-    // `earned` counts all that was earned on this phone, and never falls.
+    // `earned` returns all that was earned on this phone. It must never decrease.
     EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned);
 
-    // One request follows the other; each call ends in one answer.
+    // Requests are sent one after another. Each call is answered once.
     void Send(Delegate<ServerRequestingResult> onDone = {}) { Take({false, std::move(onDone)}); }
     void Load(Delegate<ServerRequestingResult> onDone = {}) { Take({true, std::move(onDone)}); }
 
-    int Total() const;  // with what the server is still to hear of; boards lag behind it
-    // The player has a place on the last board, which the server has yet to make. Until then nobody stands on it.
+    int Total() const;  // including points that the server has not heard of yet; boards lag behind
+    // The player will be on the final board, but the server has not made it yet. Until then the final board is empty.
     bool IsLastBoardAwaited() const { return total.Get() > 0 && !IsLastBoardMade(); }
-    // One day the server has the boards no more, and refuses to tell of them.
+    // Some time after the end the server no longer has the boards, and refuses requests for them.
     bool IsGone(ServerRequestingResult result) const {
         return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;
     }
-    // Whether what came of Load tells of all that was earned on other phones. Boards that still change lag behind, and
-    // may lack whoever has just restored his game; where they are gone there is nothing to tell.
+    // Whether this result of Load() means that we know all that the player has earned on other phones. Boards that
+    // still change lag behind, and may not list a player who has just restored his game. If the boards are gone, there
+    // is nothing more to learn.
     bool IsAllTold(ServerRequestingResult result) const;
-    // As loaded last in this run.
+    // As loaded last since the game was started.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }
-    const std::optional<RankingInfo>& Ranking() const { return ranking; }  // as the server last counted
+    const std::optional<RankingInfo>& Ranking() const { return ranking; }  // where he stood when points were last added
 
-    // For developers: as if nothing had been earned yet. What the server has, it keeps.
+    // For developers, who reset what was earned at the same time. The server keeps its total.
     void Debug_Reset();
-    // For an event that they have ended, and the server has not.
+    // For developers who have ended an event that still runs on the server, and so has no final boards.
     void Debug_StayWithCurrentBoards() { hasFinalBoards = false; }
 
   private:
@@ -77,16 +79,17 @@ class EventScore : public Living {
     PlayerEventBoard playerBoard{event};
     TeamEventBoard teamBoard{event};
 
-    // Of what was earned, so much is in the total; and so much is on its way, or was when an answer was lost.
+    // `counted` is how much of what was earned is in the server's total. `underWay` is how much was sent without an
+    // answer so far; the answer may also be lost.
     const PersistentInt counted;
     const PersistentInt total;
     const PersistentInt underWay;
-    bool isTotalSure = false;  // nothing was lost since the server told it
-    bool hasFailed = false;    // to add points
+    bool isTotalSure = false;  // `total` is certainly what the server has
+    bool hasFailed = false;    // in the last attempt to add points
     bool hasFinalBoards = true;
 
     std::vector<Call> waiting;
-    std::vector<Call> served;  // by the requests that run
+    std::vector<Call> served;  // answered once the running requests are done
     PlayersLeaderboard players;
     TeamsLeaderboard teams;
     bool areBoardsLast = false;

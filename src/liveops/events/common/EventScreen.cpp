@@ -9,8 +9,8 @@
 
 namespace {
 
-// Popups get the key from the GameManager, later in the frame; screens do not. Whoever does not see a screen yet cannot
-// want to leave it.
+// The GameManager passes the back key to popups, later in the same frame, but not to screens. While a screen is still
+// covered the key is ignored: nobody wants to leave a screen that he does not see yet.
 Routine LeaveByBackKey(Ref<GameState> screen) {
     while (true) {
         co_await Quorvix::Utilities::WaitForBackPress();
@@ -40,7 +40,7 @@ void EventScreenOpener::Cover(const Question<bool>& show, const Delegate<>& onSe
     DarkInTransitionEffect().StartTransitionEffect({*this, change}, onSeen);
 }
 
-// The menu's tasks end first: whoever waits for one of the popups would open the next.
+// Stops the menu's tasks first. One that waits for a popup to close would open the next one.
 void EventScreenOpener::CloseAllPopups() {
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     GameManager::Instance()->ClosePopup(true);

@@ -6,14 +6,14 @@
 #include "shell/framework/GameManager.h"
 #include "ui/menu/MenuTask.h"
 
-// What all of them do alike.
+// What all event screens have in common.
 class EventScreenOpener : public virtual Living {
   public:
     explicit EventScreenOpener(std::string look) : look(std::move(look)) {}
 
   protected:
-    // Covers the screen, has `show` put another one in its place, and tells when all can be seen. Nothing while that is
-    // under way.
+    // Covers the screen, lets `show` replace it behind the cover, and calls `onSeen` once the new screen is fully
+    // visible. Calls are ignored while another one is under way.
     void OpenBehindCover(Question<bool> show, Delegate<> onSeen);
     static void CloseAllPopups();
     static void LeadOutByBackKey(GameState& screen);
@@ -28,31 +28,32 @@ class EventScreenOpener : public virtual Living {
     bool isOpening = false;
 };
 
-// A screen of an event's own, in place of the map or a level:
+// An event's own screen, which replaces the map or a level:
 //
 //     EventScreen<State_KartingLobby> lobby{"liveops/karting/State_KartingLobby", {*this, &Karting::SetUpLobby}};
 //
-// Its template may have to be downloaded first. When it cannot be shown, the player keeps his menu, and comes from a
-// level to the map. The back key calls its Back(), unless a popup is open.
+// Its template may have to be downloaded first. If it cannot be shown, the player stays in his menu, or goes to the map
+// if he was in a level. The back key calls the screen's Back(), unless a popup is open.
 template <class Screen>
 class EventScreen : public EventScreenOpener {
   public:
     EventScreen(std::string look, Delegate<Screen&> setUp, Delegate<> onSeen = {})
         : EventScreenOpener(std::move(look)), setUp(std::move(setUp)), onSeen(std::move(onSeen)) {}
 
-    // A menu's task that opens it has had its turn once it is there.
+    // If a menu task opens the screen, its turn ends once the screen is there.
     void Open(MenuTurn turn = {}) {
         OpenBehindCover({*this, [this, turn = std::move(turn)] { return Show(turn); }},
                         {*this, &EventScreen::TellSeen});
     }
-    // None before it is set up: whoever waits for a popup that closes then would ask a screen that knows nothing.
+    // Returns nothing until the screen is set up. Code that waits for a popup to close runs just before that, and must
+    // not use a screen without data.
     Ptr<Screen> Shown() const {
         const Ptr<Screen> current = As<Screen>(GameManager::Instance()->CurrentState());
         return current == ready.Get() ? current : nullptr;
     }
 
   private:
-    // What lay above the former screen goes only when there is a new one.
+    // Popups above the former screen are closed only once the new screen exists.
     bool Show(const MenuTurn& turn) {
         const Ptr<Screen> shown = GameManager::Instance()->GoToStateByResourcesPath<Screen>(look);
         if (!shown) return false;
@@ -60,7 +61,7 @@ class EventScreen : public EventScreenOpener {
         CloseAllPopups();
         ready = *shown;
         LeadOutByBackKey(*shown);
-        setUp(*shown);  // which may find that there is nothing to show any more, and leave
+        setUp(*shown);  // may find that there is nothing to show any more, and leave
         return true;
     }
 

@@ -4,7 +4,8 @@
 
 #include "liveops/core/BrisquelLiveOpsManager.h"
 
-// A call for the controller that plays by then, as when a payment comes: new data may have made it anew.
+// A callback for the controller that is running when the call comes, for instance after a payment. New data may have
+// replaced the controller in the meantime.
 //
 //     Purchase::Buy({.package = package, .page = "Karting"}, ForRunning<Karting>(&Karting::ShowWhatWasBought));
 template <class Controller, class Command>

@@ -4,8 +4,8 @@
 #include "economy/shop/HardCurrencyPackage.h"
 #include "foundation/base/ServiceLocator.h"
 
-// Hears of each package that the player pays for, within the write that makes it his: what the listener stores is one
-// with the purchase. Free ones are not told of.
+// Reports each package that the player has paid for. The listener is called within the write that gives him the
+// package, so what the listener stores is saved together with the purchase. Free packages are not reported.
 //
 //     HearsPayment bought{*this, &LobbyViewable::OnBought};
 class HearsPayment {

@@ -3,12 +3,13 @@
 #include "foundation/base/PersistentTypes.h"
 #include "ui/menu/MenuTask.h"
 
-// How often something shows by itself. Whoever plays past midnight still has the day on which he started the game.
+// How often something may open by itself. The day is fixed when this object is made, so it does not change for somebody
+// who plays past midnight.
 class Often {
   public:
     static Often Once(std::string_view shownKey);
     static Often Daily(int times, std::string_view countKey, std::string_view dayKey);
-    // Once after each start of the game, however often the event's controller is made anew. Nothing is stored.
+    // Once after each start of the game, even if the event's controller is made again. Nothing is stored.
     static Often EachRun(std::string_view name);
 
     bool IsDue() const;
@@ -21,19 +22,19 @@ class Often {
 
     int times;
     PersistentInt count;
-    std::optional<PersistentInt> day;  // of the year, on which the count was last changed
+    std::optional<PersistentInt> day;  // the day of the year on which the count last changed
     int today;
-    std::string nameInRun;  // takes the place of the stored count
+    std::string nameInRun;  // if set, it is used instead of the stored count
 };
 
-// Introduces an event in the main menu. What did not open does not count as shown.
+// Introduces an event in the main menu. It counts as shown only if it has really opened.
 class Intro : public Living {
   public:
     Intro(int priority, Often often, Delegate<MenuTurn> show);
 
-    void Open() { Show({}); }  // for the player, who then need not see it again
+    void Open() { Show({}); }  // when the player asks for it; this counts as shown, too
 
-    // For whoever tests something else: until the next start nothing introduces itself.
+    // For testers who are busy with something else: nothing introduces itself until the next start.
     static void DisableAll();
     static bool AreDisabled();
 

@@ -5,15 +5,15 @@
 #include "kit/Question.h"
 #include "ui/level/Popup_LevelInfo.h"
 
-// A badge that an event shows with each level: what there is to win or to lose. How much that is, is asked each time;
-// for 0 there is none.
+// A badge that an event shows with each level: how much there is to win or to lose. `howMuch` is asked each time; there
+// is no badge if it returns 0.
 //
 //     LevelBadge badge{LevelBadge::On::LevelInfo, Look("LevelInfoBadge"), {run, &RunOfWins::Get}, {*this, &ShowRun}};
 class LevelBadge : public Living {
   public:
     enum class On { LevelInfo, Board };  // among the hooks of the popup, or beside the board
 
-    // `show` fills in the look's template, which on a popup is a HookItem.
+    // `show` fills in the template `look`, which must be a HookItem if it hangs on the popup.
     LevelBadge(On place, std::string look, Question<int> howMuch, Delegate<Node&, int> show);
 
   private:

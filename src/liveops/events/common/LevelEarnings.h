@@ -6,21 +6,21 @@
 #include "liveops/events/common/BadgeEarningFormula.h"
 #include "liveops/events/common/LevelFate.h"
 
-// The badges that won levels bring an event, by their difficulty and by how often they were lost: each that is begun
-// counts as lost until it is won. What a win is worth is fixed with the first move.
+// The badges that an event gives for won levels. They depend on the level's difficulty and on how often it was lost; a
+// level counts as lost from its first move until it is won. What a win is worth is fixed at the first move.
 //
-// Where wins in a row are worth more, `winsInARow` counts them: 0 from the first move on, so that a game that is killed
-// has lost them, and one more than before once the level is won.
+// If wins in a row are worth more, `winsInARow` stores their number. It is set to 0 at the first move, so that closing
+// the game loses the run, and to one more than before once the level is won.
 class LevelEarnings : public Living {
   public:
     struct Told {
-        Delegate<int> credit;      // so many badges, as one write with the count of losses
-        Delegate<> credited = {};  // once that is done
+        Delegate<int> credit;      // adds the badges, in one write with the count of losses
+        Delegate<> credited = {};  // after that write
     };
     LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told,
                   std::optional<PersistentInt> winsInARow = {});
 
-    int Available() const;  // by winning the level that the player is in or comes to; none in those of other features
+    int Available() const;  // for winning the current or next level; 0 in levels of other features
     int AtStake() const { return running ? running->badges : 0; }  // in the running level
     PersistentInt LossesOf(int level) const;
 

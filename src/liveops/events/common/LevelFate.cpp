@@ -5,7 +5,7 @@ void LevelFate::OnFirstMove() {
     told.begun();
 }
 
-// A lost level may still be continued. Hammers alone can win one, too, before any piece was moved.
+// A lost level may still be continued, so only a win counts here. Hammers alone can win one before the first move.
 void LevelFate::OnLevelEnded(const LevelEndedEvent& ended) {
     if (ended.result != LevelResult::Win) return;
     const Level won = std::exchange(level, Level::None);

@@ -3,14 +3,14 @@
 #include "board/engine/Events.h"
 #include "foundation/base/Hears.h"
 
-// What becomes of the level that is played, for those who count wins or have something at stake. A level at which the
-// player only looked has no fate.
+// Reports how a level turns out, for code that counts wins or has something at stake. A level that the player only
+// looked at is not reported.
 class LevelFate : public Living {
   public:
     struct Told {
-        Delegate<> begun = {};    // with the first move, or with the win of who needs none
-        Delegate<> won = {};      // when the goals are reached; no win popup is open yet
-        Delegate<> givenUp = {};  // left, begun anew, or lost for good
+        Delegate<> begun = {};    // at the first move, or just before `won` if the level needed no move
+        Delegate<> won = {};      // when the goals are reached, before the win popup opens
+        Delegate<> givenUp = {};  // left, restarted, or lost for good
     };
     explicit LevelFate(Told told) : told(std::move(told)) {}
 

@@ -2,12 +2,13 @@
 
 #include "foundation/platform/Base.h"
 
-// The coins and lives above a lobby from which levels are played. A tap on them leads to the shop, or to more lives:
+// The coins and lives at the top of a lobby from which levels are played. Tapping them leads to the shop or to more
+// lives:
 //
 //     {"name": "lobbyHud", "base": "Moldes/parts/LobbyHud", "LobbyHud": {"shopPage": "DogTraining"}}
 class LobbyHud : public Base {
   public:
-    bool HasLife() const;  // for a level
+    bool HasLife() const;  // enough to play a level
     void OnCoinClick();
     void OnLifeClick();
     void ShowAmounts();  // as they are now
@@ -15,5 +16,5 @@ class LobbyHud : public Base {
     void Describe(Fields& field) override;
 
   private:
-    std::string shopPage;  // as those who measure the game call it
+    std::string shopPage;  // its name in analytics
 };

@@ -3,8 +3,8 @@
 #include "liveops/core/Leaderboards.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Loads what an event's lobby needs before it opens. The player waits meanwhile, is told of a failure, and may try
-// again when there was no connection. To ask once more meanwhile changes nothing.
+// Loads what an event's lobby needs before it opens. Meanwhile the player sees a wait box. He is told if it fails, and
+// may try again if there was no connection. Further calls of Begin() are ignored while it is loading.
 //
 //     LobbyLoading loading{{*this, &Archery::LoadBoards}};
 //     loading.Begin({*this, &Archery::OpenLobby});
@@ -17,7 +17,7 @@ class LobbyLoading : public Living {
   private:
     void End(ServerRequestingResult result, const Delegate<>& onLoaded);
 
-    const Delegate<Delegate<ServerRequestingResult>> load;  // answers once, perhaps at once
+    const Delegate<Delegate<ServerRequestingResult>> load;  // calls back once, perhaps immediately
     bool isLoading = false;
     WaitingScreenController waiting;
 };

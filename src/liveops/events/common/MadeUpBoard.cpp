@@ -9,7 +9,7 @@ namespace {
 
 constexpr int PlayerCount = 34;
 constexpr int OwnId = 2;
-constexpr int PointsOfTheGroup = 100;  // for each of the player's own
+constexpr int PointsOfTheGroup = 100;  // for each point of the player
 
 struct AddedScore {
     int points = 0;

@@ -9,8 +9,8 @@
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
-// Whoever was paying when the game ended finds what he may have paid for until the server closes the event: the store
-// hands it over when it is bought again.
+// If the game was closed during a payment, the player may have paid. The store hands the package over when he buys it
+// again, so it stays for sale until the server closes the event.
 inline bool MayBePaid(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
     return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
 }
@@ -18,8 +18,8 @@ inline bool StaysForSale(const BrisquelEventMetaData& data, const PersistentStri
     return !data.IsOver() || MayBePaid(data, inPayment);
 }
 
-// What an event sells for money: the shop has it in a category of its own, and asks the store for its prices, for as
-// long as the event plays.
+// What an event sells for money. As long as this object lives, the shop has the packages in their own category and asks
+// the store for their prices.
 template <std::derived_from<HardCurrencyPackage> Package>
 class PackagesOnSale {
   public:

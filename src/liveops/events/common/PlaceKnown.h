@@ -2,13 +2,13 @@
 
 #include "liveops/core/BrisquelLiveOpsManager.h"
 
-// Whether the server has told what the player has earned on other phones. Once he has restored his game, it has to be
-// asked again: before, it spoke of the player that this phone had signed up.
+// Whether the server has told what the player has earned on other phones. After he has restored a game, it must be
+// asked again, because its earlier answer was about the player who had signed up on this phone.
 class PlaceKnown {
   public:
     explicit PlaceKnown(std::string_view key) : key(key), knownSince(key) {}
 
-    // Other phones may earn until an event is over, so that it has to be asked once more by then.
+    // Other phones may earn more until the event is over, so the server must be asked once more after the end.
     PlaceKnown When(bool isOver) const { return isOver ? PlaceKnown(key + "_In_The_End") : *this; }
 
     bool Get() const { return knownSince.Get() == Now(); }

@@ -6,19 +6,19 @@
 #include "kit/Question.h"
 #include "liveops/events/common/LevelFate.h"
 
-// Levels won in a row. The stored run is 0 from a level's first move on, so that a game that is killed has lost it, and
-// one more than before once the level is won.
+// Counts levels won in a row. The stored run is set to 0 at a level's first move, so that closing the game loses the
+// run, and to one more than before once the level is won.
 //
 //     RunOfWins run{stored.wins, {*this, [] { return OrdinaryLevel::Current().has_value(); }}};
 //
-// `credit` is for what a win brings by the run that it has made, as one write with that.
+// `credit` gives what a win brings for the new run. It is called within the write that stores the run.
 class RunOfWins : public Living {
   public:
     RunOfWins(PersistentInt stored, Question<bool> doesLevelCount, Delegate<> credit = {});
 
     int Get() const { return stored.Get(); }
-    int AtStake() const { return heldBack.value_or(0); }  // the run that the running level holds back
-    void Reset();                                         // a running level then begins a new one
+    int AtStake() const { return heldBack.value_or(0); }  // the run that is lost if the running level is not won
+    void Reset();  // winning a level that is already running then starts a new run
 
   private:
     void OnBegun();
@@ -28,7 +28,7 @@ class RunOfWins : public Living {
     const PersistentInt stored;
     const Question<bool> doesLevelCount;
     const Delegate<> credit;
-    std::optional<int> heldBack;  // while a level runs that counts
+    std::optional<int> heldBack;  // the run before the running level, if that level counts
     LevelFate level{{.begun = {*this, &RunOfWins::OnBegun},
                      .won = {*this, &RunOfWins::OnWon},
                      .givenUp = {*this, &RunOfWins::OnGivenUp}}};

@@ -6,7 +6,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "foundation/base/PersistentTypes.h"
 
-// Tells those who measure the game something that they are to hear once for each event, not after each start.
+// Sends an analytics event once for each live event, not after each start of the game.
 template <std::derived_from<AnalyticsDataBase> Event>
 void SendOnce(std::string_view sentKey, Event event) {
     const PersistentBool isSent(sentKey);

@@ -3,7 +3,7 @@
 #include "economy/view/shop/ShopPackagePresenter.h"
 #include "ui/widgets/ShrinkToWidth.h"
 
-// A card for each package, side by side; the row gets smaller where they need more room than it has.
+// Shows a card for each package, side by side. If the row has too little room for them, it is scaled down.
 template <class Presenter, std::derived_from<HardCurrencyPackage> T>
 void ShowPackages(Presenter& molde, Node& row, const std::vector<std::shared_ptr<T>>& packages,
                   const Delegate<const std::shared_ptr<T>&>& onClick) {

@@ -3,14 +3,14 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Question.h"
 
-// What moves before the player's eyes, from what he last saw to what is so now: a bar, a place, a count.
+// A value whose change is played back to the player, from what he last saw to what it is now: a bar, a place, a count.
 //
 //     const Shown<int> wins{key + "_Shown_Wins", {*this, &Race::Wins}};
 //
 //     const int now = wins.To();
 //     bar.Play(wins.From(), now, {*this, [this, now] { wins.Done(now); }});
 //
-// The rules never ask it: what is so, is so before anybody has seen it.
+// Never use it for the rules of the game: there the new value counts even if nobody has seen it yet.
 template <class T>
 class Shown : public Living {
   public:
@@ -19,7 +19,7 @@ class Shown : public Living {
     T From() const { return seen.Get(); }
     T To() const { return now(); }
     bool HasNews() const { return !(From() == To()); }
-    // Once it has been seen. More may have come meanwhile, so it is told what was.
+    // To be called with the value that the player has seen. The current value may be a newer one by then.
     void Done(const T& shown) const { seen.Set(shown); }
 
   private:

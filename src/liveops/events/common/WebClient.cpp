@@ -27,7 +27,7 @@ void WebClient::Send(const RequestWrapper& wrapper) {
     const auto onAnswer = [this, wrapper, place](const HttpResponse<>& response) {
         running.erase(place);
         OnAnswer(wrapper, response);
-        NotifyChanged();  // whoever asks something else now keeps the wait box open
+        NotifyChanged();  // last, so that a follow-up request keeps the wait box open
     };
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(request, {*this, onAnswer});
 }

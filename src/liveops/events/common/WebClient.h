@@ -7,8 +7,8 @@
 #include "server/client/BrisquelJWTRequestHandler.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Sends what one feature asks of the game server. Meanwhile the player sees a wait box, and he is told of a failure,
-// unless the request runs in the background. A second one to the same path is refused while the first runs.
+// Sends one feature's requests to the game server. Meanwhile the player sees a wait box, and he is told if a request
+// fails, unless it runs in the background. A second request to the same path is refused while the first one runs.
 //
 //     client.SendRequest<Tickets>(HttpRequest<>("player_event/ticket/list/"), {*this, &Farm::ShowTickets});
 //     client.CreateRequest<Tickets>(request, onSuccess, onFail).RunInBackground().Send();
@@ -30,7 +30,7 @@ class WebClient : public Living {
 
       private:
         friend class WebClient;
-        using Read = Question<bool, const HttpResponse<>&>;  // false when the answer is something else
+        using Read = Question<bool, const HttpResponse<>&>;  // false if the answer is not of the expected type
         RequestWrapper(WebClient& client, HttpRequest<> request, Read read, OnFail onFail)
             : client(client), request(std::move(request)), read(std::move(read)), onFail(std::move(onFail)) {}
 
@@ -56,9 +56,9 @@ class WebClient : public Living {
         CreateRequest<TAnswer>(std::move(request), std::move(onSuccess), std::move(onFail)).Send();
     }
 
-    bool IsWaiting(std::string_view path) const;  // for an answer from there; what follows a "?" does not count
+    bool IsWaiting(std::string_view path) const;  // for an answer from this path; what follows a "?" is ignored
 
-    Signal<bool> OnWaitingChanged;  // after each change of what runs: whether the player is kept waiting
+    Signal<bool> OnWaitingChanged;  // when a request begins or ends: whether the player has to wait
 
   private:
     struct Running {

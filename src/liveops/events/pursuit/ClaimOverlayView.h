@@ -8,14 +8,15 @@
 
 namespace MissionPursuit {
 
-// Lets what was claimed fly to its counter. Nothing depends on it: the counts are right before.
+// Lets claimed badges, dice and points fly to their counters. This is only for show: the player already has them.
 //
-// Each kind has a picture of its name below the overlay, and the place where it arrives is called "badgeTarget" for a
-// "badge", anywhere on the same screen. Where there is none in view, the count rises from where it was earned.
+// The overlay has a child node for each type, such as "badge", with its picture. Copies of it fly to the node
+// "badgeTarget", which may be anywhere on the same screen. If that node is not in view, the count rises from the place
+// where it was earned.
 class ClaimOverlayView : public Base {
   public:
-    void Claim(std::string_view type, int count, Vector3 start);  // in the world
-    // What a counter shows of so many: those on their way to it are not there yet.
+    void Claim(std::string_view type, int count, Vector3 start);  // `start` is a place in the world
+    // What a counter should show for `count`: those that are still flying to it are left out.
     int Arrived(std::string_view type, int count) const;
 
     void Describe(Fields& field) override;
@@ -26,12 +27,12 @@ class ClaimOverlayView : public Base {
 
     Ref<TextAdapter> countMolde;  // inactive
     Ref<SoundSource> arriveSound;
-    float time = 0.3f;     // in which all of them leave
-    float flight = 0.6f;   // of each
-    int maxItems = 50;     // stand for more, of which a phone would stutter
-    int maxParticles = 5;  // so many are seen arriving
-    float lifeTime = 1;    // of a count
-    float bend = 160;      // how far their ways part, at most
+    float time = 0.3f;     // seconds within which all of them start
+    float flight = 0.6f;   // seconds that each of them flies
+    int maxItems = 50;     // more than this would make a phone stutter
+    int maxParticles = 5;  // the counter jumps only for this many
+    float lifeTime = 1;    // seconds for which a rising count is shown
+    float bend = 160;      // how far their paths spread at most
     std::map<std::string, int, std::less<>> onTheirWay;
 };
 

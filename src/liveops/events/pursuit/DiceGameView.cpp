@@ -15,7 +15,7 @@ namespace MissionPursuit {
 const Named<DiceView, Base> namedDice("MissionPursuit.DiceView");
 const Named<DiceGameView, Base> namedGame("MissionPursuit.DiceGameView");
 
-constexpr double ShortestLook = 0.4;  // seconds that somebody needs to mean the next throw
+constexpr double ShortestLook = 0.4;  // seconds; nobody who taps sooner means the next throw
 
 void DiceView::Setup(const DiceRecord& dice, Delegate<> newOnClick) {
     onClick = std::move(newOnClick);
@@ -50,7 +50,7 @@ void DiceGameView::OnDiceClicked(std::size_t place) {
 }
 
 void DiceGameView::OnRollClick() {
-    // Tapped twice: before a frame showed the throw, or on the button that lay here and counted the points.
+    // The player has tapped twice: before a frame showed the throw, or on the submit button, which was in this place.
     if (game->Turn().isPlaying || Time::RealNow() - countedAt < ShortestLook) return;
     if (game->CanRoll()) return game->Roll();
     GameManager::Instance()->OpenPopup<Popup_Generic>(Localized("UI/MissionPursuit/NotEnoughDices"),
@@ -68,7 +68,7 @@ void DiceGameView::OnSubmitClick() {
     if (points > 0) overlay->Claim("point", points, submitScoreText->GetNode().WorldPosition());
 }
 
-// Dice also come from elsewhere, and a period may begin or end before the player's eyes.
+// Looks for changes in each frame: dice also come from elsewhere, and a period may begin or end while the player looks.
 void DiceGameView::Update() {
     const bool isRolling = roller->IsPlaying();
     const int dices = game->Turn().dicesCount;

@@ -11,7 +11,7 @@ namespace MissionPursuit {
 
 class MissionPursuitGameEvent;
 
-// A die that the player keeps, out of the tray.
+// A die that the player has taken out of the tray to keep.
 class DiceView : public Base {
   public:
     void Setup(const DiceRecord& dice, Delegate<> newOnClick);
@@ -52,20 +52,20 @@ class DiceGameView : public Base {
     Connection changed, rolled, diceClicked;
     bool isChanged = true;
     bool wasRolling = false;
-    double countedAt = -1;                      // when the points of the last turn were
-    int shownDices = -1;                        // that the player has
-    int shownScore = 0;                         // without the points on their way
-    Ptr<const MissionPursuitGameEvent> period;  // in which points count now
+    double countedAt = -1;                      // when the points of the last turn were counted
+    int shownDices = -1;                        // how many dice the player had when this was last drawn
+    int shownScore = 0;                         // without the points that are still flying
+    Ptr<const MissionPursuitGameEvent> period;  // the one in which points count now
 
     Ref<DiceRollerView> roller;
     Ref<SoundSource> rollSound;
     Ref<SoundSource> keepSound;
     Ref<Node> playing;
     Ref<Node> notPlaying;
-    Ref<TextAdapter> hint;  // while the tray is empty: whether points count now
+    Ref<TextAdapter> hint;  // says, while the tray is empty, whether points count now
     Ref<TextAdapter> multiplierText;
-    Ref<TextAdapter> scoreText;  // in the period that runs
-    Ref<Node> lockHint;          // that dice can be kept
+    Ref<TextAdapter> scoreText;  // in the running period
+    Ref<Node> lockHint;          // says that dice can be kept
     Ref<Node> lockedDices;
     Ref<DiceView> lockedDiceMolde;  // inactive
     Ref<Button> rollButton;

@@ -14,7 +14,7 @@ namespace MissionPursuit {
 
 namespace {
 
-// Points that are made while no period runs count for none.
+// Points that are made while no period is running count for no board.
 std::string ScoreKey() {
     const Ptr<MissionPursuitGameEvent> period = MissionPursuitGameEvent::Active();
     return period ? period->Data().GetId() : "none";
@@ -25,7 +25,8 @@ float Degrees(float sine, float cosine) {
     return degrees < 0 ? degrees + 360 : degrees;
 }
 
-// Of turns about z, then x, then y. Where its z points up or down, the first and the last are one.
+// The angles of a rotation about z, then x, then y. If the die's z axis points up or down, turning about z is the same
+// as turning about y, so z is 0.
 Vector3 RotationOf(const DicePose& pose) {
     const auto& [x, y, z] = pose.axes;
     const float level = std::hypot(z[0], z[2]);
@@ -76,7 +77,7 @@ void DiceGameViewable::Roll() {
 }
 
 DiceRollerBakeOptions DiceGameViewable::TrayFor(std::size_t count) {
-    constexpr float Roomy = 6;  // so many dice have enough room in the smallest tray
+    constexpr float Roomy = 6;  // the smallest tray has enough room for this many dice
     const float size = std::max(1.f, std::sqrt(static_cast<float>(count) / Roomy));
     const DiceRollerBakeOptions smallest;
     return {.dices = {}, .width = smallest.width * size, .depth = smallest.depth * size};

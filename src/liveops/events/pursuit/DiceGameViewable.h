@@ -6,8 +6,8 @@
 
 namespace MissionPursuit {
 
-// The dice are thrown for points. In a turn the player may keep some of them, and throw the others again for coins, a
-// few times. What he has thrown is his at once; the dice then only fall as they were drawn.
+// The player throws dice for points. During a turn he may keep some of them and, a few times, pay coins to throw the
+// others again. The result of a throw is drawn and stored at once; the falling dice only show it.
 class DiceGameViewable : public Living {
   public:
     explicit DiceGameViewable(LobbyViewable& lobby) : lobby(lobby) {}
@@ -16,22 +16,22 @@ class DiceGameViewable : public Living {
 
     bool CanRoll() const;
     void Roll();
-    void ToggleMultiplier();  // another number of dice, from the next throw on
+    void ToggleMultiplier();  // changes the number of dice for the next throws
 
-    bool CouldReRoll() const;  // if he has the coins
+    bool CouldReRoll() const;  // whether or not he has the coins
     int GetReRollPrice() const;
-    void ReRoll();  // leads him to the shop when he has not
+    void ReRoll();  // opens the shop if he has too few coins
     int ReRollsLeft() const;
 
-    // By their places among those on the table, and among the locked ones.
+    // `place` is the die's index on the table, or among the locked ones.
     void LockDice(std::size_t place);
     void UnlockDice(std::size_t place);
 
     int GetSubmitScore() const;  // what the turn is worth now
-    int SubmitScore();           // and ends it
-    int GetScore() const;        // in the period that runs
+    int SubmitScore();           // the same, and ends the turn
+    int GetScore() const;        // in the running period
 
-    // Of the tray for so many dice.
+    // The size of the tray for this many dice.
     static DiceRollerBakeOptions TrayFor(std::size_t count);
 
     Signal<const DiceRollerBakedData&> OnRoll;  // of all dice on the table
@@ -47,7 +47,7 @@ class DiceGameViewable : public Living {
     DiceRollerBakedData thrown;
 };
 
-// As it lies in the tray, with its value on top.
+// How the die lies in the tray, with its value on top.
 DicePose PoseOf(const DiceRecord& dice);
 
 }  // namespace MissionPursuit

@@ -71,7 +71,7 @@ void DiceRollerView::OnClick(const PointerEvent& event) {
     if (IsPlaying()) return;
     const Vector2 place = event.PositionOn(GetNode());
     std::size_t nearest = dices.size();
-    float distance = 0.85f;  // in edges, so that a finger need not be exact
+    float distance = 0.85f;  // in edges; a finger need not be exact
     for (std::size_t i = 0; i < dices.size(); ++i) {
         const Seen seen = See(dices[i]);
         const float away = (seen.place - place).Length() / seen.edge;

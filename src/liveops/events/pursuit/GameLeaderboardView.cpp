@@ -62,7 +62,7 @@ void GameLeaderboardPlayerView::Describe(Fields& field) {
 
 // --- All of them
 
-// The one that runs, else what the player last looked at.
+// Opens the board of the running period, or else the one that the player last looked at.
 void GameLeaderboardView::Setup(const MissionPursuitProfiler& newStored) {
     stored = newStored;
     periods = MissionPursuitGameEvent::All();

@@ -9,7 +9,7 @@
 
 namespace MissionPursuit {
 
-// Leads to the board of a period.
+// The tab that leads to the board of a period.
 class GameLeaderboardTabItemView : public Base {
   public:
     void Setup(const MissionPursuitGameEvent& newPeriod, int number, Delegate<> newOnSelect);
@@ -19,20 +19,20 @@ class GameLeaderboardTabItemView : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void Update() override;  // a period may begin or end before the player's eyes
+    void Update() override;  // a period may begin or end while the player looks
 
   private:
     Ptr<const MissionPursuitGameEvent> period;
     Delegate<> onSelect;
     Ref<TextAdapter> titleText;
     Ref<Node> selected;
-    Ref<Node> active;  // this or one of the next two
+    Ref<Node> active;  // one of these three is shown
     Ref<Node> completed;
     Ref<Node> locked;
     Ref<Button> button;
 };
 
-// On the row of whoever leads: the prize of the period, which is not the game's to give.
+// Shows the period's prize on the row of the leading player. It is not the game that hands out this prize.
 class GameLeaderboardPlayerView : public Base {
   public:
     void Show(int rank, const std::string& newPrize);
@@ -50,7 +50,7 @@ class GameLeaderboardView : public Base {
   public:
     void Setup(const MissionPursuitProfiler& newStored);
     void SetTab(std::size_t index);
-    void Load();  // what the selected one shows now
+    void Load();  // loads the selected board again
 
     void Describe(Fields& field) override;
 

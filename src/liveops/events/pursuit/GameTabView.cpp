@@ -7,7 +7,7 @@ namespace MissionPursuit {
 
 namespace {
 
-// The dice game beside its boards; once play is over the boards are left.
+// The dice game beside its boards. After the end of play only the boards are left.
 class GameTabView : public TabView {
   public:
     bool HasNews() const override { return diceGame && pursuit->lobby.HasNewDices(); }
@@ -16,7 +16,7 @@ class GameTabView : public TabView {
 
   protected:
     void OnSetup() override;
-    void Render() override {}  // its parts do
+    void Render() override {}  // the views in it draw themselves
     void Update() override { pursuit->lobby.SeeDices(); }
 
   private:
@@ -26,7 +26,7 @@ class GameTabView : public TabView {
     Ref<GameLeaderboardView> boards;
 };
 
-// Below the title, which reaches down there.
+// A little lower than the middle, to leave room for the title.
 void MoveToTheMiddle(Node& node) {
     node.SetAnchors({0.5f, 0}, {0.5f, 1});
     node.SetAnchoredPosition({0, -13});

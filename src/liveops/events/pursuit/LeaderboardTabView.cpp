@@ -10,7 +10,7 @@ namespace MissionPursuit {
 
 namespace {
 
-// What the badges of a place are worth, beside what each row of a board shows.
+// What this board adds to each row: the prizes that the badges have reached, and the prize for the rank.
 class LeaderboardPlayerView : public Base {
   public:
     void Show(const BoardPlace& place, const MissionLotteryMetaData& lottery, int rewardIcon);
@@ -18,9 +18,9 @@ class LeaderboardPlayerView : public Base {
     void Describe(Fields& field) override;
 
   private:
-    Ref<Node> lotteryPrizes;               // a picture for each of the first ones
+    Ref<Node> lotteryPrizes;               // a picture for each of the first prizes
     Ref<Image> prizeImage;                 // of the section
-    std::vector<std::string> rewardIcons;  // the last one beyond the end
+    std::vector<std::string> rewardIcons;  // higher numbers use the last one
 };
 
 const Named<LeaderboardPlayerView, Base> namedPlayer("MissionPursuit.LeaderboardPlayerView");
@@ -45,7 +45,7 @@ void LeaderboardPlayerView::Describe(Fields& field) {
     field("rewardIcons", rewardIcons);
 }
 
-// Who has the most badges. After the end of play it hands out the prize.
+// Shows who has the most badges. After the end of play, the player claims his prize here.
 class LeaderboardTabView : public TabView {
   public:
     bool IsThere(const MissionPursuitController& event) const override { return event.leaderboardTab.IsThere(); }
@@ -62,7 +62,7 @@ class LeaderboardTabView : public TabView {
     void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
 
     Connection changed, badgesChanged;
-    bool isOld = false;  // what the board shows
+    bool isOld = false;  // the board does not show the latest badges
     Ref<EventBoard> board;
     Ref<Node> claim;  // this and the next three only after the end of play
     Ref<Node> claimPrize;

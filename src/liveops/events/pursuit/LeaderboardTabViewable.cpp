@@ -7,14 +7,14 @@
 
 namespace MissionPursuit {
 
-// Where the server has prolonged play, whoever had won nothing may still win.
+// If the server has extended the time of play, a player who had won nothing may still win.
 LeaderboardTabViewable::LeaderboardTabViewable(LobbyViewable& lobby) : lobby(lobby) {
     const LeaderboardRecord known = lobby.stored.leaderboard.Get();
     if (known.isCompleted && !known.isClaimed && !lobby.IsMainFinished()) lobby.stored.leaderboard.Set({});
     SendSoon();
 }
 
-// Badges are given within a write, and often several times in a row.
+// Sends a moment later, because badges are given within a write, and often several times in a row.
 void LeaderboardTabViewable::SendSoon() {
     if (std::exchange(isSending, true)) return;
     const auto send = [this] {
@@ -29,17 +29,18 @@ PlaceKnown LeaderboardTabViewable::PlaceKnownNow() const {
     return lobby.stored.isPlaceKnown.When(lobby.data.HasEnded());
 }
 
-// Badges of another phone bring a prize, too.
+// Badges that were earned on another phone bring a prize, too, so the server is asked for them.
 void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
         if (score.IsAllTold(result)) isKnown.Set(true);
         if (lobby.stored.HasBadges() && lobby.data.HasEnded())
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu gets a button
     };
     score.Load({*this, note});
 }
 
-// A device that is ahead must not open the claim: where only its clock says that play is over, the server is asked.
+// A device's clock that runs ahead must not unlock the prize. If only that clock says that play is over, the server is
+// asked for the time first.
 void LeaderboardTabViewable::Load(Delegate<ServerRequestingResult> onDone) {
     if (!lobby.IsMainFinished() || IsPlaySurelyOver()) return LoadBoard(onDone);
     ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({*this, [this, onDone] { LoadBoard(onDone); }});
@@ -57,7 +58,7 @@ void LeaderboardTabViewable::LoadBoard(const Delegate<ServerRequestingResult>& o
     score.Load({*this, onLoaded});
 }
 
-// That there is nothing to claim is stored, too, so that the event can end.
+// If there is nothing to claim, this is stored as well, so that the event can end.
 void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPlayOver) {
     if (result != ServerRequestingResult::Success) return;
     isRankFinal = wasPlayOver && HasCountedAll();
@@ -65,8 +66,8 @@ void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPla
     Changed.Raise();
 }
 
-// The board lags behind the total that the server tells. The final one, which it makes at the end, does not; until it
-// is made there is nobody on it.
+// The board lags behind the total that the server tells. The final board, which the server makes after the end, does
+// not; it is empty until it is made.
 bool LeaderboardTabViewable::HasCountedAll() const {
     if (lobby.data.stage == EventLifeTimeStage::Terminated) return true;
     if (score.Players().Players.empty()) return false;

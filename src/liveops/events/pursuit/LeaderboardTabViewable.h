@@ -8,20 +8,20 @@
 
 namespace MissionPursuit {
 
-// Badges rank the player among others. When play is over, his rank brings a prize.
+// Ranks players by their badges. When play is over, the player gets a prize for his rank.
 class LeaderboardTabViewable : public Living {
   public:
     explicit LeaderboardTabViewable(LobbyViewable& lobby);
 
     bool IsThere() const { return madeUpBoard || IsServerKnown(); }
-    void Load(Delegate<ServerRequestingResult> onDone);  // after what the server has not heard of yet
+    void Load(Delegate<ServerRequestingResult> onDone);  // sends new badges first
     BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
 
-    // The last place of each section of the board, and what all of them get.
+    // All ranks in a section of the board get the same prize.
     Ptr<const LeaderboardTabMetaData::Section> SectionOf(int rank) const;
     RewardList PrizeOf(int rank) const;
 
-    // Once play is over the ranks are final as soon as the server has counted the last badges, and told so.
+    // After play is over, the ranks are final once the server has counted the last badges and has sent the board.
     bool IsRankFinal() const { return isRankFinal; }
     bool IsRankAwaited() const { return !isRankFinal && !lobby.data.leaderboard.sections.empty(); }
     bool CanClaim() const;
@@ -46,7 +46,7 @@ class LeaderboardTabViewable : public Living {
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);
-    Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &LeaderboardTabViewable::SendSoon};  // there may be a last board
+    Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &LeaderboardTabViewable::SendSoon};  // a final board may exist
 };
 
 }  // namespace MissionPursuit

@@ -63,8 +63,8 @@ class UseBoosterMissionViewable : public ProgressMissionViewable {
 };
 const Kind<UseBoosterMissionViewable> useBooster("use_booster");
 
-// Won levels, or those won one after another. The run is lost with the first move, and found again with the win. A
-// day's mission may begin in the middle of a level, whose win is its first.
+// Counts won levels, or levels won in a row. The run is set to 0 at a level's first move, and restored when the level
+// is won. A daily mission may begin in the middle of a level; winning that level is then its first win.
 class LevelWinMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return streak ? "economy/medal-3" : "economy/trophy-gold"; }
     std::string Task() const override {
@@ -89,7 +89,7 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
     }
 
     bool streak = false;
-    std::optional<int> heldBack;  // the run before the level that is played, from its first move on
+    std::optional<int> heldBack;  // the run before the current level, from its first move on
     Hears<LevelStartedEvent> levelStarted{*this, &LevelWinMissionViewable::OnStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelWinMissionViewable::OnBegun};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelWinMissionViewable::OnEnded};
@@ -100,7 +100,7 @@ class MatchDoubleRainbowMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override { return "board/double-rainbow"; }
     void OnStarted() { inLevel = 0; }
     void OnRainbow() { ++inLevel; }
-    // A lost level may still be continued.
+    // A lost level may still be continued, so the count is kept until the level is won.
     void OnEnded(const LevelEndedEvent& ended) {
         if (ended.result == LevelResult::Win) Add(std::exchange(inLevel, 0));
     }
@@ -112,7 +112,7 @@ class MatchDoubleRainbowMissionViewable : public ProgressMissionViewable {
 };
 const Kind<MatchDoubleRainbowMissionViewable> matchDoubleRainbow("match_double_rainbow");
 
-// How missions show what is to be destroyed; the first that fits counts.
+// How missions show what has to be destroyed. The first item that fits is used.
 struct DestroyedTileItem {
     bool Fits(std::string_view name, TileColor wanted) const {
         return (tile.empty() || tile == name) && (color == TileColor::None || color == wanted);
@@ -125,7 +125,7 @@ struct DestroyedTileItem {
         field("task", task);
     }
 
-    std::string tile;  // its short name; none: any
+    std::string tile;  // its short name; empty: any
     TileColor color = TileColor::None;
     std::string icon;
     std::string term;

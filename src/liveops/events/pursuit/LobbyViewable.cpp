@@ -9,7 +9,7 @@
 
 namespace MissionPursuit {
 
-// After the end of play the lobby, which hands over what waits, no longer opens.
+// The lobby hands over what waits for the player, but it no longer opens after the end of play. So he gets it here.
 LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
     if (IsMainFinished()) TakeWaiting();
 }
@@ -44,10 +44,10 @@ Income LobbyViewable::TakeWaiting() {
     return waiting;
 }
 
-// The server may end it earlier than it said.
+// The server may end the event earlier than announced.
 bool LobbyViewable::IsMainFinished() const { return data.HasEnded() || clock.PlayLeft() == TimeSpan(); }
 
-// A device's clock may run ahead, and is asked alone only where there is no server.
+// A device's clock may run ahead, so it is trusted only if there is no server.
 bool LobbyViewable::IsMainSurelyFinished() const {
     const bool isSure =
         data.HasEnded() || !IsServerKnown() || ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();

@@ -9,7 +9,7 @@
 
 namespace MissionPursuit {
 
-// So many of each were given.
+// How many badges and dice the player gets.
 struct Income {
     int badges = 0;
     int dices = 0;
@@ -22,15 +22,15 @@ class LobbyViewable : public Living {
 
     int Badges() const { return stored.lobby.Get().badges; }
     int Dices() const { return stored.dice.Get().dicesCount; }
-    void ChangeBadges(int change);  // this and the next within the write of what they are for
+    void ChangeBadges(int change);  // call both within the write that gives or takes them
     void ChangeDices(int change);
 
-    // For won levels and purchases, which the player finds when he opens the lobby.
+    // What won levels and purchases have brought. The player receives it when he opens the lobby.
     Income Waiting() const;
     bool HasWaiting() const { return Waiting().badges > 0 || Waiting().dices > 0; }
     Income TakeWaiting();
 
-    // Dice have come since the player last had the tray before him. A restart forgets it.
+    // Whether the player has received dice since he last saw the tray. This is not stored.
     bool HasNewDices() const { return hasNewDices; }
     void SeeDices() { hasNewDices = false; }
 
@@ -48,7 +48,7 @@ class LobbyViewable : public Living {
         {.newDay = {*this, [this] { DayBegun.Raise(); }}, .playOver = {*this, [this] { TakeWaiting(); }}}};
 
     Signal<> BadgesChanged;
-    // Also in a game that is left open overnight.
+    // Raised also in a game that is left open overnight.
     Signal<> DayBegun;
 
   private:

@@ -9,7 +9,7 @@ namespace MissionPursuit {
 
 // The pictures of the lottery's prizes, by their number.
 struct LotteryPrizeConfig {
-    static std::string PictureOf(int prize, bool isReached);  // the last one beyond the end
+    static std::string PictureOf(int prize, bool isReached);  // higher numbers use the last picture
 
     std::vector<std::string> prizes;
     std::vector<std::string> lockedPrizes;

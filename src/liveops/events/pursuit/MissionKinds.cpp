@@ -46,7 +46,7 @@ class PurchasePackageMissionViewable : public MissionViewable {
 };
 const Kind<PurchasePackageMissionViewable> purchasePackage("purchase_package");
 
-// Clothes come in many ways, which nobody tells of: the mission looks whether they are there.
+// Players get clothes in many ways, and no game event reports it. So the mission checks whether they have them.
 class WardrobePurchaseMissionViewable : public MissionViewable {
     bool CanBeDone() const override { return !skinId.empty(); }
     void Check() override {

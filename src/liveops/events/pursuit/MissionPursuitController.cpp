@@ -16,8 +16,8 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
     "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitMetaData",
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
 
-// Badges wait for the final rank, which may bring a prize, also to whoever comes back after the event was closed. Some
-// day, though, a server has its board no more.
+// Whether the final rank may still bring a prize. It may even if the player comes back after the event was closed, but
+// after a few weeks the server may no longer have the board.
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
     const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
@@ -30,14 +30,14 @@ bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler
 
 }  // namespace
 
-// A phone that is new after the end knows of no badges, but the server may.
+// A phone that is new after the end knows of no badges, but the server may, so it has to be asked.
 Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
     const MissionPursuitProfiler stored(data);
     const bool isToBeAsked = data.HasEnded() && !stored.isPlaceKnown.When(true).Get();
     return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
-// Once it has ended, a pursuit has nothing to show to who has no badges, though the server may still be asked for some.
+// After the end there is no button for players without badges, though the server may still be asked for some.
 void MissionPursuitController::PlaceButton() {
     const bool isWanted = !lobby.data.HasEnded() || lobby.stored.HasBadges();
     if (!isWanted) return button.reset();
@@ -58,7 +58,8 @@ bool MissionPursuitController::HasNews() const {
     return lobby.HasWaiting() || (daily && daily->CanClaim());
 }
 
-// After the end of play only the boards are left. Dice that still lie on the table count, as nobody comes back to them.
+// After the end of play only the boards are left. Dice that still lie on the table are counted now, because the player
+// can no longer finish his turn.
 void MissionPursuitController::OpenPopup() {
     if (lobby.IsMainFinished()) {
         diceGame.SubmitScore();

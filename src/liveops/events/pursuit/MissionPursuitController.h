@@ -12,8 +12,8 @@
 
 namespace MissionPursuit {
 
-// Missions, won levels and purchases bring badges, and these a rank; days that are done bring dice for a game. All of
-// it is played in a lobby, whose tabs find here what they show.
+// The pursuit. Missions, won levels and purchases bring badges, and badges bring a rank. The missions of a day also
+// bring dice for a game. Everything is played in a lobby, whose tabs find here what they show.
 class MissionPursuitController : public Living {
     using Event = MissionPursuitController;
 
@@ -22,8 +22,8 @@ class MissionPursuitController : public Living {
     static Standing StandingOf(const MissionPursuitMetaData& data);
 
     void OpenPopup();
-    void HandOver();                   // shows what won levels and purchases have brought
-    TimeSpan GetRemainedTime() const;  // to the end of play, then to that of the event
+    void HandOver();                   // gives the player what won levels and purchases have brought
+    TimeSpan GetRemainedTime() const;  // until the end of play, then until the end of the event
 
     LobbyViewable lobby;
     MissionTabViewable missionTab{lobby};

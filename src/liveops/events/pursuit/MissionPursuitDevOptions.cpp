@@ -9,14 +9,14 @@ namespace {
 
 using Pursuit = MissionPursuitController;
 
-// The clock tells of it within a second.
+// The event's clock reports the new day within a second.
 void NextDay(const Pursuit& pursuit) {
     constexpr std::int64_t DayLength = 24 * 3600;
     const PersistentLong& offset = pursuit.lobby.clock.offset;
     offset.Set(offset.Get() + DayLength);
 }
 
-// Each board has made-up rivals, and counts by itself.
+// Each board gets made-up rivals and a score of its own.
 void SetMock(bool isMock) {
     const auto set = [isMock](std::unique_ptr<MadeUpBoard>& board, const BrisquelEventMetaData& event) {
         board = isMock ? std::make_unique<MadeUpBoard>(event, "_mock_" + event.GetId() + "_score") : nullptr;

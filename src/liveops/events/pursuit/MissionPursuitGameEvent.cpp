@@ -19,7 +19,8 @@ std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServe
 
 }  // namespace
 
-// Tells the server of points that it has not heard of when the game ended, once the pursuit that made them plays, too.
+// Sends points that the server had not heard of when the game was closed. It waits a moment, because the pursuit that
+// knows these points may begin after this event.
 MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
     : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
       data(data) {
@@ -34,7 +35,7 @@ TimeSpan MissionPursuitGameEvent::GetLeaderboardRemainedTime() const {
     return std::max(DateTime::FromUnixSeconds(data.leaderboardEndTime) - DateTime::FromUnixSeconds(Now()), TimeSpan());
 }
 
-// What a pursuit has made of the dice. Once the board is closed nothing more is added to it.
+// The points that the player has made with his dice in this period. Nothing more is added once the board is closed.
 int MissionPursuitGameEvent::EarnedPoints() const {
     int points = 0;
     if (!IsActive()) return points;

@@ -9,8 +9,8 @@
 
 namespace MissionPursuit {
 
-// A period of the dice game, in which its points count for one board. It is an event of its own, which begins and ends
-// apart from the pursuit: before that it is not there at all.
+// A period of the dice game, whose points count for one board. It is an event of its own, which begins and ends
+// independently of the pursuit. Before it begins, the game does not know of it.
 class MissionPursuitGameEvent : public Living {
   public:
     explicit MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data);
@@ -18,12 +18,13 @@ class MissionPursuitGameEvent : public Living {
 
     const MissionPursuitGameEventMetaData& Data() const { return data; }
     bool IsUnlocked() const;  // its board has begun
-    bool IsActive() const;    // and not ended
+    bool IsActive() const;    // the same, and it has not ended
     TimeSpan GetLeaderboardRemainedTime() const;
 
-    // All that there are, in their order. They end in the main menu, so ask whenever the lobby opens.
+    // All periods that the game knows of, in their order. They may end while the main menu is open, so ask again
+    // whenever the lobby opens.
     static std::vector<Ptr<MissionPursuitGameEvent>> All();
-    static Ptr<MissionPursuitGameEvent> Active();  // where points count now; there may be none
+    static Ptr<MissionPursuitGameEvent> Active();  // the one in which points count now, if any
 
     EventScore score;                          // on its board
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // for developers

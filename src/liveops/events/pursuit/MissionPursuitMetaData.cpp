@@ -31,7 +31,7 @@ Ptr<const MissionLotteryMetaData::Segment> MissionLotteryMetaData::GetSegment(in
     return segments.at(GetSegmentIndex(badges));
 }
 
-// It starts from the last threshold that is lower: two may be equal.
+// Progress starts from the highest threshold below the current one, as two thresholds may be equal.
 LotteryProgress MissionLotteryMetaData::GetProgress(int badges) const {
     const Ptr<const Segment> segment = GetSegment(badges);
     if (!segment) return {};

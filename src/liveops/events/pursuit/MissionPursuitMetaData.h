@@ -7,7 +7,7 @@ class Money;
 
 namespace MissionPursuit {
 
-// A mission as the server sends it: its kind's own fields are a JSON object in a text.
+// A mission as the server sends it. `data` is a JSON object in a string, with the fields of this kind of mission.
 struct MissionMetaDataJson {
     std::string type;  // the name of its kind
     std::string id;
@@ -16,30 +16,30 @@ struct MissionMetaDataJson {
     void Describe(Fields& field);
 };
 
-// Ask PlayableMissions (MissionViewable.h) for those that count: there may be some that nobody can complete here.
+// Use PlayableMissions() in MissionViewable.h to get those that count: some may be impossible to complete here.
 struct MissionMetaDataGroupField {
     std::vector<MissionMetaDataJson> json;
 
     void Describe(Fields& field);
 };
 
-// From one threshold of the lottery to the next.
+// How far the player is on the way from one threshold of the lottery to the next.
 struct LotteryProgress {
     float DonePart() const;
     bool IsFinished() const { return current >= length; }
 
-    int current = 0;  // beyond the length, too, once the last one is passed
+    int current = 0;  // exceeds the length once the last threshold is passed
     int length = 0;
 };
 
 struct MissionLotteryMetaData {
     struct Segment {
         int prize = 0;   // the number of its picture
-        int badges = 0;  // from which on it is passed
+        int badges = 0;  // needed to pass it
 
         void Describe(Fields& field);
     };
-    int GetSegmentIndex(int badges) const;  // of the first that is not passed yet, else of the last; -1 without any
+    int GetSegmentIndex(int badges) const;  // the first that is not passed yet, or else the last; -1 if there are none
     Ptr<const Segment> GetSegment(int badges) const;
     LotteryProgress GetProgress(int badges) const;
 
@@ -48,15 +48,15 @@ struct MissionLotteryMetaData {
     void Describe(Fields& field);
 };
 
-// What comes without a mission.
+// What the player gets without doing a mission.
 struct MissionPassiveTasksMetaData {
-    // For a purchase. Only prices in rials bring something.
+    // What a purchase brings. Only prices in rials count.
     int DicesFor(const Money& price) const;
     int BadgesFor(const Money& price) const;
 
     int rialsPerDice = 0;
     int rialsPerBadge = 0;
-    int badgesPerLevel = 0;  // for each won one
+    int badgesPerLevel = 0;  // for each won level
     std::string rialsToDiceText;
     std::string rialsToBadgeText;
     std::string levelToBadgesText;
@@ -66,7 +66,7 @@ struct MissionPassiveTasksMetaData {
 
 struct MissionTabMetaData {
     struct DiceReward {
-        int step = 0;  // so many missions of the day are claimed
+        int step = 0;  // how many missions of the day must be claimed for it
         int amount = 0;
 
         void Describe(Fields& field);
@@ -79,7 +79,7 @@ struct MissionTabMetaData {
 
         void Describe(Fields& field);
     };
-    int missionsCount = 3;  // that are shown at once
+    int missionsCount = 3;  // how many are shown at once
     std::vector<Day> days;
 
     void Describe(Fields& field);
@@ -101,22 +101,22 @@ struct LeaderboardTabMetaData {
         void Describe(Fields& field);
     };
     struct Section {
-        int rank = 0;  // the last one that belongs to it
+        int rank = 0;  // the last rank that belongs to it
         int rewardIcon = 0;
         RewardBox reward;
 
         void Describe(Fields& field);
     };
-    Ptr<const Section> GetSection(int rank) const;  // none beyond them, and for who is not on the board
+    Ptr<const Section> GetSection(int rank) const;  // none below the last section, or without a rank
 
     std::vector<Section> sections;
 
     void Describe(Fields& field);
 };
 
-// Whoever asks beyond the end gets the last value.
+// An index beyond the end returns the last value.
 struct ClampedArray {
-    int GetValue(int index) const;  // 0 without any
+    int GetValue(int index) const;  // 0 if there are no values
 
     std::vector<int> values;
 
@@ -136,13 +136,13 @@ struct GameTabMetaData {
     void Describe(Fields& field);
 };
 
-// The pursuit. Its days are counted from `originTime`; after the time for play, the final ranks are claimed.
+// The pursuit. Its days are counted from `originTime`. After the end of play, the final ranks bring prizes.
 struct MissionPursuitMetaData : BrisquelEventMetaData {
     std::int64_t EndOfPlay() const { return endTime - finishTime; }  // in Unix seconds
     void Describe(Fields& field) override;
 
     std::int64_t originTime = 0;  // in Unix seconds
-    std::int64_t finishTime = 0;  // so many seconds before the end
+    std::int64_t finishTime = 0;  // play ends this many seconds before the event
     MissionLotteryMetaData lottery;
     MissionPassiveTasksMetaData passiveTasks;
     MissionTabMetaData mission;

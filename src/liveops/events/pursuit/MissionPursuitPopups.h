@@ -18,10 +18,10 @@ class Popup_MissionPursuitIntro : public GameState {
     Delegate<> openLobby;
 };
 
-// How the pursuit is played.
+// Explains how the pursuit is played.
 class Popup_MissionPursuitInfo : public GameState {};
 
-// What has come without a mission.
+// Shows what the player has got without doing a mission.
 class Popup_MissionPursuitPassiveTasksResult : public GameState {
   public:
     void Setup(Income income);

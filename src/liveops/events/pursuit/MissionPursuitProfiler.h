@@ -28,9 +28,9 @@ struct DiceRecord {
 
 struct DiceGameRecord {
     std::map<std::string, int> scores;  // by the id of the period in which they were made
-    int dicesCount = 0;                 // that the player has
-    int diceMultiplier = 1;             // so many are thrown at once
-    bool isPlaying = false;             // a turn, from the throw until its points are counted
+    int dicesCount = 0;                 // how many the player has
+    int diceMultiplier = 1;             // how many are thrown at once
+    bool isPlaying = false;             // during a turn, from the throw until its points are counted
     int reRollTurn = 0;                 // 1 after the first throw
     std::vector<DiceRecord> currentDices;
     std::vector<DiceRecord> lockedDices;  // are not thrown again
@@ -69,7 +69,7 @@ struct DiceRewardRecord {
     void Describe(Fields& field);
 };
 
-// A record that the lobby asks for in each frame. It is read anew only when it has changed.
+// A record that the lobby reads in each frame. It is parsed again only if it has changed.
 template <Described T>
 class OftenReadRecord {
   public:
@@ -109,12 +109,12 @@ struct MissionPursuitProfiler {
     const PersistentRecord<GameLeaderboardRecord> periods{"mission_pursuit_lobby_game_leaderboard_" + id};
     const OftenReadRecord<LeaderboardRecord> leaderboard{"mission_pursuit_lobby_leaderboard_" + id};
     const std::string syncedScoreKey = id + "_synced_score";
-    const PersistentInt totalScore{syncedScoreKey + "_Total"};  // as the server told it, with badges of other phones
+    const PersistentInt totalScore{syncedScoreKey + "_Total"};  // told by the server, with badges from other phones
     const PlaceKnown isPlaceKnown{id + "_Is_Place_Known"};      // the server has been asked for those
 
-    const PersistentInt currentDay{dayKey + "_currentDay"};            // the last one that was begun
-    const PersistentInt claimedMissions{dayKey + "_claimedMissions"};  // this and the following: of that day
-    const PersistentInt createdMissions{dayKey + "_createdMissions"};  // that have been shown
+    const PersistentInt currentDay{dayKey + "_currentDay"};            // the last day that was begun
+    const PersistentInt claimedMissions{dayKey + "_claimedMissions"};  // this and the following belong to that day
+    const PersistentInt createdMissions{dayKey + "_createdMissions"};  // how many have been shown
     const PersistentBool isDayClaimed{dayKey + "_isClaimed"};
     const PersistentInt shownMissions{dayKey + "_loadedMissionsCount"};
     const PersistentRecord<ClaimedDaysRecord> claimedDays{"mission_pursuit_lobby_mission_tab_" + id};

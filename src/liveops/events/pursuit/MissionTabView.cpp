@@ -22,10 +22,10 @@ namespace MissionPursuit {
 
 namespace {
 
-// Dice that wait on the way through the day.
+// Dice that the player gets on his way through the missions of the day.
 class DiceRewardView : public Base {
   public:
-    void Setup(const MissionTabMetaData::DiceReward& reward, float part);  // of the way
+    void Setup(const MissionTabMetaData::DiceReward& reward, float part);  // how far along the way it is, from 0 to 1
     void ShowClaimed(bool isClaimed) { body->SetActive(!isClaimed); }
 
     void Describe(Fields& field) override;
@@ -35,7 +35,7 @@ class DiceRewardView : public Base {
     Ref<TextAdapter> amountText;
 };
 
-// A prize that comes with so many badges.
+// A prize that the player reaches with a certain number of badges.
 class LotterySegmentItemView : public Base {
   public:
     void Setup(const MissionLotteryMetaData::Segment& segment, bool isReached);
@@ -47,7 +47,7 @@ class LotterySegmentItemView : public Base {
     Ref<TextAdapter> badgesText;
 };
 
-// The missions of the day and what they lead to, and what brings badges besides.
+// The missions of the day, what they bring, and other ways to get badges.
 class MissionTabView : public TabView {
   public:
     bool HasNews() const override { return pursuit->missionTab.HasNews(); }
@@ -99,7 +99,7 @@ class MissionTabView : public TabView {
     Ref<Node> diceTask;
     Ref<TextAdapter> rialsToDiceText;
 
-    Ref<Node> lottery;  // where there is one
+    Ref<Node> lottery;  // hidden if there are no prizes
     Ref<ScrollView> lotteryScroll;
     Ref<Node> lotterySegments;
     Ref<LotterySegmentItemView> lotterySegmentMolde;  // inactive
@@ -112,7 +112,7 @@ const Named<DiceRewardView, Base> namedDice("MissionPursuit.DiceRewardView");
 const Named<LotterySegmentItemView, Base> namedSegment("MissionPursuit.LotterySegmentItemView");
 const Named<MissionTabView, Base> namedMissionTabView("MissionPursuit.MissionTabView");
 
-// What the server says, or else the game.
+// Shows the server's text, or the game's own if the server has sent none.
 void ShowTask(Node& task, TextAdapter& text, const std::string& told, std::string_view term, int number) {
     task.SetActive(number > 0);
     text.SetText(told.empty() ? Localized(term, GroupedText(std::int64_t{number})) : told);
@@ -124,7 +124,7 @@ void Follow(Image& bar, float target, float part) {
 
 }  // namespace
 
-// --- What stands on the way
+// --- Rewards along the way
 
 void DiceRewardView::Setup(const MissionTabMetaData::DiceReward& reward, float part) {
     amountText->SetText(std::to_string(reward.amount));
@@ -248,7 +248,7 @@ void MissionTabView::ShowLottery() {
     lotteryFinished->SetActive(progress.IsFinished());
 }
 
-// A few prizes stand in the middle. Of many, the next one is in view.
+// A few prizes stand in the middle. If there are many, the list scrolls to the next one.
 void MissionTabView::ScrollLottery(int badges) {
     constexpr float Margin = 12;
     const MissionLotteryMetaData& prizes = pursuit->lobby.data.lottery;

@@ -35,7 +35,8 @@ void MissionTabViewable::CheckMissions() {
     Changed.Raise();
 }
 
-// What nobody has claimed of the day before goes with it. Only the server takes days back: then a device was ahead.
+// Whatever was not claimed on the previous day is lost. The day goes back only if the time comes from the server,
+// because then the device's clock had run ahead.
 void MissionTabViewable::UpdateDay() {
     const int day = lobby.Day(), current = stored.currentDay.Get();
     if (day == current || (day < current && !ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer())) return;
@@ -44,14 +45,15 @@ void MissionTabViewable::UpdateDay() {
     BeginList();
 }
 
-// What is claimed of it is passed over.
+// Starts the list of the day from its beginning. Missions that are already claimed are skipped.
 void MissionTabViewable::BeginList() {
     shown.clear();
     for (const PersistentInt* count : {&stored.createdMissions, &stored.claimedMissions, &stored.shownMissions})
         count->Set(0);
 }
 
-// Where the server has changed the list that was begun, it is passed through anew: some would come twice, or never.
+// If the server has changed the list since it was begun, it starts from its beginning again. Otherwise some missions
+// would come twice, or never.
 void MissionTabViewable::LoadMissions() {
     shown.clear();
     std::vector<MissionMetaDataJson> begun = playable.at(DayIndex());

@@ -7,8 +7,8 @@ namespace MissionPursuit {
 
 using Missions = std::vector<std::unique_ptr<MissionViewable>>;
 
-// The missions of the day. A few are shown at once, and the next one takes the place of each that is claimed. Some
-// steps on the way bring dice, and the whole day a reward.
+// The missions of the day. A few are shown at once; when one is claimed, the next one takes its place. After some of
+// them the player gets dice, and after all of them a reward for the day.
 class MissionTabViewable : public Living {
   public:
     explicit MissionTabViewable(LobbyViewable& lobby);
@@ -19,19 +19,19 @@ class MissionTabViewable : public Living {
     int MissionsCount() const { return static_cast<int>(playable.at(DayIndex()).size()); }
 
     void Claim(MissionViewable& mission);
-    bool IsDiceRewardClaimed(std::size_t place) const;  // they come by themselves
+    bool IsDiceRewardClaimed(std::size_t place) const;  // the player gets these dice without a tap
 
     bool CanClaimReward() const;
     bool IsRewardClaimed() const;
     Income ClaimReward();
 
     bool HasNews() const;
-    void CheckMissions();  // begins the day that it is
+    void CheckMissions();  // begins a new day if it is time
 
     Signal<> Changed;  // other missions are shown, or the day's reward was claimed
 
   private:
-    int DayIndex() const;  // the days repeat
+    int DayIndex() const;  // the list of days repeats
     void UpdateDay();
     void BeginList();
     void LoadMissions();

@@ -13,7 +13,7 @@ namespace MissionPursuit {
 // What is stored of a mission.
 struct MissionRecord {
     int progress = 0;
-    int winStreak = 0;  // this and the next only of missions for won levels
+    int winStreak = 0;  // this and the next are only for missions that count won levels
     int totalWin = 0;
     bool isCompleted = false;
     bool isClaimed = false;
@@ -21,8 +21,8 @@ struct MissionRecord {
     void Describe(Fields& field);
 };
 
-// A mission of the pursuit, which is worth badges. Its fields are those that the server sends of its kind; each kind
-// names itself in a source beside this one:
+// A mission of the pursuit, which is worth badges. Its fields are those that the server sends for its kind. Each kind
+// registers itself in a source file beside this one:
 //
 //     const Kind<WatchAdMissionViewable> watchAd("watch_ad");
 class MissionViewable : public Mission {
@@ -36,7 +36,7 @@ class MissionViewable : public Mission {
     bool IsClaimed() const override { return stored.isClaimed; }
     std::string Title() const override;
 
-    // Whether a tap on its row is all that it takes.
+    // Whether a tap on its row completes it.
     virtual bool IsDoneByTap() const { return false; }
     void CompleteByTap();
     void Complete() { SetProgress(Target()); }
@@ -47,8 +47,8 @@ class MissionViewable : public Mission {
     void StoreProgress(int progress) override;
     void StoreClaimed() override;
 
-    virtual bool CanBeDone() const { return true; }  // with these data
-    virtual std::string Task() const;                // its title, where the server sends none
+    virtual bool CanBeDone() const { return true; }  // false if its data make it impossible
+    virtual std::string Task() const;                // its title if the server sends none
 
     MissionRecord stored;
 
@@ -67,7 +67,7 @@ class MissionViewable : public Mission {
     std::optional<PersistentRecord<MissionRecord>> record;
 };
 
-// One that is counted up to a target.
+// A mission that counts up to a target.
 class ProgressMissionViewable : public MissionViewable {
   public:
     int Target() const override { return std::max(target, 1); }
@@ -77,12 +77,12 @@ class ProgressMissionViewable : public MissionViewable {
     int target = 0;
 };
 
-// The mission, which counts from now on and goes on where it was. None for one that cannot be played here. The key is
-// the event's id, "_" and the name of the list that it stands in: "7_r1_missions_0".
+// Creates a mission that counts from now on, starting from its stored progress. Returns null if it cannot be played
+// here. `eventKey` is the event's id, "_" and the name of the list to which the mission belongs: "7_r1_missions_0".
 std::unique_ptr<MissionViewable> CreateMission(const MissionMetaDataJson& described, std::string_view eventKey);
 
-// The missions of a list that this game knows and a player can complete. Only they count, or their list would never be
-// done. To be asked once, as each is tried.
+// The missions of a list that this game knows and a player can complete. Only these count, as otherwise the list could
+// never be completed. Call this once and keep the result, because it has to create each mission.
 std::vector<MissionMetaDataJson> PlayableMissions(const MissionMetaDataGroupField& group);
 
 inline constexpr std::string_view KindPrefix = "MissionPursuit.";

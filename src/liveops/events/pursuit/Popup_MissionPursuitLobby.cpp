@@ -65,7 +65,7 @@ void Popup_MissionPursuitLobby::Update() {
     if (current) current->ShowTutorial();
 }
 
-// Once nothing lies above any more: a lesson of the lobby must come to its end, or touches stay blocked.
+// Called only when no popup lies above the lobby: a tutorial has to come to its end first, or touches stay blocked.
 void Popup_MissionPursuitLobby::ShowBoards() {
     pursuit->OpenPopup();
     Close();

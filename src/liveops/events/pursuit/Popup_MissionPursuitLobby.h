@@ -56,7 +56,7 @@ class Popup_MissionPursuitLobby : public GameState {
     Ref<ClaimOverlayView> overlay;
 };
 
-// The same once play is over, with the boards alone.
+// The same after the end of play, with nothing but the boards.
 class Popup_MissionPursuitFinish : public Popup_MissionPursuitLobby {};
 
 }  // namespace MissionPursuit

@@ -5,7 +5,7 @@
 
 namespace MissionPursuit {
 
-// The row of a pursuit's mission, with the badges that it is worth. Its node is called as the mission.
+// The row of a pursuit's mission, with the badges that it is worth. Its node is named after the mission's id.
 //
 //     Template::Find("liveops/pursuit/PursuitMissionView")->Place<PursuitMissionView>(list)->Setup(mission, onClaim);
 class PursuitMissionView : public MissionView {
@@ -22,7 +22,7 @@ class PursuitMissionView : public MissionView {
     Ptr<MissionViewable> Viewable() const { return As<MissionViewable>(Shown()); }
 
     Ref<TextAdapter> badges;
-    Ref<Node> completeButton;  // of those that a tap completes
+    Ref<Node> completeButton;  // only for missions that a tap completes
 };
 
 }  // namespace MissionPursuit

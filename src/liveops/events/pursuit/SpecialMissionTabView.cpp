@@ -26,7 +26,7 @@ class SpecialMissionTabView : public TabView {
     void OnClaim(MissionViewable& mission);
 
     Connection changed;
-    Ref<Node> daily;  // where there is one
+    Ref<Node> daily;  // hidden if there is no such mission
     Ref<Node> dailyMission;
     Ref<Node> dayTimer;
     Ref<TextAdapter> dayTimerText;

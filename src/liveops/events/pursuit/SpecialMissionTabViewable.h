@@ -4,13 +4,13 @@
 
 namespace MissionPursuit {
 
-// Missions for the whole event, and one that changes with the day. Once that is completed, it waits for the player,
-// also beyond its day.
+// Missions for the whole event, and one that changes each day. Once the daily mission is completed, it stays until the
+// player claims it, even after its day.
 class SpecialMissionTabViewable : public Living {
   public:
     explicit SpecialMissionTabViewable(LobbyViewable& lobby);
 
-    std::vector<Ref<MissionViewable>> InOrder() const;  // first what can be claimed, last what is
+    std::vector<Ref<MissionViewable>> InOrder() const;  // first those that can be claimed, last those that have been
     Ptr<MissionViewable> DailyMission() const { return daily.get(); }
     bool IsDailyRunning() const { return GetDailyDay() == stored.dailySpecial.Get().currentDailyMissionDay; }
 
@@ -18,7 +18,7 @@ class SpecialMissionTabViewable : public Living {
     bool HasNews() const;
     void BuildDailyMission();
 
-    Signal<> Changed;  // another mission of the day is shown, or the order is another
+    Signal<> Changed;  // the daily mission or the order has changed
 
   private:
     int GetDailyDay() const;

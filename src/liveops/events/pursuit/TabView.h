@@ -6,8 +6,8 @@
 
 namespace MissionPursuit {
 
-// A tab of the lobby. It is a child of `tabs` in the lobby's template, and brings its button's icon, its title and its
-// tutorial along there:
+// A tab of the lobby. It is a child of `tabs` in the lobby's template. Its own template says which icon its button has,
+// and contains its title and its tutorial:
 //
 //     {"name": "dice", "base": "liveops/pursuit/GameTab"}                            in Popup_MissionPursuitLobby
 //     {"stretch": true, "GameTabView": {"icon": "events/mission-pursuit-tab-dice", "tutorialName": "Game", …}, …}
@@ -16,15 +16,15 @@ class TabView : public Base {
     void Setup(MissionPursuitController& newPursuit, ClaimOverlayView& newOverlay);
     const std::string& Icon() const { return icon; }
     virtual bool IsThere(const MissionPursuitController&) const { return true; }
-    // Something waits here for the player. It is asked in each frame.
+    // Whether something waits here for the player. This is called in each frame.
     virtual bool HasNews() const { return false; }
-    // When the player first has the tab before him.
+    // Shows the tutorial if the player sees the tab for the first time.
     void ShowTutorial();
 
     void Describe(Fields& field) override;
 
   protected:
-    // In the next frame in which the tab is seen, however often that is said.
+    // Has Render() called once in the next frame in which the tab is visible, no matter how often this is called.
     void MarkChanged() { isChanged = true; }
     virtual void Render() = 0;
     virtual void OnSetup() {}
@@ -35,9 +35,9 @@ class TabView : public Base {
 
   private:
     std::string icon;
-    std::string tutorialName;  // by which is stored that it was shown in this event
+    std::string tutorialName;  // part of the key that stores whether it was shown in this event
     ExternalTutorialSettings tutorial;
-    std::unique_ptr<ExternalTutorialManager> tutorials;  // once it was shown
+    std::unique_ptr<ExternalTutorialManager> tutorials;  // set when the tab is first in front
     bool isChanged = false;
 };
 

@@ -14,14 +14,14 @@ namespace SeasonPass {
 class SeasonPassRewardBundle;
 struct SeasonPassStep;
 
-// Badges, the golden ticket or a claim may have changed what the steps give.
+// The rewards of the steps may have changed, because of badges, the golden ticket or a claim.
 struct OnSeasonPassStepsUpdatedEvent : SeasonPassChangedEvent {
     explicit OnSeasonPassStepsUpdatedEvent(const std::vector<SeasonPassStep>& allSteps) : AllSteps(allSteps) {}
 
     const std::vector<SeasonPassStep>& AllSteps;
 };
 
-// What changes between a start and its end is counted as coming from the bundle.
+// The player was given a reward of the season.
 struct SeasonPassRewardClaimedEvent : GameEvent {
     explicit SeasonPassRewardClaimedEvent(const Reward& reward) : ClaimedReward(reward) {}
 
@@ -47,12 +47,12 @@ struct SeasonPassSpecialOfferPurchasedEvent : GameEvent {
 // --- Where the player was
 
 struct OnSeasonPassLobbyOpenedEvent : GameEvent {};
-struct SeasonPassAllNormalPremiumStepsPassedEvent : GameEvent {};  // at each opening of the lobby from then on
+struct SeasonPassAllNormalPremiumStepsPassedEvent : GameEvent {};  // from then on, each time the lobby opens
 struct OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent : GameEvent {};
 struct OnSeasonPassGoldenTicketBannerClickEvent : GameEvent {
     explicit OnSeasonPassGoldenTicketBannerClickEvent(std::string owner) : OwnerGameStateName(std::move(owner)) {}
 
-    std::string OwnerGameStateName;  // the popup that bears the banner
+    std::string OwnerGameStateName;  // the popup with the banner
 };
 struct SeasonPassGoldenTicketLobbyButtonUpdateEvent : GameEvent {
     explicit SeasonPassGoldenTicketLobbyButtonUpdateEvent(bool isPurchased) : IsGoldenTicketPurchased(isPurchased) {}
@@ -62,7 +62,7 @@ struct SeasonPassGoldenTicketLobbyButtonUpdateEvent : GameEvent {
 struct SeasonPassStepScenarioPlayedEvent : GameEvent {
     explicit SeasonPassStepScenarioPlayedEvent(int scenarioIndex) : ScenarioIndex(scenarioIndex) {}
 
-    int ScenarioIndex;  // the place of its step
+    int ScenarioIndex;  // the index of its step
 };
 
 }  // namespace SeasonPass

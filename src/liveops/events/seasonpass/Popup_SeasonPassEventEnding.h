@@ -6,7 +6,7 @@
 
 namespace SeasonPass {
 
-// Says that the season is over. There is no other way on than its one button, which may hand over rewards.
+// Says that the season is over. The only way on is its button, which may also hand over rewards.
 class Popup_SeasonPassEventEnding : public GameState {
   public:
     void Setup(bool shouldShowGetRewardsButton, const LanguageBasedString& seasonTitle, Delegate<> newOnConfirmClicked);

@@ -13,7 +13,7 @@ class Popup_SeasonPassGoldenTicketPurchasingOffer : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason);
     void ShowCelebration();
-    void OnCelebrationCloseClick();  // on to the lobby, where it waits
+    void OnCelebrationCloseClick();  // leads to the lobby, where the rewards wait
 
     void Describe(Fields& field) override;
 
@@ -24,7 +24,7 @@ class Popup_SeasonPassGoldenTicketPurchasingOffer : public GameState {
     Ref<SeasonPassSimpleShopPackagePresenter> simplePackage;
     Ref<Node> rewardParent;
     Ref<Node> rewardMolde;       // holds one reward
-    Ref<Node> firstRewardMolde;  // in place of the first one
+    Ref<Node> firstRewardMolde;  // instead of the first one
     Ref<Node> shopPanel;
     Ref<Node> celebrationPanel;
 };

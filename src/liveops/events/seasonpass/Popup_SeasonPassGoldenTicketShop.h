@@ -7,7 +7,7 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// Sells the golden ticket, and celebrates who has it. What it brings comes when the celebration is closed.
+// Sells the golden ticket, and celebrates the purchase. The player gets what it brings when he closes the celebration.
 class Popup_SeasonPassGoldenTicketShop : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason);

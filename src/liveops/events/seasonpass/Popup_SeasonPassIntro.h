@@ -6,7 +6,7 @@
 
 namespace SeasonPass {
 
-// Introduces the season. It closes when the lobby, to which it leads, has covered it.
+// Introduces the season, and leads to its lobby. The popup stays open until the lobby has covered it.
 class Popup_SeasonPassIntro : public GameState {
   public:
     void Setup(const LanguageBasedString& title, Delegate<> newOnPlayButtonClick);

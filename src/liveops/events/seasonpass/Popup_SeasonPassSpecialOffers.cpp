@@ -19,7 +19,7 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
     ShowPackages(*packageMolde, *packageContainer, offer.packages, {*this, &Popup_SeasonPassSpecialOffers::Buy});
 }
 
-// Once the season is over this leads to the menu, which says so.
+// If the season is over by now, the popup only closes, and the menu then shows the end.
 void Popup_SeasonPassSpecialOffers::Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
     const int place = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());
@@ -32,7 +32,7 @@ void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {
     celebrationPanel->SetActive(true);
 }
 
-// Badges may be paid for long after, in the middle of a level, which goes on.
+// A payment may arrive much later, in the middle of a level. The player then stays in the level.
 void Popup_SeasonPassSpecialOffers::OnContinueClick() {
     Close();
     if (ServiceLocator::Find<GameTransitionManager>().IsInMap()) season->lobby.OpenLobby();

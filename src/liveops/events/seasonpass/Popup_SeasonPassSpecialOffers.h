@@ -6,12 +6,12 @@
 
 namespace SeasonPass {
 
-// Sells badges, and celebrates who bought some.
+// Sells badges, and celebrates the purchase.
 class Popup_SeasonPassSpecialOffers : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason, const SeasonPassSpecialOffer& newOffer);
     void ShowCelebration(int badgesCount);
-    void OnContinueClick();  // from the map to the lobby, which shows what they have reached
+    void OnContinueClick();  // if he is on the map, leads to the lobby, which shows what the badges have reached
 
     void Describe(Fields& field) override;
 

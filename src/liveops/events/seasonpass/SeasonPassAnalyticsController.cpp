@@ -30,7 +30,7 @@ void SeasonPassAnalyticsController::OnOfferPurchased(const SeasonPassSpecialOffe
                      purchased.CycleIndex));
 }
 
-// Of several rewards with things for the map the first one counts.
+// Only the first part of a reward that has items for the map is reported.
 void SeasonPassAnalyticsController::OnRewardClaimed(const SeasonPassRewardClaimedEvent& claimed) {
     RewardList parts;
     if (const Ptr<const DecomposableReward> bundle = As<DecomposableReward>(claimed.ClaimedReward))

@@ -6,7 +6,7 @@
 
 namespace SeasonPass {
 
-// Tells those who measure the game what players do with the season.
+// Sends analytics events about what players do with the season.
 class SeasonPassAnalyticsController : public Living {
     using Analytics = SeasonPassAnalyticsController;
 
@@ -28,7 +28,7 @@ class SeasonPassAnalyticsController : public Living {
     const SeasonPassEventMetaData& data;
     const SeasonPassProfiler& stored;
     const SeasonPassStepHandler& steps;
-    std::string from = "EMPTY";  // where the player was last led to the golden ticket
+    std::string from = "EMPTY";  // what last led the player to the golden ticket
 
     Hears<OnSeasonPassGoldenTicketBannerClickEvent> bannerClicked{*this, &Analytics::OnBannerClicked};
     Hears<OnSeasonPassLobbyOpenedEvent> lobbyOpened{*this, &Analytics::OnLobbyOpened};

@@ -16,7 +16,7 @@ SeasonPassBadgeEarningManager::SeasonPassBadgeEarningManager(const SeasonPassEve
              {.credit = {*this, &SeasonPassBadgeEarningManager::StoreWin},
               .credited = {*this, &SeasonPassBadgeEarningManager::TellWin}}) {}
 
-// A total that is above the maximum, as one from another device may be, stays as it is.
+// A total above the maximum stays as it is. It may come from another device.
 int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
     const int earned = EarnedBadgesCount();
     const int gain = std::max(std::min(badgesCount, steps.MaximumEarningBadgesCount() - earned), 0);

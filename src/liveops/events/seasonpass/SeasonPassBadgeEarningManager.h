@@ -16,7 +16,7 @@ class SeasonPassBadgeEarningManager : public Living {
     int AtStake() const { return levels.AtStake(); }
     int TakeEarnedByWin() { return std::exchange(earnedByWin, 0); }  // to be shown once
 
-    // Up to the most that can be earned.
+    // Adds badges, up to the most that can be earned.
     void IncreaseEarnedBadgesCount(int badgesCount);
 
     // For testers

@@ -61,7 +61,7 @@ int SeasonPassBadgeHandler::AvailableInTime() const {
     return data.IsOver() ? 0 : badges.GetAvailableToEarnBadgesCount();
 }
 
-// When a story waits on the track, the way out of the level leads there.
+// If a story is waiting, the player goes from the level to the season's lobby, which plays it.
 void SeasonPassBadgeHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {
     earned.count = badges.TakeEarnedByWin();
     if (earned.count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(earned, MoveAnimationDelay);

@@ -12,7 +12,7 @@
 
 namespace SeasonPass {
 
-// How many badges a win would bring, on the information of a level and beside the board.
+// Shows how many badges a win would bring, on a level's information and beside the board.
 class SeasonPassBadgePresenter : public HookItem {
   public:
     void Setup(int badgesCount);
@@ -32,7 +32,7 @@ class SeasonPassBadgePresenter : public HookItem {
     Ref<TextAdapter> countText;
 };
 
-// Shows what is at stake in a level, warns before it is lost, and hands it out in the win popup.
+// Shows which badges are at stake in a level, warns the player before he loses them, and shows them in the win popup.
 class SeasonPassBadgeHandler : public Living {
   public:
     SeasonPassBadgeHandler(const SeasonPassEventMetaData& data, SeasonPassBadgeEarningManager& badges,
@@ -46,7 +46,7 @@ class SeasonPassBadgeHandler : public Living {
     SeasonPassBadgeEarningManager& badges;
     const SeasonPassStepScenarioHandler& scenarios;
     SeasonPassLobbyHandler& lobby;
-    SeasonPassBadgeReward earned;  // as long as it is shown
+    SeasonPassBadgeReward earned;  // the win popup refers to it
     LevelBadge onLevelInfo;
     LevelBadge besideBoard;
     RewardLossWarning warning;

@@ -19,7 +19,7 @@ SeasonPassCharacterSkinsHandler::SeasonPassCharacterSkinsHandler(const SeasonPas
     for (const std::string& id : characterSkinRewardsId) skins->available.MakeCharacterSkinAvailable(id, {card});
 }
 
-// The player keeps what he has won.
+// Clothes that the player has won stay in the wardrobe.
 SeasonPassCharacterSkinsHandler::~SeasonPassCharacterSkinsHandler() {
     if (!skins) return;
     for (const std::string& id : characterSkinRewardsId)

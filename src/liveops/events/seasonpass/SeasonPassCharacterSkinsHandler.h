@@ -6,7 +6,7 @@
 
 namespace SeasonPass {
 
-// While the season runs, the clothes that its steps give are in the wardrobe.
+// While the season is running, the clothes that its steps give are shown in the wardrobe.
 class SeasonPassCharacterSkinsHandler {
   public:
     SeasonPassCharacterSkinsHandler(const SeasonPassEventMetaData& data, const SeasonPassStepHandler& steps);
@@ -18,7 +18,7 @@ class SeasonPassCharacterSkinsHandler {
     Ref<CharactersSkinsManager> skins;
 };
 
-// Their card, which leads to the step.
+// The card of such clothes in the wardrobe. It leads to the step that gives them.
 class WardrobeSkinElementSeasonPassPresentation : public WardrobeSkinElement {
   public:
     void Setup(CharacterSkinData& newSkinData, Delegate<CharacterSkinData&> onPreviewButtonClicked,

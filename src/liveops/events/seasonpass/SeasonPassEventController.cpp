@@ -10,8 +10,8 @@ const LiveEvent<SeasonPassEventMetaData, SeasonPassEventController> seasonPass(
 
 }  // namespace
 
-// What the ticket brings is given anew each time: lives are filled at every start, and paid steps are passed even if
-// the game had ended before.
+// What the ticket brings is turned on again at each start. This also fills the player's lives, and passes the steps
+// that he has paid for if the game was closed before that.
 SeasonPassEventController::SeasonPassEventController(const SeasonPassEventMetaData& data) : data(data) {
     ServiceLocator::Register(*this);
     if (!data.IsOver()) stored.isEndingOver.Set(false);
@@ -19,7 +19,7 @@ SeasonPassEventController::SeasonPassEventController(const SeasonPassEventMetaDa
     steps.UpdateSteps();
 }
 
-// Whoever has a season sees it end.
+// A season is done only when the player has seen its end.
 Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& data) {
     return data.IsOver() && SeasonPassProfiler(data).isEndingOver.Get() ? Standing::Done : Standing::Owed;
 }

@@ -21,27 +21,28 @@
 
 namespace SeasonPass {
 
-// A season. Won levels earn badges, badges pass the steps of a track, and each step has a reward for everybody and one
-// for those with the golden ticket. It ends once, with all that is left to hand over.
+// A season. The player earns badges by winning levels, and passes the steps of a track with them. Each step has a
+// reward for everybody and one for players with the golden ticket. The end of the season is shown once, and hands over
+// all rewards that are left.
 class SeasonPassEventController : public SeasonPassBadgeReceiver, public RunningSeasonPass {
   public:
     explicit SeasonPassEventController(const SeasonPassEventMetaData& data);
     static Standing StandingOf(const SeasonPassEventMetaData& data);
 
-    // For others, who ask the live-ops manager for the season that runs
+    // For other features, which get the running season from the live-ops manager
     void IncreaseBadgeCount(int amount) override { badges.IncreaseEarnedBadgesCount(amount); }
     void MarkGoldenTicketAsPurchased() { ticket.MarkGoldenTicketAsPurchased(); }
     bool IsGoldenTicketPurchased() const override { return stored.isGoldenTicketPurchased.Get(); }
     int PassedStepsCount() const override { return steps.GetLastPassedStepIndex() + 1; }
     bool IsMini() const override { return data.seasonPassType == SeasonPassType::Mini; }
 
-    // Its rules. They know no screen.
+    // The rules of the season. They know no screens.
     const SeasonPassEventMetaData& data;
     const SeasonPassProfiler stored{data};
     SeasonPassStepHandler steps{data, stored};
     SeasonPassBadgeEarningManager badges{data, stored, steps};
 
-    // What it does in the game. What sells, ends or shows the season knows all of it.
+    // What the season does in the game. Members that sell, end or show the season get the whole controller.
     SeasonPassLobbyHandler lobby{*this};
     SeasonPassIntroHandler intro{data, stored, lobby};
     SeasonPassSpecialOffersHandler specialOffers{*this};

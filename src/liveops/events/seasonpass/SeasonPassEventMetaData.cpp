@@ -5,7 +5,7 @@
 
 namespace SeasonPass {
 
-// Those who measure the game hear by these names which ticket was bought.
+// Analytics use these names to tell which ticket was bought.
 const Named<SeasonPassSimpleGoldenTicketShopPackage, HardCurrencyPackage> namedSimple(
     "SeasonPassSimpleGoldenTicketShopPackage");
 const Named<SeasonPassExtraGoldenTicketShopPackage, HardCurrencyPackage> namedExtra(

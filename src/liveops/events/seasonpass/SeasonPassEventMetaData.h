@@ -11,7 +11,7 @@ enum class SeasonPassType { Normal = 0, Mini = 1 };
 
 enum class StepScenarioType { Free = 0, Premium = 1 };
 
-// --- Steps. Each needs so many badges in all, since the beginning of the season.
+// --- Steps. The badges for each are counted from the beginning of the season.
 
 struct SeasonPassStepRewardsData {
     SelectableRewardBundle freeRewardBundle;
@@ -48,13 +48,13 @@ struct SeasonPassStepScenarioData {
     void Describe(Fields& field);
 };
 
-// --- What is sold. A package gives nothing by itself: whoever sells it says what it brings.
+// --- What is sold. A package gives nothing by itself: the code that sells it says what it brings.
 
 struct SeasonPassSimpleGoldenTicketShopPackage : HardCurrencyPackage {
     void Apply() override {}
 };
 
-// The ticket that also passes steps. It is shown to who stands between two steps while few days are left.
+// The ticket that also passes some steps. It is offered only between two given steps, and when few days are left.
 struct SeasonPassExtraGoldenTicketShopPackage : HardCurrencyPackage {
     void Apply() override {}
     void Describe(Fields& field);
@@ -85,7 +85,7 @@ struct SeasonPassSpecialOffersData {
     void Describe(Fields& field);
 };
 
-// Reminds those of the ticket who have passed some steps.
+// Reminds players of the ticket once they have passed some steps.
 struct SeasonPassGoldenTicketPurchasingOfferData {
     bool isActive = false;
     int minStepRequired = 0;
@@ -131,7 +131,7 @@ struct SeasonPassEventMetaData : BrisquelEventMetaData {
     std::vector<SeasonPassStepData> steps;
     SeasonPassFinalPrizeData finalPrize;
     std::vector<SeasonPassStepScenarioData> stepScenarios;
-    std::vector<int> firstStageShopPackagesToShow;  // by which the shop begins when it is opened beside a ticket
+    std::vector<int> firstStageShopPackagesToShow;  // the shop shows these first while it also offers the ticket
     ResourceScenarioConfig introScenario;
 };
 

@@ -4,12 +4,12 @@
 
 namespace SeasonPass {
 
-// Those with the golden ticket have room for more lives.
+// Gives players with the golden ticket room for more lives.
 class SeasonPassExtraLifeHandler : public Living {
   public:
     explicit SeasonPassExtraLifeHandler(int targetLifeCapacity) : targetLifeCapacity(targetLifeCapacity) {}
 
-    void ApplyExtraLifeCapacity() const;  // and fills them
+    void ApplyExtraLifeCapacity() const;  // also fills the lives
     void ResetLifeCapacityBackToNormal() const;
 
   private:

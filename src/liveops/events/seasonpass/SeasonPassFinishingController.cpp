@@ -16,13 +16,13 @@ SeasonPassFinishingController::SeasonPassFinishingController(SeasonPassEventCont
       task(MainMenuTasksPriorities::SeasonPassFinishing, {*this, &SeasonPassFinishingController::IsDue},
            {*this, &SeasonPassFinishingController::FinishEvent}, "SeasonPass_Finishing") {}
 
-// Somebody who is paying still gets what he pays for.
+// The end waits for payments that are under way, so that the player still gets what he pays for.
 bool SeasonPassFinishingController::IsDue() const {
     return season.data.IsOver() && !isRunning && !season.stored.isEndingOver.Get() && !season.ticket.IsInPayment() &&
            !season.specialOffers.IsInPayment() && !season.openTicket.IsOpen() && !season.openBadges.IsOpen();
 }
 
-// The lobby is as quiet as the main menu.
+// The end may also be shown in the lobby.
 void SeasonPassFinishingController::OnServerAnswered() {
     hasServerAnswered = true;
     if (!season.lobby.Shown() || !IsDue()) return;
@@ -30,7 +30,8 @@ void SeasonPassFinishingController::OnServerAnswered() {
     FinishEvent({});
 }
 
-// A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
+// A menu that is just opening runs its tasks, one of which shows the end. In a menu that is already open, the end is
+// shown as soon as nothing lies above it.
 void SeasonPassFinishingController::OnMenuInFront() {
     if (!season.data.IsOver()) GoOn();
     if (!MainMenu::Instance() || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
@@ -38,7 +39,8 @@ void SeasonPassFinishingController::OnMenuInFront() {
     FinishEvent({});
 }
 
-// A clock that ran ahead may be set right while the end is shown, or just after it.
+// The season goes on if it is not over after all: a clock that ran ahead may be corrected while the end is shown, or
+// just after it.
 void SeasonPassFinishingController::GoOn() {
     season.lobby.PlaceMainMenuButton();
     if (!season.stored.isEndingOver.Get()) return;
@@ -54,13 +56,14 @@ void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {
         popup.Setup(!season.steps.GetAllAvailableRewards().empty(), season.data.seasonPassTitle,
                     {*this, &SeasonPassFinishingController::Claim});
         isRunning = true;
-        popup.OnCloseEvent.Add({*this, [this] { isRunning = false; }});  // what sweeps it away does not end the season
+        // If something else closes the popup, the season has not ended yet.
+        popup.OnCloseEvent.Add({*this, [this] { isRunning = false; }});
         turn.End();
     };
     OpenPopupAsync<Popup_SeasonPassEventEnding>(season.data.Look("Popup_SeasonPassEventEnding"), {*this, setUp});
 }
 
-// Badges among the rewards may pass further steps.
+// Runs until no rewards are left, because badges among them may pass further steps.
 void SeasonPassFinishingController::Claim() {
     isRunning = true;
     const RewardBundles rewards = season.steps.GetAllAvailableRewards();
@@ -70,7 +73,7 @@ void SeasonPassFinishingController::Claim() {
         SeasonPassRewardBundleClaimer::TryClaim(rewards, {*this, &SeasonPassFinishingController::Claim}, true);
 }
 
-// When the map opens, the season goes, and another may begin.
+// When the map opens, this season is removed, and another one may begin.
 void SeasonPassFinishingController::Complete() {
     isRunning = false;
     season.extraLife.ResetLifeCapacityBackToNormal();

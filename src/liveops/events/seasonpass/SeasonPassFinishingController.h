@@ -9,13 +9,13 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// The end of the season, which the player sees once: what was earned and not claimed is handed over, and the stories
-// that he paid for are played. It waits for a quiet moment, in the main menu or the lobby.
+// Shows the player the end of the season, once. He gets the rewards that he has earned but not claimed, and sees the
+// stories that he has paid for. This waits for a quiet moment in the main menu or the lobby.
 class SeasonPassFinishingController : public Living {
   public:
     explicit SeasonPassFinishingController(SeasonPassEventController& season);
 
-    bool IsDue() const;  // the season is over, and this has not begun
+    bool IsDue() const;  // the season is over, and its end has yet to be shown
     void FinishEvent(MenuTurn turn);
 
   private:

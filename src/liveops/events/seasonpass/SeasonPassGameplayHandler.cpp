@@ -39,7 +39,7 @@ TileToCreate BonusTile(const std::string& kind) {
 
 }  // namespace
 
-// In the campaign and the neighbourhood challenge only.
+// Only levels of the campaign and the neighbourhood challenge have the bonus.
 Ptr<GameplayState> SeasonPassGameplayHandler::LevelWithBonus() const {
     if (!stored.isGoldenTicketPurchased.Get() || !OrdinaryLevel::Current()) return nullptr;
     return As<GameplayState>(GameManager::Instance()->CurrentState());
@@ -50,7 +50,7 @@ Ptr<RainbowGenerationSystem> SeasonPassGameplayHandler::Rainbows() const {
     return level ? level->Controller().GetSystem<RainbowGenerationSystem>() : nullptr;
 }
 
-// A ticket that is paid late tells of it more than once.
+// This may be called more than once if the ticket was paid for late.
 void SeasonPassGameplayHandler::PermitBonusExplosiveTiles() {
     const Ptr<RainbowGenerationSystem> rainbows = Rainbows();
     if (!rainbows || !rainbows->GetBonusTilesTypes().empty()) return;

@@ -10,17 +10,17 @@ class RainbowGenerationSystem;
 
 namespace SeasonPass {
 
-// Those with the golden ticket get more special pieces with each rainbow, and a meter that shows it.
+// Gives players with the golden ticket more special pieces with each rainbow, and a meter that shows this.
 class SeasonPassGameplayHandler : public Living {
   public:
     SeasonPassGameplayHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored)
         : data(data), stored(stored) {}
 
-    void PermitBonusExplosiveTiles();  // also in a level that is played already
+    void PermitBonusExplosiveTiles();  // also in a level that has already begun
 
   private:
     Ptr<GameplayState> LevelWithBonus() const;
-    Ptr<RainbowGenerationSystem> Rainbows() const;  // of that level; the first ones have none
+    Ptr<RainbowGenerationSystem> Rainbows() const;  // of that level; there is none in the first levels
     void AddBonusExplosiveTiles();
     void AdaptRainbowGenerationPresentation();
 

@@ -21,7 +21,7 @@ class SeasonPassGoldenTicketBanner : public Base {
     void Describe(Fields& field) override;
 };
 
-// Offers the golden ticket on popups of the game, for as long as the player has none.
+// Shows banners for the golden ticket on some of the game's popups, as long as the player has no ticket.
 class SeasonPassGoldenTicketBanners : public Living {
   public:
     explicit SeasonPassGoldenTicketBanners(SeasonPassEventController& season);

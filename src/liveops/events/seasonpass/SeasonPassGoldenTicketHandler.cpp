@@ -53,7 +53,7 @@ void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurch
     Purchase(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
 }
 
-// The stories of the golden side begin with the first step.
+// The stories for players with a ticket begin with the first step, so `lastShownScenario` is reset.
 void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
                                              std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || IsInPayment()) return;
@@ -74,7 +74,7 @@ bool SeasonPassGoldenTicketHandler::IsInPayment() const {
     return Purchase::IsInPayment(*simple) || Purchase::IsInPayment(*extra);
 }
 
-// In the popup that sold it, if it is still open.
+// Celebrates in the popup that sold the ticket, if it is still open.
 void SeasonPassGoldenTicketHandler::CelebrateGoldenTicketPurchase() {
     using Shop = Popup_SeasonPassGoldenTicketShop;
     if (const Ptr<Shop> shop = GameManager::Instance()->GetPopup<Shop>()) return shop->ShowCelebration();

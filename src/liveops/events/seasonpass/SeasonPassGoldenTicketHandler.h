@@ -22,16 +22,17 @@ class SeasonPassGoldenTicketHandler : public Living {
     bool ShouldShowExtraGoldenTicketOffer() const;
 
     void OpenPurchasePopup();
-    // The call comes when it is the player's. What it brings waits for GoToGoldenTicketIsPurchasedMode.
+    // `onPurchased` is called once the player has the ticket. He gets what it brings with
+    // GoToGoldenTicketIsPurchasedMode().
     void PurchaseSimpleGoldenTicket(std::string_view page, Delegate<> onPurchased) {
         Purchase(simple, 0, page, std::move(onPurchased));
     }
     void PurchaseExtraGoldenTicket(Delegate<> onPurchased);
     void CelebrateGoldenTicketPurchase();
     bool IsInPayment() const;
-    void MarkGoldenTicketAsPurchased();  // it was given
+    void MarkGoldenTicketAsPurchased();  // for a ticket that was given, not sold
 
-    // Passes the steps that were paid for, and turns on all that those with a ticket have.
+    // Passes the steps that were paid for, and turns on everything that the ticket brings.
     void GoToGoldenTicketIsPurchasedMode();
 
     void Debug_ForceShowExtraGoldenTicketOffer() { isExtraForced = true; }
@@ -50,8 +51,8 @@ class SeasonPassGoldenTicketHandler : public Living {
     std::shared_ptr<SeasonPassExtraGoldenTicketShopPackage> extra;
     ExternalTutorialManager tutorial;
     bool isExtraForced = false;
-    bool isTurnedOn = false;  // what the ticket brings
-    // A payment may arrive after new data of the season have replaced the handler that asked for it.
+    bool isTurnedOn = false;  // whether what the ticket brings is turned on
+    // New data of the season may replace this handler during a payment. The new one then turns on what was paid for.
     Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassGoldenTicketHandler::OnMenuInFront};
 };
 

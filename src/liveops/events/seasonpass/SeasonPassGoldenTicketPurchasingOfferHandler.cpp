@@ -16,7 +16,7 @@ SeasonPassGoldenTicketPurchasingOfferHandler::SeasonPassGoldenTicketPurchasingOf
            {*this, &SeasonPassGoldenTicketPurchasingOfferHandler::IsDue},
            {*this, &SeasonPassGoldenTicketPurchasingOfferHandler::Show}, "SeasonPass_GoldenTicketPurchasingOffers") {}
 
-// Nobody is told unasked that the shop cannot open.
+// If the shop cannot open, nothing is shown, because the player has not asked for it.
 bool SeasonPassGoldenTicketPurchasingOfferHandler::IsDue() const {
     const auto& offer = season.data.goldenTicketPurchasingOfferData;
     return offer.isActive && often.IsDue() && !season.IsGoldenTicketPurchased() && !season.data.IsOver() &&

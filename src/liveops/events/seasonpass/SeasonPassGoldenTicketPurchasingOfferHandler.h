@@ -7,13 +7,13 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// Reminds those who have passed some steps of what the golden ticket would give them at once. It does so once, and
-// again after a start.
+// Reminds players who have passed some steps of what the golden ticket would give them at once. This happens once after
+// each start of the game.
 class SeasonPassGoldenTicketPurchasingOfferHandler : public Living {
   public:
     explicit SeasonPassGoldenTicketPurchasingOfferHandler(SeasonPassEventController& season);
 
-    void OnPurchased();  // what the ticket brings comes at once
+    void OnPurchased();  // gives at once what the ticket brings
 
   private:
     bool IsDue() const;

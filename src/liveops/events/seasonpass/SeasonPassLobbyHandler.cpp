@@ -57,7 +57,7 @@ void SeasonPassLobbyHandler::OnSeen() {
     season.stored.isLotteryShown.Set(true);
 }
 
-// A step was reached that the player has not seen in the lobby.
+// Whether the player has reached a step that he has not seen in the lobby yet.
 bool SeasonPassLobbyHandler::HasNews() const {
     return SeasonPassBadgeCountUtility::GetPresentationProgressDefinition(season.steps, season.stored).StepIndex <
            SeasonPassBadgeCountUtility::GetProgressDefinition(season.steps, season.badges.EarnedBadgesCount())

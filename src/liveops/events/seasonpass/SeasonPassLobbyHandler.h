@@ -10,12 +10,12 @@ namespace SeasonPass {
 class SeasonPassEventController;
 class State_SeasonPassLobby;
 
-// The way to the season's own screen, and what happens when it opens.
+// Opens the season's own screen, and starts what goes with it: tutorials, the message about the lottery.
 class SeasonPassLobbyHandler : public Living {
   public:
     explicit SeasonPassLobbyHandler(SeasonPassEventController& season);
 
-    void OpenLobby();  // once the season is over, its ending comes instead
+    void OpenLobby();  // shows the season's end instead, if that is due
     void OpenLobbyAndPointToStep(SeasonPassStepLocation location);
     Ptr<State_SeasonPassLobby> Shown() const;
     void PlaceMainMenuButton();

@@ -16,8 +16,8 @@ namespace SeasonPass {
 
 namespace {
 
-// The button of a mini season also shows the ticket and the way through the current step. Each time the player comes to
-// the menu, it fills up to where he is by now.
+// The button of a mini season also shows the ticket and the progress within the current step. Each time the player
+// comes to the menu, the bar fills up to his current progress.
 class MiniSeasonPassMainMenuButton : public EventMainMenuButton {
   public:
     void Describe(Fields& field) override;
@@ -51,7 +51,7 @@ const Named<SeasonPassSpecialOffersButton, EventMainMenuButton> namedSpecialOffe
 
 Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventController>(); }
 
-SeasonPassProgressDefinition shownProgress;  // in this run; there is none while it is empty
+SeasonPassProgressDefinition shownProgress;  // what was last shown since the game was started
 
 float MenuRatioOf(SeasonPassProgressDefinition progress) {
     return progress.TotalStepBadgeCount == 0 ? 0 : float(progress.BadgeCount) / float(progress.TotalStepBadgeCount);
@@ -71,7 +71,7 @@ void MiniSeasonPassMainMenuButton::Start() {
     StartRoutine(Fill(before, now));
 }
 
-// It may be bought in the open menu, too.
+// The ticket may also be bought while the menu is open.
 void MiniSeasonPassMainMenuButton::ShowTicket() {
     if (const Ptr<SeasonPassEventController> season = Season())
         ticketIcon->SetSprite(season->IsGoldenTicketPurchased() ? goldenTicketSprite : silverTicketSprite);
@@ -81,7 +81,7 @@ void MiniSeasonPassMainMenuButton::ShowProgress(float ratio) {
     progressBar->SetFillAmount(std::lerp(minAmountProgressBar, maxAmountProgressBar, ratio));
 }
 
-// Once to the top for each step that was passed, and before the player's eyes.
+// Waits until the player can see the bar, then fills it once for each step that was passed.
 Routine MiniSeasonPassMainMenuButton::Fill(SeasonPassProgressDefinition from, SeasonPassProgressDefinition to) {
     float ratio = MenuRatioOf(from);
     ShowProgress(ratio);

@@ -35,13 +35,14 @@ std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::stri
     return badges.packages.empty() ? nullptr : badges.packages.front();
 }
 
-// Who has bought the other ticket meanwhile needs no second one.
+// A player who has bought the other ticket in the meantime needs no second one.
 bool SeasonPassOpenPayment::IsOpen() const {
     const bool isWanted = package && !(IsTicket() && season.IsGoldenTicketPurchased());
     return isWanted && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
 }
 
-// The menu may have been open for long. After three days the store has returned what it could not hand over.
+// The menu may already be open, so it is told to look for something to show. Three days after the end of the season,
+// the store has refunded whatever it could not hand over.
 void SeasonPassOpenPayment::OnStoreAnswered() {
     constexpr std::chrono::days Patience(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
@@ -49,7 +50,7 @@ void SeasonPassOpenPayment::OnStoreAnswered() {
     ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
-// Once: who is still without a network could not leave the question.
+// Asks only once, because a player without a network could otherwise never get past the question.
 void SeasonPassOpenPayment::OnMenuInFront() {
     const bool isAlone = MainMenu::Instance() && As<MainMenu>(GameManager::Instance()->CurrentPopup());
     if (!isAlone || wasAsked || !IsDue()) return;
@@ -81,7 +82,7 @@ void SeasonPassOpenPayment::OnAnswer(bool hasPaid) {
         ticket.PurchaseExtraGoldenTicket(celebrate);
     else
         season.specialOffers.PurchaseSpecialOffer(badges, 0);
-    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the end may have waited
+    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the season's end may have waited
 }
 
 }  // namespace SeasonPass

@@ -4,8 +4,9 @@
 
 namespace SeasonPass {
 
-// Who was paying for a ticket or for badges when the game ended is asked in the main menu whether he has paid: the
-// store hands over what he has paid for when it is bought again. The season's end waits until he has it, or says no.
+// If the game was closed while the player was paying for a ticket or for badges, he is asked in the main menu whether
+// he has paid. If he has, he buys it again, and the store hands over what he has already paid for. The end of the
+// season waits until he has it or says no.
 class SeasonPassOpenPayment : public Living {
   public:
     SeasonPassOpenPayment(SeasonPassEventController& season, const PersistentString& inPayment);
@@ -23,7 +24,7 @@ class SeasonPassOpenPayment : public Living {
 
     SeasonPassEventController& season;
     const PersistentString& inPayment;
-    SeasonPassSpecialOffer badges;  // when he was paying for some
+    SeasonPassSpecialOffer badges;  // if he was paying for badges
     std::shared_ptr<HardCurrencyPackage> package;
     bool wasAsked = false;
     MenuTask task;

@@ -12,7 +12,7 @@ struct SeasonPassProfiler {
         : key("SeasonPass_" + data.GetId()), isEndingOver(data.GetId() + "_FINISHING_STATE_INDEX") {}
 
     const std::string key;
-    std::vector<StoredValue> ForCloudSave() const;  // the progress, also as far as he has seen it, in numbers
+    std::vector<StoredValue> ForCloudSave() const;  // the progress, and how much of it the player has seen, as numbers
 
     // Progress
     const PersistentInt earnedBadges{key + "_EARNED_BADGES_COUNT"};
@@ -22,7 +22,7 @@ struct SeasonPassProfiler {
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
     const PersistentInt owedSteps{key + "_OWED_STEPS"};                  // paid for with the ticket, and not passed yet
     const PersistentString ticketInPayment{key + "_TICKET_IN_PAYMENT"};  // its SKU
-    const PlaceKnown isEndingOver;  // that of the player of now: a restored one may have rewards left
+    const PlaceKnown isEndingOver;  // only for the current player: a restored game may have rewards left
 
     // Special offers; -1 is none
     const PersistantDateTime offersStart{key + "_START_TIME"};
@@ -37,7 +37,7 @@ struct SeasonPassProfiler {
     const PersistentBool hasSeenTheEnd{key + "_SeasonPass_Lobby_HasCompletedSeason"};  // of the track
     const PersistentBool isLotteryShown{key + "_SeasonPass_Lobby_HasParticipatedPopupShown"};
 
-    // What others have been told
+    // What was sent to the server and to analytics
     const PersistentBool isPremiumPassTold{key + "_IS_SENT_ALL_PREMIUM_REWARDS_PASSED_STATISTICS"};
     const PersistentBool isActivationTold{key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT"};
     const PersistentInt lastClaimableStepTold{key + "_LAST_CLAIMABLE_STEP_WITH_SENT_ANALYTICS"};  // -1 is none

@@ -30,7 +30,7 @@ bool SeasonPassRewardBundle::IsClaimable() const {
     return stored.earnedBadges.Get() >= neededBadges && IsUnlocked() && !IsClaimed();
 }
 
-// Marked first: a reward of badges may have all bundles looked through again.
+// Marks the bundle as claimed first: if the reward contains badges, all bundles are checked again while it is given.
 void SeasonPassRewardBundle::Give() const {
     ServiceLocator::Find<KeyValueStore>().Together([this] {
         MarkAsClaimed();

@@ -10,8 +10,8 @@
 
 namespace SeasonPass {
 
-// What a step or the final prize gives, once. Only that it is claimed is stored; all else follows from the player's
-// badges and ticket.
+// The reward of a step, or the final prize. The player gets it once. Only whether it was claimed is stored; all else
+// follows from his badges and his ticket.
 class SeasonPassRewardBundle {
   public:
     enum class For { Everybody, TicketHolders };
@@ -24,12 +24,12 @@ class SeasonPassRewardBundle {
     bool IsEmpty() const { return reward->rewards.empty(); }
     bool IsAutoClaim() const;  // the player gets it without a tap
 
-    bool IsUnlocked() const;   // there is nothing to buy first
-    bool IsClaimable() const;  // its badges are earned, and it waits
+    bool IsUnlocked() const;   // the player need not buy the ticket first
+    bool IsClaimable() const;  // its badges are earned, and it was not claimed yet
     bool IsClaimed() const { return isClaimed.Get(); }
     bool IsPassed() const { return IsClaimed() || IsClaimable(); }
 
-    // Gives it and marks it as claimed, as one.
+    // Gives the reward and marks it as claimed, in one write.
     void Give() const;
     void MarkAsClaimed() const { isClaimed.Set(true); }
     void Reset() const { isClaimed.Set(false); }
@@ -45,8 +45,8 @@ class SeasonPassRewardBundle {
 
 using RewardBundles = std::vector<Ptr<const SeasonPassRewardBundle>>;
 
-// Gives the player those that wait for him, and shows them together. The call comes when all is shown, or at once when
-// there was nothing.
+// Gives the player those of the bundles that he can claim, and shows them together. `onComplete` is called when
+// everything has been shown, or at once if there is nothing to show.
 class SeasonPassRewardBundleClaimer {
   public:
     static void TryClaim(const RewardBundles& bundles, Delegate<> onComplete, bool shouldCloseByUserConfirmation);

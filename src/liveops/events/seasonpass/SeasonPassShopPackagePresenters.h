@@ -11,7 +11,7 @@ class SeasonPassSimpleShopPackagePresenter : public ShopPackagePresenter<SeasonP
     void InternalSetup(const SeasonPassSimpleGoldenTicketShopPackage&) override {}
 };
 
-// Its title has a place for the number of steps.
+// The package's title has a placeholder for the number of steps.
 class SeasonPassExtraShopPackagePresenter : public ShopPackagePresenter<SeasonPassExtraGoldenTicketShopPackage> {
   public:
     void Describe(Fields& field) override;

@@ -48,13 +48,13 @@ void SeasonPassSpecialOffersHandler::Update() {
                        season.data, Delegate<>(*this, &SeasonPassSpecialOffersHandler::OpenPopup));
 }
 
-// Nobody is told unasked that the shop cannot open.
+// If the shop cannot open, nothing is shown, because the player has not asked for it.
 bool SeasonPassSpecialOffersHandler::IsDue() const {
     return IsOpen() && clock.ShouldShowPopup() && !offer.packages.empty() &&
            ShopPopupCreator::IsValidToOpen(*offer.packages.front());
 }
 
-// At once, with the prices that are known: nobody waits unasked for the store.
+// Opens at once with the prices that are known. A player who has not asked for the popup should not wait for the store.
 void SeasonPassSpecialOffersHandler::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassSpecialOffers& popup) {
         popup.Setup(season, offer);
@@ -68,7 +68,7 @@ void SeasonPassSpecialOffersHandler::OpenPopup() {
     ServiceLocator::Find<ShopPopupCreator>().OpenWhenReady(offer.packages, {*this, [this] { Show({}); }});
 }
 
-// Several groups may sell the same: then it is of the last one that was open.
+// Several groups may sell the same package: it then counts as one of the group that was open last.
 SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string& sku) const {
     SeasonPassSpecialOffer found{-1, clock.GetCurrentCycleIndex(), {}};
     for (int group = 0; const SeasonPassSpecialOfferPackages& offered : season.data.specialOffers.offers) {
@@ -83,7 +83,7 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
     return found;
 }
 
-// One after the other: should the game end meanwhile, it has noted one only.
+// Only one purchase at a time: if the game is closed meanwhile, only one is noted.
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
     if (IsInPayment()) return;
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
@@ -104,7 +104,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                   {ServiceLocator::Find<BrisquelShopCenter>(), tell});
 }
 
-// In the popup that sold them, if it is still open.
+// Celebrates in the popup that sold the badges, if it is still open.
 void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
     button.reset();
     using Offers = Popup_SeasonPassSpecialOffers;
@@ -117,7 +117,7 @@ void SeasonPassSpecialOffersHandler::Celebrate(int badgesCount) {
     OpenPopupAsync<Offers>(season.data.Look("Popup_SeasonPassSpecialOffers"), {*this, celebrate});
 }
 
-// Of all offers: new data of the season may have come since, and then none is open any more.
+// Looks at all offers. New data of the season may have arrived since the purchase, and then no offer is open any more.
 bool SeasonPassSpecialOffersHandler::IsInPayment() const {
     return std::ranges::any_of(season.data.specialOffers.offers, [](const SeasonPassSpecialOfferPackages& group) {
         return std::ranges::any_of(group.packages, &Purchase::IsInPayment);

@@ -10,22 +10,22 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// A group of packages as it was on sale at some time: what is shown is what is sold.
+// A group of packages as it was on sale when it was shown, so that the player gets what he has seen.
 struct SeasonPassSpecialOffer {
     int packageIndex = -1;
     int cycleIndex = -1;
     std::vector<std::shared_ptr<SeasonPassSpecialOfferShopPackage>> packages;
 };
 
-// Sells badges now and then.
+// Sells badges from time to time.
 class SeasonPassSpecialOffersHandler : public Living {
   public:
     explicit SeasonPassSpecialOffersHandler(SeasonPassEventController& season);
 
     TimeSpan GetRemainedTime() const;
     void OpenPopup();
-    bool AreBadgesWanted() const;                                  // only while there are some to earn
-    SeasonPassSpecialOffer OfferOf(const std::string& sku) const;  // nothing but that, as if it were on sale now
+    bool AreBadgesWanted() const;                                  // whether there are still badges to earn
+    SeasonPassSpecialOffer OfferOf(const std::string& sku) const;  // only this package, as if it were on sale now
     void PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex);
     void Celebrate(int badgesCount);
     bool IsInPayment() const;

@@ -7,7 +7,7 @@ namespace SeasonPass {
 
 DateTime SeasonPassSpecialOffersProfiler::Now() { return UtcNow().ToLocal(); }
 
-// Or once more, when the clock ran ahead the first time.
+// Starts once more if the clock ran ahead the first time.
 void SeasonPassSpecialOffersProfiler::StartOnce() const {
     const DateTime start = stored.offersStart.Get();
     const TimeSpan zone = Now() - UtcNow();

@@ -5,8 +5,8 @@
 
 namespace SeasonPass {
 
-// When special offers are open, by the clock that the player sees. The first cycle after the season has begun for him
-// has none; then each opens with a window of some hours, and another group of packages.
+// Says when special offers are open, by the player's local time. The first cycle after the season has begun for him has
+// none. Each further cycle begins with some hours in which another group of packages is on sale.
 class SeasonPassSpecialOffersProfiler {
   public:
     SeasonPassSpecialOffersProfiler(const SeasonPassSpecialOffersData& data, const SeasonPassProfiler& stored)
@@ -15,8 +15,8 @@ class SeasonPassSpecialOffersProfiler {
     void StartOnce() const;
     int GetCurrentCycleIndex() const;    // -1 in the first cycle, 1 in the second
     int GetCurrentPackageIndex() const;  // of the group; -1 without any
-    bool IsCycleReached() const;         // the window is open, and nothing of it was bought
-    bool ShouldShowPopup() const;        // it was not shown in this cycle
+    bool IsCycleReached() const;         // an offer is open, and nothing of it was bought
+    bool ShouldShowPopup() const;        // the same, and it was not shown in this cycle
     TimeSpan GetRemainedTime() const;
 
   private:

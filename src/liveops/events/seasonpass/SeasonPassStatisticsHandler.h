@@ -7,17 +7,17 @@
 
 namespace SeasonPass {
 
-// Tells the server who has passed all steps with the golden ticket, and asks how many take part. Only for seasons that
-// want it.
+// Tells the server when the player has passed all steps with the golden ticket, and asks how many players take part in
+// the lottery. Only seasons whose data ask for it use this.
 class SeasonPassStatisticsHandler : public Living {
   public:
     SeasonPassStatisticsHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored)
         : data(data), stored(stored) {}
 
-    void GetParticipants(Delegate<int> onSuccess) const;  // nothing comes when they cannot be had
+    void GetParticipants(Delegate<int> onSuccess) const;  // `onSuccess` is not called if the number is unavailable
 
   private:
-    void SendAllPremiumRewardsPassedStatistics();  // until it has arrived
+    void SendAllPremiumRewardsPassedStatistics();  // does nothing once it has arrived
 
     const SeasonPassEventMetaData& data;
     const SeasonPassProfiler& stored;

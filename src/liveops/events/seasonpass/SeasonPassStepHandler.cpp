@@ -30,7 +30,8 @@ std::vector<SeasonPassStep> MakeSteps(const SeasonPassEventMetaData& data, const
     return steps;
 }
 
-// It waits as soon as all normal steps are passed, though the final ones that it is made of take more badges.
+// The final prize counts as reached once all normal steps are passed, though the final steps, whose rewards it consists
+// of, need more badges.
 SeasonPassRewardBundle MakeFinalPrize(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored) {
     RewardList rewards;
     for (const SeasonPassFinalStepRewardsData& step : data.finalPrize.steps)

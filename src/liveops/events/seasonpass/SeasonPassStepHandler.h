@@ -40,17 +40,17 @@ class SeasonPassStepHandler : public Living {
     std::vector<std::string> GetCharacterSkinIds() const;  // the clothes that the normal steps give
     std::optional<SeasonPassStepLocation> FindSkinRewardIndex(std::string_view characterSkinId) const;
 
-    // To be called when badges or the ticket have changed: gives what claims itself, and tells who shows the steps.
+    // To be called when badges or the ticket have changed. Gives the rewards that need no tap, and updates the views.
     void UpdateSteps() const;
-    // The call comes when the reward has been shown, with the story that it may bring.
+    // `onShown` is called when the reward has been shown, including any story that it brings.
     void HandleStepRewardBundleClaimRequest(const SeasonPassRewardBundle& bundle, Delegate<> onShown) const;
 
-    // --- The final prize is what the premium rewards of the final steps are together.
+    // --- The final prize. It consists of the premium rewards of all final steps.
     const SeasonPassRewardBundle& FinalPrize() const { return finalPrize; }
-    // Claims those that are reached, one after another up to this step. With the last one the prize is claimed.
+    // Claims the rewards of the final steps that were reached, up to this one. The last one also claims the prize.
     void TryClaimFinalRewardStepUntil(const SeasonPassStep& step) const;
 
-    void Reset() const;  // nothing is claimed
+    void Reset() const;  // as if nothing had been claimed
 
   private:
     const std::vector<SeasonPassStep> steps;

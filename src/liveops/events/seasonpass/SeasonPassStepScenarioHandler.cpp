@@ -10,7 +10,7 @@
 
 namespace SeasonPass {
 
-// Of several for one step the first counts. What cannot be loaded is passed over.
+// If a step has several stories, the first one counts. Stories that cannot be loaded are skipped.
 std::vector<Ptr<const SeasonPassStepScenarioData>> SeasonPassStepScenarioHandler::Pending() const {
     const bool isPremium = stored.isGoldenTicketPurchased.Get();
     const StepScenarioType type = isPremium ? StepScenarioType::Premium : StepScenarioType::Free;
@@ -28,7 +28,7 @@ std::vector<Ptr<const SeasonPassStepScenarioData>> SeasonPassStepScenarioHandler
     return pending;
 }
 
-// Without the main menu, which would open what it has to show above the story.
+// Goes to the map without its main menu, which would open popups above the story.
 void SeasonPassStepScenarioHandler::PlayAllPendingScenarios(Delegate<> onComplete) {
     if (!IsAnyPending() || !ServiceLocator::Has<MapScenarios>()) return onComplete();
     const auto play = [this, onComplete] { PlayNext(onComplete); };

@@ -10,8 +10,8 @@ namespace SeasonPass {
 
 struct SeasonPassStepScenarioData;
 
-// Some steps bring a story on the map. Those of passed steps are played once, after the lobby has shown the way there;
-// then it opens again.
+// Plays the stories on the map that some steps bring. Each is played once, after the lobby has shown that its step was
+// passed. Then the lobby opens again.
 class SeasonPassStepScenarioHandler : public Living {
   public:
     SeasonPassStepScenarioHandler(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored,
@@ -19,7 +19,7 @@ class SeasonPassStepScenarioHandler : public Living {
         : data(data), stored(stored), steps(steps) {}
 
     bool IsAnyPending() const { return !Pending().empty(); }
-    void PlayAllPendingScenarios(Delegate<> onComplete);         // at once when there are none
+    void PlayAllPendingScenarios(Delegate<> onComplete);         // calls back at once if there are none
     void PlayAllPremiumPendingScenarios(Delegate<> onComplete);  // only for those with the golden ticket
 
   private:

@@ -6,11 +6,11 @@
 
 namespace SeasonPass {
 
-// What a look says of one of its screens; nothing when it has no tutorial for it.
+// The settings of a tutorial. They are empty if there is none at this path.
 ExternalTutorialSettings TutorialIn(std::string_view path);
 
-// The first of the season's tutorials that a player comes to, in his first season, is shown even if he knows it from an
-// earlier game.
+// Call this before starting a tutorial of the season. The very first call resets that tutorial, so that it is shown
+// even if the player knows it from an earlier game. Later calls do nothing.
 void ResetTutorialsOnce(ExternalTutorialManager& tutorials);
 
 }  // namespace SeasonPass

@@ -18,7 +18,7 @@ namespace ChickenClicker {
 
 namespace {
 
-// A link that is worth eggs: to be opened, waited for, and claimed.
+// A link that is worth eggs: the player opens it, waits, and claims them.
 class ChickenClickerEarnTaskListItem : public Base {
   public:
     void Setup(ChickenClickerEventController& newFarm, const ChickenClickerEarnTask& newTask);
@@ -35,7 +35,7 @@ class ChickenClickerEarnTaskListItem : public Base {
     Ref<TextAdapter> rewardText;
     Ref<TextAdapter> waitText;
     Ref<TextAdapter> leftTimeText;
-    // One of them at a time, in the order of their lives
+    // Only one of these is active at a time, in this order
     Ref<Node> use;
     Ref<Node> used;
     Ref<Node> claim;
@@ -52,7 +52,7 @@ class ChickenClickerHeaderListItem : public Base {
     Ref<TextAdapter> text;
 };
 
-// All that brings eggs besides taps and farms: links, daily gifts, words, purchases.
+// All that brings eggs besides taps and farms: links, daily gifts, code words, purchases.
 class ChickenClickerLobbyEarnPanel : public ChickenClickerLobbyPanel {
   public:
     void Setup(ChickenClickerEventController& newFarm) override;
@@ -148,7 +148,8 @@ void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newFarm)
     purchaseRewardText->SetText(Localized("ChickenClicker/Earn/PurchaseReward", GroupedText(eggsPerRial * ShownRials)));
 }
 
-// The data say for each place but those of the tasks what stands there. Headings are counted last.
+// The data give each row its place, except for the tasks, which fill the places between. Headings are placed last, so
+// their places count all other rows.
 void ChickenClickerLobbyEarnPanel::AddRows() {
     const ChickenClickerEarn& earn = farm->Data().earn;
     for (const ChickenClickerEarnTask& task : earn.tasks) {

@@ -37,7 +37,7 @@ class ChickenClickerFriendListItem : public Base {
   private:
     ChickenClickerFriendListItemData data;
     Ref<Image> avatar;
-    Ref<TextAdapter> nameText;  // another player's, and so without marks
+    Ref<TextAdapter> nameText;  // another player's text, so `marks` is off in its template
     Ref<TextAdapter> joinRewardText;
     Ref<TextAdapter> convertedRewardText;
     Ref<Node> joinButton;
@@ -47,7 +47,7 @@ class ChickenClickerFriendListItem : public Base {
     Ref<Node> convertedClaimed;
 };
 
-// Whom the player has invited, and the ways to invite more.
+// The friends whom the player has invited, and ways to invite more.
 class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
   public:
     void Setup(ChickenClickerEventController& newFarm) override;
@@ -71,7 +71,7 @@ class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
     Ref<Node> loading;
     Ref<TextAdapter> joinRewardText;
     Ref<TextAdapter> convertedRewardText;
-    Ref<Node> enterCodeButton;  // in place of the other until a friend's code was entered
+    Ref<Node> enterCodeButton;  // instead of copyButton, until the player has entered a friend's code
     Ref<Node> copyButton;
     WaitingScreenController waiting;
 };
@@ -117,7 +117,7 @@ void ChickenClickerFriendListItem::Describe(Fields& field) {
     field.Call("OnConvertedClick", &ChickenClickerFriendListItem::OnConvertedClick);
 }
 
-// The player's own code, and whether he has entered another one, is known only once it was asked for.
+// The server has to be asked for the player's own code, and whether he has entered a friend's.
 void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newFarm) {
     farm = newFarm;
     joinRewardText->SetText("+" + GroupedText(farm->Data().friends.joinReward));
@@ -147,7 +147,7 @@ std::string ChickenClickerLobbyFriendsPanel::GetShareMessage() const {
                      ServiceLocator::Find<StoreFunctionalityManager>().GamePageURL());
 }
 
-// An invitation without a code would bring nobody anything.
+// Asks for the code first if necessary: an invitation without a code would bring nobody anything.
 void ChickenClickerLobbyFriendsPanel::WithReferralCode(Delegate<> goOn) {
     if (Center().IsInitialized()) return goOn();
     waiting.BegingWaiting();

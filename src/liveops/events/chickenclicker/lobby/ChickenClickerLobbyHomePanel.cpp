@@ -24,7 +24,7 @@ namespace ChickenClicker {
 
 namespace {
 
-// Hears of each finger as it goes down, not only once it is lifted.
+// Reacts to each finger as it goes down, not only once it is lifted.
 class ChickenClickerTapButton : public Base, public PressHandler {
   public:
     void Setup(Delegate<Vector3> newOnTap) { onTap = std::move(newOnTap); }  // with the place in the world
@@ -72,7 +72,7 @@ class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
     Ref<RandomAudioPlayer> tapSounds;
     Ref<RandomAudioPlayer> noEnergySounds;
     Ref<RandomAudioPlayer> refillSounds;
-    bool hasComplained = false;  // aloud, since she last had energy
+    bool hasComplained = false;  // with a sound, since she last had energy
     Hears<ChickenClickerRefillEvent> refilled{*this, &ChickenClickerLobbyHomePanel::OnRefilled};
 };
 
@@ -82,7 +82,7 @@ const Named<ChickenClickerLobbyHomePanel, Base> named("ChickenClickerLobbyHomePa
 constexpr float TapTextTime = 1;
 constexpr float BubbleTime = 2.5f;
 
-// One of the phrases that a term lists, "Cluck! / Later!".
+// Returns one of the phrases that a term lists, such as "Cluck! / Later!".
 std::string AnyOf(std::string_view term) {
     const std::vector<std::string> phrases = Split(Localized(term), " / ");
     return phrases.at(Random::Shared().Range(0, static_cast<int>(phrases.size())));

@@ -7,7 +7,7 @@ namespace ChickenClicker {
 
 class ChickenClickerLeaderboardPanelHandler;
 
-// What a place on the board wins. A touch says it in words.
+// The prize for a place on the board. A tap on it shows a description.
 class ChickenClickerLeaderboardListItem : public Base {
   public:
     void Setup(int rewardIndex, std::string newRewardText);
@@ -17,14 +17,14 @@ class ChickenClickerLeaderboardListItem : public Base {
 
   private:
     std::string rewardText;
-    std::vector<std::string> rewardSprites;  // by the reward's index; the last one is also that of all further ones
+    std::vector<std::string> rewardSprites;  // by the reward's index; higher ones use the last sprite
     Ref<Image> rankedReward;
 };
 
-// Fills that in on the rows of a board.
+// Returns a callback that sets up these prizes on the rows of a board.
 Delegate<EventBoardRow&, const BoardPlace&> ShowRankedRewards(const ChickenClickerLeaderboardPanelHandler& handler);
 
-// Who has the best farm.
+// Shows who has the best farm.
 class ChickenClickerLobbyLeaderboardPanel : public ChickenClickerLobbyPanel {
   public:
     void Setup(ChickenClickerEventController& newFarm) override;

@@ -8,7 +8,7 @@
 
 namespace ChickenClicker {
 
-// Lies over what is not open yet, and says what opens it.
+// Covers something that is still locked, and says what unlocks it.
 class ChickenClickerUnlockConditionPresenter : public Base {
   public:
     void Setup(const UnlockConditionResult& result);
@@ -40,7 +40,7 @@ class ChickenClickerFarmListItem : public Base {
     Ref<TextAdapter> priceText;
     Ref<Image> profitEgg;  // grey until the farm is the player's
     Ref<Node> notification;
-    Ref<Node> state;  // all that concerns only a farm that is open
+    Ref<Node> state;  // everything that only an unlocked farm shows
     Ref<ChickenClickerUnlockConditionPresenter> unlockCondition;
 };
 

@@ -7,11 +7,11 @@ namespace ChickenClicker {
 
 class ChickenClickerEventController;
 
-// A page of the farm's lobby, with a template of its own, which a tab of the lobby names.
+// A page of the farm's lobby. It has its own template, which its tab names.
 class ChickenClickerLobbyPanel : public Base {
   public:
     virtual void Setup(ChickenClickerEventController& farm) = 0;  // once, when the lobby opens
-    // To what is so now: whenever it comes to the front, and there after each change, at most once a frame.
+    // Shows the current data. Called when the panel comes to the front, and after each change, at most once a frame.
     virtual void UpdateData() = 0;
 };
 
@@ -22,7 +22,7 @@ class ChickenClickerLobbyPanelSelector : public Base {
     void Select() { onSelect(); }
 
     const std::string& Panel() const { return panel; }
-    bool NeedsServer() const { return needsServer; }  // without one there is no such tab
+    bool NeedsServer() const { return needsServer; }  // without a server the tab is missing
 
     void Describe(Fields& field) override;
 

@@ -30,7 +30,7 @@ void ChickenClickerLobbyStateHandler::OpenLobby() {
 void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
     isAsking = false;
     waiting.CloseWaiting();
-    if (invitation && (!isKnown || farm.Main().IsFinished())) invitation->Close();  // there is no other way out of it
+    if (invitation && (!isKnown || farm.Main().IsFinished())) invitation->Close();  // he cannot close it himself
     if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
     if (!farm.Main().IsFinished()) return lobby.Open();
     if (!farm.Main().HasServer()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
@@ -58,7 +58,7 @@ void ChickenClickerLobbyStateHandler::Welcome() {
             "liveops/chickenclicker/Popup_ChickenClickerPurchaseResult", {*this, thank});
 }
 
-// Whoever looks away several times without closing it finds only the last one.
+// If the player looks away several times without closing this popup, he finds only the last one.
 void ChickenClickerLobbyStateHandler::ShowPassiveEggs(std::int64_t eggs) {
     if (welcome) welcome->Close();
     const auto setUp = [this, eggs](Popup_ChickenClickerEvaluationResult& popup) {

@@ -13,14 +13,14 @@ class ChickenClickerEventController;
 class Popup_ChickenClickerEvaluationResult;
 class State_ChickenClickerLobby;
 
-// The way from the main menu to the farm, and the popups that wait for the player there.
+// Leads from the main menu to the farm's lobby, and opens the popups that wait for the player there.
 class ChickenClickerLobbyStateHandler : public Living {
     using Handler = ChickenClickerLobbyStateHandler;
 
   public:
     explicit ChickenClickerLobbyStateHandler(ChickenClickerEventController& farm);
 
-    void OpenLobby();                              // once the time is known; without it the player is told
+    void OpenLobby();                              // once the time is known; if it cannot be, the player is told
     Ptr<State_ChickenClickerLobby> Shown() const;  // while it is open
 
   private:

@@ -10,7 +10,7 @@ namespace ChickenClicker {
 
 class ChickenClickerEventController;
 
-// A farm of the day's combination. A touch says how it is found.
+// A farm of the day's combination. A tap on it says how to find it.
 class ChickenClickerDailyComboListItem : public Base {
   public:
     void Setup(const ChickenClickerMinePanelHandler::ComboItem& item);
@@ -24,7 +24,7 @@ class ChickenClickerDailyComboListItem : public Base {
     std::string farmTitle;
 };
 
-// The farms that belong together today, and the way to the cards for whoever has found them.
+// The farms of the day's combination, and a button that leads to the cards once all of them are found.
 class DailyComboPresentation : public Base {
   public:
     void Setup(ChickenClickerEventController& newFarm) { farm = newFarm; }

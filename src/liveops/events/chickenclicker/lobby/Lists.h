@@ -5,7 +5,7 @@
 
 namespace ChickenClicker {
 
-// Copies of an inactive row below a node of their own, one for each item and in their order. Long lists are a RowList.
+// Fills `container` with copies of the inactive row `molde`, one for each item. For long lists use a RowList.
 template <class Row, class Items, class SetUp>
 void LoadItems(const Row& molde, Node& container, const Items& items, const SetUp& setUp) {
     std::size_t count = 0;
@@ -18,7 +18,7 @@ void LoadItems(const Row& molde, Node& container, const Items& items, const SetU
     for (; count < container.ChildCount(); ++count) container.ChildAt(count).SetActive(false);
 }
 
-// One for the first category, up to four.
+// One star for the first category, up to four for the last.
 inline void ShowStars(Node& stars, FarmCategory category) {
     for (std::size_t i = 0; i < stars.ChildCount(); ++i) stars.ChildAt(i).SetActive(i <= std::size_t(category));
 }

@@ -53,7 +53,7 @@ void Popup_ChickenClickerDailyCombo::ShowSideInfo() {
               [](auto& section, const auto& entry) { section.Setup(entry.first, entry.second); });
 }
 
-// A new day takes the cards away that were left.
+// When a new day begins, the remaining cards are gone, and the popup closes.
 void Popup_ChickenClickerDailyCombo::UpdatePresentation() {
     const ChickenClickerDailyComboHandler& dailyCombo = farm->DailyCombo();
     if (!dailyCombo.CanClaimDailyCombo()) return Close();

@@ -9,7 +9,7 @@ namespace ChickenClicker {
 
 class ChickenClickerEventController;
 
-// Face down.
+// A card that lies face down.
 class DailyRewardCardPresentation : public Base {
   public:
     void Setup(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
@@ -33,10 +33,10 @@ class ChickenClickerDailyComboSideInfoSectionPresentation : public Base {
     Ref<Node> stars;
 };
 
-// The cards of the day. The first one is free; wheat opens each further one.
+// The cards of the day. The first one is free, and wheat unlocks each further one.
 class Popup_ChickenClickerDailyCombo : public GameState {
   public:
-    static void OpenIfFound(ChickenClickerEventController& farm);  // the day's combination
+    static void OpenIfFound(ChickenClickerEventController& farm);  // if the day's combination is found
     void Setup(ChickenClickerEventController& newFarm);
     void OnWheatButtonClick();
 
@@ -57,7 +57,7 @@ class Popup_ChickenClickerDailyCombo : public GameState {
     Ref<TextAdapter> wheatsText;
 };
 
-// What a card has brought.
+// Shows the farm that a card has brought.
 class Popup_ChickenClickerDailyComboReward : public GameState {
   public:
     void Setup(const ChickenClickerFarm& farm, const Delegate<>& onPresentationFinished);

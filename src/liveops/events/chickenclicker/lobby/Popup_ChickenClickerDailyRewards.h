@@ -13,7 +13,7 @@ struct ChickenClickerDailyRewardListItemData {
     int Index = 0;
     std::int64_t Reward = 0;
     bool IsCurrent = false;
-    bool Claimed = false;  // today's
+    bool Claimed = false;  // today's gift is claimed
     bool Locked = false;   // comes on a later day
 };
 
@@ -28,7 +28,7 @@ class ChickenClickerDailyRewardListItem : public Base {
     Delegate<> onClaim;
     Ref<TextAdapter> dayText;
     Ref<TextAdapter> rewardText;
-    std::vector<Ref<Node>> dayIcons;  // the last one is also that of all later days
+    std::vector<Ref<Node>> dayIcons;  // later days use the last one
     Ref<Node> current;
     Ref<Node> claimed;
     Ref<Node> locked;

@@ -5,8 +5,8 @@
 
 namespace ChickenClicker {
 
-// Eggs that came while nobody looked: from the farms, or, in a look of its own, for what the player has paid for. They
-// are his once it closes.
+// Shows eggs that came while nobody looked: from the farms or, with a template of its own, for purchases. The player
+// gets them when the popup closes.
 class Popup_ChickenClickerEvaluationResult : public GameState {
   public:
     void Setup(std::int64_t eggsCount, const Delegate<>& onClose);

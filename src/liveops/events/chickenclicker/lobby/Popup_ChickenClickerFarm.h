@@ -11,7 +11,7 @@ namespace ChickenClicker {
 
 class ChickenClickerEventController;
 
-// What a farm is, and what its next level costs and brings. It stays open for the one after that.
+// Describes a farm, and what its next level costs and brings. After a purchase it stays open for the following level.
 class Popup_ChickenClickerFarm : public GameState {
   public:
     void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& newFarm);
@@ -35,7 +35,7 @@ class Popup_ChickenClickerFarm : public GameState {
     Connection dataChanged;
 };
 
-// A farm of the day's combination is found.
+// Says that a farm of the day's combination was found.
 class Popup_ChickenClickerDailyComboUnlocked : public GameState {
   public:
     void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& farm, int foundBefore);

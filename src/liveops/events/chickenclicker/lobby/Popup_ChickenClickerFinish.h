@@ -11,14 +11,14 @@ class FinishTicketListItem : public Base {
   public:
     struct FinishTicketListItemData {
         ChickenClickerTicketModel Model;
-        Ptr<const ChickenClickerPrize> Prize;  // none when the data know it no more
+        Ptr<const ChickenClickerPrize> Prize;  // none if the data no longer contain it
     };
     void Setup(const FinishTicketListItemData& data);
 
     void Describe(Fields& field) override;
 
   private:
-    std::string unknownPrize;  // its picture
+    std::string unknownPrize;  // the picture for it
     Ref<Image> icon;
     Ref<TextAdapter> titleText;
     Ref<TextAdapter> codeText;

@@ -35,7 +35,7 @@ void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newFarm, co
     UpdatePrize();
 }
 
-// Until the server has told them none is sold, and the network may be gone for a while.
+// Asks again and again: no ticket is sold before the server has answered, and the network may be gone for a while.
 Routine Popup_ChickenClickerPrize::AskForTickets() {
     for (;; co_await Seconds(10)) farm->PrizesPanel().MakeSureOfTickets();
 }

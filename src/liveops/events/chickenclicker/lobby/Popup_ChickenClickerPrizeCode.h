@@ -7,7 +7,7 @@
 
 namespace ChickenClicker {
 
-// Where a word is typed that is worth eggs.
+// Here the player types a code word that is worth eggs.
 class Popup_ChickenClickerPrizeCode : public GameState {
   public:
     void Setup(ChickenClickerPrizeCodeHandler& newCodes);

@@ -5,7 +5,8 @@
 
 namespace ChickenClicker {
 
-// What wins in a row are worth: a column for each run from one win on, with the eggs of a tap and the wheat of the win.
+// Shows what wins in a row are worth. There is a column for each number of wins, from one on, with the eggs for a tap
+// and the wheat for the win.
 class Popup_ChickenClickerTapInfo : public GameState {
   public:
     void Setup(const Table& eggs, const Table& wheats);

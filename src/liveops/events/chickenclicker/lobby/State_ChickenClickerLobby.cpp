@@ -71,7 +71,7 @@ void State_ChickenClickerLobby::UpdateData() {
     LeaveUnlessTimeIsKnown();
 }
 
-// It is unknown whenever the player comes back from elsewhere: a link, a payment.
+// The time is unknown whenever the player comes back from outside the game, for instance from a link or a payment.
 void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
     if (farm->Main().IsTimeKnown() || std::exchange(asksForTime, true)) return;
     const auto answer = [this](bool isKnown) {
@@ -89,7 +89,7 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
 
 void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
 
-// While another move is under way the player stays, and may try again. On the map the farm may be gone.
+// If the screen is already changing, the player stays and may try again. Once he is on the map, the event may be gone.
 void State_ChickenClickerLobby::Leave(std::string_view why) {
     if (std::exchange(isClosing, true)) return;
     const auto onMoved = [screen = Ref(*this), why] {

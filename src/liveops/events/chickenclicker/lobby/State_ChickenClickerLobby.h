@@ -7,7 +7,7 @@
 
 namespace ChickenClicker {
 
-// The farm's yard: what the player has stands above, the tabs below, and between them the panel of one of the tabs.
+// The farm's lobby: at the top what the player has, at the bottom the tabs, and in between the panel of one tab.
 class State_ChickenClickerLobby : public GameState {
   public:
     void Setup(ChickenClickerEventController& newFarm);  // right after it was opened
@@ -39,7 +39,7 @@ class State_ChickenClickerLobby : public GameState {
     void UpdateData();
     void ShowEggParticle(std::int64_t eggs);
     void LeaveUnlessTimeIsKnown();
-    void Leave(std::string_view why);  // a term, for when the player is on the map
+    void Leave(std::string_view why);  // a term that is shown once the player is on the map
 
     Ptr<ChickenClickerEventController> farm;
     Ref<TextAdapter> eggsText;

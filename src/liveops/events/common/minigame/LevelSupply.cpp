@@ -18,7 +18,7 @@ LevelSupply::LevelSupply(const BrisquelEventMetaData& event, const SupplyByDiffi
                          std::unique_ptr<Reward> shown, Delegate<int> credit)
     : event(event), amounts(amounts), shown(std::move(shown)), credit(std::move(credit)) {}
 
-// A challenge counts as played from its first move on, so this is asked before.
+// This is asked before the first move, because from then on a challenge counts as played.
 void LevelSupply::OnLevelStarted(const LevelStartedEvent& started) {
     shown->count = 0;
     const Ptr<GameplayState> screen = As<GameplayState>(started.currentGameplayState);

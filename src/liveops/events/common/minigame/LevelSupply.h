@@ -10,18 +10,18 @@
 #include "liveops/events/common/LevelFate.h"
 #include "ui/level/Popup_WinBase.h"
 
-// Pins or pickaxes for a won level. Each puzzle's data have names of their own for them.
+// The pins or pickaxes that a won level brings. Each puzzle's data have their own names for these numbers.
 struct SupplyByDifficulty {
     int Of(DifficultyLevel difficulty) const;
 
     int normal = 0;
     int hard = 0;
     int veryHard = 0;
-    int challenge = 0;  // of any difficulty
+    int challenge = 0;  // whatever the level's difficulty
 };
 
-// What won levels of every mode bring a puzzle until its time is over. It is credited when the goals are reached; the
-// win popup then shows it.
+// Gives a puzzle's pins or pickaxes for won levels of every mode, until its time is over. They are credited when the
+// goals are reached; the win popup then shows them.
 //
 //     LevelSupply pins{data, data.pinRewards, std::make_unique<MasterMindPinReward>(), {*this, &Puzzle::GivePins}};
 class LevelSupply : public Living {
@@ -36,9 +36,9 @@ class LevelSupply : public Living {
 
     const BrisquelEventMetaData& event;
     const SupplyByDifficulty& amounts;
-    const std::unique_ptr<Reward> shown;  // with what the last win has brought
+    const std::unique_ptr<Reward> shown;  // with the amount that the last win has brought
     const Delegate<int> credit;
-    int worth = 0;  // of the level that is played
+    int worth = 0;  // of the current level
     Hears<LevelStartedEvent> levelStarted{*this, &LevelSupply::OnLevelStarted};
     LevelFate fate{{.won = {*this, &LevelSupply::OnWon}}};
     Hears<PopupWinSetupEvent> winSetUp{*this, &LevelSupply::OnWinSetUp};

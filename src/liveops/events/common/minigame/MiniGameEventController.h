@@ -4,9 +4,9 @@
 
 #include "liveops/events/common/minigame/MiniGameMetaData.h"
 
-// What other features know of the puzzle that plays, whichever it is: Running<MiniGameEventController>().
+// What other features may know of the running puzzle, whichever it is: Running<MiniGameEventController>().
 class MiniGameEventController : public virtual Living {
   public:
     virtual const MiniGameMetaData& Data() const = 0;
-    virtual std::string_view Name() const = 0;  // as in the terms and pictures of other features: "MasterMind"
+    virtual std::string_view Name() const = 0;  // as it appears in other features' terms and pictures: "MasterMind"
 };

@@ -5,8 +5,8 @@
 #include "ui/RemainedTimePresenter.h"
 #include "ui/menu/MenuTask.h"
 
-// Invites the player into a puzzle's lobby: when it begins, and once more when its time is over and he has something
-// left. It stays open until the lobby is there.
+// Invites the player into a puzzle's lobby: when the event begins, and again when its time is over and he has pins or
+// pickaxes left. The popup stays open until the lobby is there.
 class Popup_MiniGameInvitation : public GameState {
   public:
     void Setup(const BrisquelEventMetaData& event, Delegate<> newOnConfirm);
@@ -17,17 +17,17 @@ class Popup_MiniGameInvitation : public GameState {
 
   private:
     Delegate<> onConfirm;
-    Ref<RemainedTimePresenter> remainedTimePresenter;  // of an event that still runs
+    Ref<RemainedTimePresenter> remainedTimePresenter;  // only in popups for an event that still runs
 };
 
-// Opens such a popup by itself whenever the main menu opens and it is due. The menu's other tasks wait only for as long
-// as it is open.
+// Opens this popup by itself whenever the main menu opens and `isDue` agrees. The menu's other tasks only wait as long
+// as the popup is open.
 //
 //     LastChance lastChance{MainMenuTasksPriorities::GnomeTreasureTask, "liveops/treasuredig/Popup_LastChance", data,
 //                           {*this, &Dig::IsLastChance}, {*this, &Dig::OpenLobby}};
 class LastChance : public Living {
   public:
-    // A puzzle's lobby takes the turn over: EventScreen::Open(turn).
+    // `openLobby` has to pass the turn on to the lobby: EventScreen::Open(turn).
     LastChance(int priority, std::string look, const BrisquelEventMetaData& event, Question<bool> isDue,
                Delegate<MenuTurn> openLobby);
 

@@ -3,7 +3,7 @@
 #include "economy/SelectableReward.h"
 #include "liveops/core/LiveEvent.h"
 
-// What the data of all puzzles have in common. Those are events that are played in a lobby of their own, with pins or
+// What the data of all puzzles have in common. A puzzle is an event that is played in its own lobby, with pins or
 // pickaxes that won levels bring.
 struct MiniGameMetaData : BrisquelEventMetaData {
     void Describe(Fields& field) override;
@@ -11,11 +11,11 @@ struct MiniGameMetaData : BrisquelEventMetaData {
     bool hasLastChance = false;  // what the player has left may still be used after the end
 };
 
-// Of a puzzle in which something can still be done with what the player has left, or nothing. One that is solved plays
-// on: its finished screen can be seen until the end.
+// `isAnythingLeft` says whether the player can still use what he has left. A solved puzzle still counts as playing, so
+// that its finished screen can be seen until the end.
 Standing StandingOfMiniGame(const MiniGameMetaData& data, bool isAnythingLeft);
 
-// What a level of a puzzle gives, as data say it.
+// The rewards for a level of a puzzle, as the server sends them.
 struct MiniGameRewardContainer {
     RewardList GetRewards() const;
     void Describe(Fields& field);

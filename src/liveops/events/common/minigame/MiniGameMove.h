@@ -7,8 +7,8 @@
 #include "foundation/base/EventManager.h"
 #include "foundation/base/PersistentTypes.h"
 
-// The player has completed one more level or step of a puzzle. It carries how many those are in this event by now, so
-// that who counts them sets that number and never adds 1.
+// The player has completed another level or step of a puzzle. `winCount` is the total in this event so far. Listeners
+// store that number instead of adding 1.
 struct MiniGameWinEvent : GameEvent {
     explicit MiniGameWinEvent(int winCount) : winCount(winCount) {}
 
@@ -17,15 +17,15 @@ struct MiniGameWinEvent : GameEvent {
 
 struct MiniGameWin {
     int winCount = 0;   // as in the event above
-    RewardList prizes;  // the player has them already; the lobby shows them, by Rewards::Show, when their time has come
+    RewardList prizes;  // already given; the lobby shows them with Rewards::Show when it is their turn
 };
 
-// What a tap in a puzzle has brought about. All of it is so, and stored, when the tap returns; the lobby only plays it
+// The result of a tap in a puzzle. Everything has happened and is stored when the call returns. The lobby only plays it
 // back, and may be closed at any time:
 //
 //     lobby.Play(puzzle.Place(pin));
 //
-// Each puzzle adds what there is to see on the way.
+// Each puzzle adds what its lobby shows on the way.
 struct MiniGameMove {
     enum class Answer {
         Ignored,      // nothing can be done there
@@ -33,16 +33,16 @@ struct MiniGameMove {
         Done,
     };
     Answer answer = Answer::Ignored;
-    int left = 0;                         // pins or pickaxes once the move is seen; those among the prizes come later
-    std::optional<MiniGameWin> win = {};  // what it has completed
+    int left = 0;                         // pins or pickaxes after the move, without those among the prizes
+    std::optional<MiniGameWin> win = {};  // if the move has completed a level or step
 };
 
-// Gives what the player has won, and stores what is so in the puzzle from then on, all as one write. Those who count
-// wins hear of it within the same. Pins and pickaxes among the prizes give nothing by themselves, as the next run of
-// the event may play beside this one: the puzzle adds them to its own record, by CountOf.
+// Gives the player his prizes and stores the puzzle's new state, all in one write. Those who count wins are told within
+// the same write. Pins and pickaxes among the prizes give nothing by themselves, because the next run of the event may
+// be playing beside this one. The puzzle adds them to its own record, using CountOf.
 void GiveWin(const MiniGameWin& win, const StoredValue& puzzle);
 
-// How much of a kind there is among the rewards, and in the bundles among them. None takes something from the player.
+// How many of a kind the rewards contain, including those in bundles. Negative counts are ignored.
 template <std::derived_from<Reward> Kind>
 int CountOf(const RewardList& rewards) {
     int count = 0;

@@ -13,7 +13,7 @@ void MissionView::Setup(Mission& newMission, Delegate<> newOnClaim) {
     Render();
 }
 
-// The tap may come when midnight has just taken the mission away.
+// The mission may have been replaced at midnight, just before the tap.
 void MissionView::OnClaimClick() {
     if (mission && mission->CanClaim()) onClaim();
 }

@@ -6,7 +6,7 @@
 #include "runtime/interface/Image.h"
 #include "ui/TextAdapter.h"
 
-// A mission's row, which follows it. What an event shows besides, a class derived from this one adds.
+// A mission's row, which is updated whenever the mission changes. Events that show more derive a class from this one.
 class MissionView : public Base {
   public:
     void Setup(Mission& newMission, Delegate<> newOnClaim);
@@ -18,7 +18,7 @@ class MissionView : public Base {
 
   protected:
     virtual void Render();
-    // By which the bar is drawn: for rows that let the player watch it grow.
+    // The progress that the bar shows. Rows that let the player watch the bar grow override it.
     virtual float ShownProgress() const { return static_cast<float>(mission->Progress()); }
 
   private:
@@ -28,10 +28,10 @@ class MissionView : public Base {
 
     Ref<Image> icon;
     Ref<TextAdapter> title;
-    Ref<Node> progress;  // only of missions that are counted
+    Ref<Node> progress;  // only if there is something to count
     Ref<TextAdapter> progressText;
     Ref<Image> progressSlider;
-    Ref<Node> completed;  // from then on
+    Ref<Node> completed;  // once the mission is completed
     Ref<Button> claimButton;
     Ref<Node> claimed;
 };

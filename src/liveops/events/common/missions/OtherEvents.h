@@ -4,14 +4,14 @@
 
 #include "foundation/base/EventManager.h"
 
-// What missions hear from other live events, and ask of them. Whoever builds such an event raises what stands here, and
-// derives its controller from the class that it is asked by.
+// What missions hear from other live events, and what they ask them. Such an event raises the game events below, and
+// its controller derives from the class below that belongs to it.
 
 // --- The season pass
 
 class RunningSeasonPass : public virtual Service {
   public:
-    virtual int PassedStepsCount() const = 0;  // whose reward for everybody waits or is claimed
+    virtual int PassedStepsCount() const = 0;  // the steps whose free reward can be claimed or has been
     virtual bool IsGoldenTicketPurchased() const = 0;
     virtual bool IsMini() const = 0;
 };
@@ -23,7 +23,7 @@ class StepCollection : public virtual Living {
   public:
     virtual std::string GeneralName() const = 0;  // "Herbarium", "Candy"
 };
-// The player has got what a step gives.
+// The player has received the reward of a step.
 struct OnHerbariumCandyRewardGivingFinished : GameEvent {
     explicit OnHerbariumCandyRewardGivingFinished(std::string eventGeneralName)
         : eventGeneralName(std::move(eventGeneralName)) {}
@@ -36,7 +36,7 @@ struct OnHerbariumCandyRewardGivingFinished : GameEvent {
 struct ArcheryBadgesEarnedEvent : GameEvent {
     explicit ArcheryBadgesEarnedEvent(int earnedCount) : EarnedCount(earnedCount) {}
 
-    int EarnedCount;  // by a won level
+    int EarnedCount;  // for one won level
 };
 struct DogTrainingStagePassedEvent : GameEvent {
     explicit DogTrainingStagePassedEvent(int stage) : Stage(stage) {}

@@ -48,7 +48,7 @@ Routine Popup_SeasonPassLobbyBubblePresentation::Cycle() {
     }
 }
 
-// Above what was touched, as far as the screen has room.
+// Places the bubble above what was touched, but not beyond the edges of the screen.
 void Popup_SeasonPassLobbyBubblePresentation::Place(const Node& anchor) {
     const Rect touched = anchor.LocalRect();
     bubble->SetWorldPosition(anchor.World() * Vector3(touched.Center().x, touched.Top()));

@@ -7,7 +7,8 @@
 
 namespace SeasonPass {
 
-// Says beside a reward what it waits for and what is in it. A reward for the map is previewed there.
+// A bubble beside a reward. It says what the reward is waiting for and shows what is in it. Rewards for the map have a
+// preview instead.
 class Popup_SeasonPassLobbyBubblePresentation : public GameState {
   public:
     // With `isCycling` its parts are shown one after another.

@@ -32,7 +32,7 @@ void SeasonPassBadgeProgressBarPresentation::Show(int badges, int total, float r
     bar->SetWidth(filledImageWidth * ratio);
 }
 
-// A part of the way takes that part of the time.
+// Filling a part of the bar takes that part of the time.
 Routine SeasonPassBadgeProgressBarPresentation::FillCurrentProgressBar(SeasonPassProgressDefinition progress) {
     if (!GetNode().IsActiveInTree()) co_return;
     const float ratio = RatioOf(progress), duration = fillDuration * ratio;

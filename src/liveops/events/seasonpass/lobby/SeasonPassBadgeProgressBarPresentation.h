@@ -5,7 +5,7 @@
 
 namespace SeasonPass {
 
-// The badges within the step that the player works towards; behind the last one, a chest.
+// Shows the badges within the step that the player works towards. After the last normal step it shows a chest.
 class SeasonPassBadgeProgressBarPresentation : public Base {
   public:
     void Setup(SeasonPassProgressDefinition newLastStep) { lastStep = newLastStep; }

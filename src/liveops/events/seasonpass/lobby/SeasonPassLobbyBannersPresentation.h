@@ -10,8 +10,8 @@ namespace SeasonPass {
 
 class SeasonPassEventController;
 
-// How many take part in the season's lottery, and a gift code for those with the golden ticket: what the season has of
-// them.
+// Shows how many players take part in the season's lottery, and a gift code for those with the golden ticket. A season
+// may lack either of them.
 class SeasonPassLobbyBannersPresentation : public Base {
   public:
     void Setup(SeasonPassEventController& newSeason);

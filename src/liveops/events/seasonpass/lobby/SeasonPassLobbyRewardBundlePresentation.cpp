@@ -67,7 +67,7 @@ void SeasonPassLobbyRewardBundlePresentation::UpdateClaimVisuals() {
     if (shown->isClaimed.Get() != isClaimed) shown->isClaimed.Set(isClaimed);
 }
 
-// What claims itself has nothing to tap.
+// Rewards that the player gets without a tap have no button.
 void SeasonPassLobbyRewardBundlePresentation::ShowClaim(bool isClaimable, bool isClaimed, bool canPreview) {
     claimButton->SetActive(isClaimable && !bundle->IsAutoClaim());
     checkMark->SetActive(isClaimed);

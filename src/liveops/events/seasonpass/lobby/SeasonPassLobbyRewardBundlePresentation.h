@@ -10,12 +10,12 @@ namespace SeasonPass {
 
 class SeasonPassRewardBundle;
 
-// How a reward looked when the player was last in the lobby, from where the next visit goes on.
+// How a reward looked when the player was last in the lobby. The next visit starts from there.
 struct SeasonPassLobbyRewardBundlePresentationProfiler {
     // The place is "3_FREE", "3_PREMIUM" or "_FINAL_REWARD".
     SeasonPassLobbyRewardBundlePresentationProfiler(std::string_view eventId, std::string_view place);
     void ClearData() const;
-    // Somebody else may have been further here, before a game was restored.
+    // Removes what is not true of the bundle: before a game was restored, another player may have been further here.
     void ForgetWhatIsNotSo(const SeasonPassRewardBundle& bundle) const;
 
     PersistentBool isUnlocked;
@@ -23,7 +23,7 @@ struct SeasonPassLobbyRewardBundlePresentationProfiler {
     PersistentBool isClaimed;
 };
 
-// One reward of a step. It waits behind a lock or a check mark, or to be claimed.
+// One reward of a step. It shows a lock, a button to claim it, or a check mark.
 class SeasonPassLobbyRewardBundlePresentation : public Base {
   public:
     void Setup(const SeasonPassRewardBundle& newBundle, SeasonPassLobbyRewardBundlePresentationProfiler newShown,

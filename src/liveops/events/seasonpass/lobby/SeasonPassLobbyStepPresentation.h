@@ -4,7 +4,7 @@
 
 namespace SeasonPass {
 
-// The number of a step, in the colour of its part of the season. The first one has a star.
+// The number of a step, in the colour of its part of the season. The first step has a star instead.
 class SeasonPassLobbyStepCounterPresentation : public Base {
   public:
     void Setup(int step);
@@ -25,7 +25,7 @@ class SeasonPassLobbyStepCounterPresentation : public Base {
     Ref<Image> backgroundImage;
 };
 
-// A step on the track: what those with the ticket get above, what all get below.
+// A step on the track. The reward for players with the ticket is above it, and the one for everybody below.
 class SeasonPassLobbyStepPresentation : public Base {
   public:
     SeasonPassLobbyRewardBundlePresentation& TopReward() const { return *topReward; }

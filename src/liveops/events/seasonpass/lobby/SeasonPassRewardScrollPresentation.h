@@ -6,12 +6,12 @@
 
 namespace SeasonPass {
 
-// The track as it scrolls, with the divider between the steps that are passed and those to come.
+// The scrolling track, with a divider between the steps that are passed and those to come.
 class SeasonPassRewardScrollPresentation : public Base {
   public:
     void Initialize(float rewardWidth);  // once all steps are in it
 
-    void SetCurrentStep(int step);  // at once
+    void SetCurrentStep(int step);  // at once, without an animation
     void MoveScrollToStep(int step) { scroll->SetPosition({PlaceOf(step), 0}); }
     void SetScrollable(bool value) { scroll->SetEnabled(value); }
     Routine UnlockAndMoveOneStep();
@@ -20,7 +20,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     void Describe(Fields& field) override;
 
   private:
-    float PlaceOf(int step) const;  // of the scroll
+    float PlaceOf(int step) const;  // the scroll position that shows it
     void PlaceDivider(float step);
 
     int currentStep = 0;
@@ -31,7 +31,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     Ref<Rig> divider;
     Ref<Node> lock;
     Ref<Node> end;          // the space behind the last step
-    float stepsBefore = 2;  // so many of the passed ones stay in view
+    float stepsBefore = 2;  // how many of the passed steps stay in view
 };
 
 }  // namespace SeasonPass

@@ -27,7 +27,7 @@ Routine UntilNoneIsOpen() {
     if (!isClosed()) co_await Until(isClosed);
 }
 
-// Nothing is open, and nobody is leaving.
+// Waits until no popup is open and the screen is not changing.
 Routine UntilAtRest() {
     const auto isAtRest = [] {
         return !GameManager::Instance()->CurrentPopup() && !Scenes::Find<BaseTransitionEffectController>();
@@ -87,7 +87,7 @@ void State_SeasonPassLobby::CreateTrack() {
         ++index;
     }
     steps.front()->TopReward().OverrideRewardPresentation(*firstRewardMolde);
-    steps.front()->GetNode().SetName("firstStep");  // which a lesson shows
+    steps.front()->GetNode().SetName("firstStep");  // a tutorial points to it
 
     finalPrize = finalPrizeMolde->GetNode().Copy(*trackContent).Get<SeasonPassLobbyFinalPrizePresentation>().Get();
     finalPrize->SetVisible(!season->data.finalPrize.steps.empty());
@@ -102,7 +102,7 @@ void State_SeasonPassLobby::SetUpBundle(SeasonPassLobbyRewardBundlePresentation&
                {*this, [this, &bundle, &view] { ShowPreview(bundle, view.RewardBubbleParent()); }});
 }
 
-// A story on the map leads away from here, and so back again.
+// If the reward plays a story on the map, the player comes back to the lobby afterwards.
 void State_SeasonPassLobby::Claim(const SeasonPassRewardBundle& bundle) {
     const bool hasStory = std::ranges::any_of(bundle.GetReward().Decompose(), [](const std::unique_ptr<Reward>& part) {
         return bool(part->GetComponent<RewardPresentationClaimScenarioComponent>());
@@ -133,7 +133,7 @@ void State_SeasonPassLobby::ShowFinalPrizePreview() {
         season->data.Look("Popup_SeasonPassLobbyBubblePresentation"), {*this, setUp});
 }
 
-// --- How it looks without moving
+// --- Showing a state without animations
 
 void State_SeasonPassLobby::UpdateVisualsToLatestState() {
     track->SetCurrentStep(shown.StepIndex);
@@ -164,7 +164,7 @@ void State_SeasonPassLobby::ShowTicketButton() {
     ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketLobbyButtonUpdateEvent(isBought), this);
 }
 
-// --- How it moves
+// --- Animations
 
 void State_SeasonPassLobby::OnStepsUpdated() {
     const SeasonPassRewardBundle& prize = season->steps.FinalPrize();
@@ -207,7 +207,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     target = Target();
 
     dividerPlayer->AddDelay(startDelay);
-    dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_Tutorial>());  // a lesson shows where it stands
+    dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_Tutorial>());  // nothing moves while a tutorial points to it
     dividerPlayer->AddAction({*this, [this] { track->SetScrollable(false); }});
     for (int i = shown.StepIndex; i < target.StepIndex; ++i) QueueStep(i);
     const bool isFull =
@@ -224,7 +224,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     };
     dividerPlayer->AddAction({*this, arrive});
     QueueFinalRewardClaim(target.StepIndex);
-    if (season->scenarios.IsAnyPending()) dividerPlayer->AddSequence(UntilAtRest());  // a story leads away from here
+    if (season->scenarios.IsAnyPending()) dividerPlayer->AddSequence(UntilAtRest());  // a story leaves this screen
     dividerPlayer->PlayAllSequences({*this, &State_SeasonPassLobby::OnProgressionCompleted});
 }
 
@@ -253,12 +253,12 @@ void State_SeasonPassLobby::QueueStep(int index) {
                               }});
 }
 
-// Those of the final prize are claimed on the way.
+// The rewards of the final steps are claimed as they are passed.
 void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
     const SeasonPassStep& step = Steps()[std::min(index, StepsCount() - 1)];
     if (step.Type == SeasonPassStepType::FinalStep) {
         dividerPlayer->AddAction({*this, [this, &step] { season->steps.TryClaimFinalRewardStepUntil(step); }});
-        dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_ClaimReward>());  // before the next one, and the open chest
+        dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_ClaimReward>());  // the next reward and the chest wait for it
     }
     dividerPlayer->AddAction({*this, [this] {
                                   if (!season->steps.FinalPrize().IsClaimed()) return;
@@ -298,7 +298,7 @@ void State_SeasonPassLobby::PointToReward(SeasonPassStepLocation location) {
     (location.IsPremium ? step.TopReward() : step.BottomReward()).ShowPreview();
 }
 
-// --- Around it
+// --- Buttons and messages
 
 void State_SeasonPassLobby::ShowParticipatedInLottery() {
     Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/LotteryParticipated"));

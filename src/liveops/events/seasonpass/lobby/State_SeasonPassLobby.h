@@ -15,13 +15,13 @@ namespace SeasonPass {
 class SeasonPassEventController;
 struct OnSeasonPassStepsUpdatedEvent;
 
-// The season's own screen: its track, and how far the player is. It begins as he last saw it, and shows his way from
-// there step by step.
+// The season's own screen, with its track and the player's progress. It opens as he last saw it, and then shows step by
+// step what he has reached since.
 class State_SeasonPassLobby : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason);  // right after it was opened
 
-    void PointToReward(SeasonPassStepLocation location);  // what moves is ended for it
+    void PointToReward(SeasonPassStepLocation location);  // ends all animations first
     void ShowParticipatedInLottery();
     void Debug_UpdateVisualsImmediately();
 
@@ -61,7 +61,7 @@ class State_SeasonPassLobby : public GameState {
     void OnProgressionCompleted();
 
     Ptr<SeasonPassEventController> season;
-    SeasonPassProgressDefinition shown;  // what the views say by now
+    SeasonPassProgressDefinition shown;  // what the views show so far
     SeasonPassProgressDefinition target;
     bool wasPrizeUnlocked = false;
     bool wasPrizeClaimable = false;
@@ -80,7 +80,7 @@ class State_SeasonPassLobby : public GameState {
     Ref<Node> firstRewardMolde;  // what the ticket itself brings, in place of the first golden reward
     Ref<SeasonPassLobbyBannersPresentation> banners;
 
-    // Made anew to stop all that one of them plays.
+    // To stop everything that one of these plays, it is replaced by a new one.
     std::optional<IEnumeratorSequencePlayer> lockPlayer{std::in_place};
     std::optional<IEnumeratorSequencePlayer> claimPlayer{std::in_place};
     std::optional<IEnumeratorSequencePlayer> dividerPlayer{std::in_place};
