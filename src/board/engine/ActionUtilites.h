@@ -8,8 +8,9 @@
 
 class Tile;
 
-// How systems take and release squares and the tiles on them. Locking replaces whatever key is there; Unlock releases
-// any key. Collections hold Ptr<CellStack>; squares without tiles are skipped.
+// Functions with which systems lock and unlock squares and the tiles on them. Locking replaces any key that is already
+// there, and Unlock releases the lock whatever its key. Collections hold Ptr<CellStack>; squares without tiles are
+// skipped.
 namespace ActionUtilites {
 
 template <std::derived_from<KeyType> TKey>
@@ -24,7 +25,7 @@ template <std::derived_from<KeyType> TKey>
 void TryLock(Ptr<TileStack> tileStack) {
     if (tileStack) Lock<TKey>(*tileStack);
 }
-// The square and the tiles on it.
+// Locks the square and the tiles on it.
 template <std::derived_from<KeyType> TKey>
 void FullyLock(CellStack& cellStack) {
     Lock<TKey>(cellStack);
@@ -58,7 +59,7 @@ void UnlockTileStacksWith(const Collection& cellStacks) {
         if (cellStack->HasTileStack()) UnlockWithKey<TKey>(*cellStack->CurrentTileStack());
 }
 
-// Unlocks the square, takes the tile, which must be on top, off its stack and destroys it.
+// Unlocks the square, takes the tile off its stack and destroys it. The tile must be on top of its stack.
 void FullyDestroy(Tile& tile);
 // At once, without animation or event.
 void SwapTileStacksOf(CellStack& cellStack1, CellStack& cellStack2);

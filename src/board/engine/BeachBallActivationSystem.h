@@ -13,11 +13,11 @@ struct InternalExplosionActivationData;
 
 class BeachBallActivationPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the ball has burst.
+    // Calls onCompleted when the ball has burst.
     virtual void Activate(BeachBallMainTile& beachBallMainTile, Delegate<> onCompleted) = 0;
 };
 
-// Lets beach balls burst that have lost all their colours: a wave of hits runs over the whole board, and every
+// Bursts the beach balls that have lost all their colours. A wave of hits then runs over the whole board, and every
 // explosive goes off.
 class BeachBallActivationSystem : public GameplaySystem {
   public:
@@ -35,5 +35,5 @@ class BeachBallActivationSystem : public GameplaySystem {
     BeachBallActivationData& beachBallActivationData;
     InternalExplosionActivationData& internalExplosionActivationData;
     Ptr<BeachBallActivationPresentationHandler> presentationHandler;
-    std::vector<BeachBallMainTile*> beachBalls;  // that have not burst
+    std::vector<BeachBallMainTile*> beachBalls;  // those that have not burst yet
 };

@@ -10,21 +10,22 @@
 class InterSystemBlackBoard;
 class RecordField;
 
-// A record through which systems talk: one writes its fields, those after it read them. A record is a list of fields:
+// A record through which systems pass data to each other: one system writes its fields, and the systems that run after
+// it read them. A record is a list of fields:
 //
 //     struct RequestedSwapsData : BlackBoardData {
 //         RecordList<SwapRequestData> data{*this};
 //     };
 //
-// The fields know when they are written, so that a blackboard clears only what needs it and systems can sleep
-// meanwhile.
+// Each field marks its record as written. So a blackboard clears only the records that were used, and a system can
+// sleep until one of its records is written.
 class BlackBoardData : public Component {
   public:
     BlackBoardData() = default;
     BlackBoardData(const BlackBoardData&) = delete;
     BlackBoardData& operator=(const BlackBoardData&) = delete;
 
-    // Sets every field back to how it began.
+    // Resets every field to its initial value.
     virtual void Clear();
 
   private:
@@ -33,7 +34,7 @@ class BlackBoardData : public Component {
 
     RecordField* fields = nullptr;
     std::uint64_t bit = 0;
-    std::uint64_t* written = &bit;  // the blackboard's, once it is on one
+    std::uint64_t* written = &bit;  // points to the blackboard's bits once the record is on one
 };
 
 class RecordField {
@@ -55,7 +56,7 @@ class RecordField {
     RecordField* next;
 };
 
-// A list that is emptied with its record. It is used like a vector whose elements do not change.
+// A list that is emptied when its record is cleared. It is used like a vector whose elements cannot be changed.
 template <class T>
 class RecordList final : public RecordField {
   public:
@@ -73,7 +74,7 @@ class RecordList final : public RecordField {
         items.push_back(std::move(item));
         MarkWritten();
     }
-    // As in a set: once only, and in the order of the first time.
+    // Works as in a set: an item that is already in the list is not added again.
     void insert(T item) {
         if (!contains(item)) push_back(std::move(item));
     }
@@ -89,7 +90,7 @@ class RecordList final : public RecordField {
     std::vector<T> items;
 };
 
-// A single value that goes back to its default with its record.
+// A single value that returns to its default when its record is cleared.
 template <class T>
 class RecordValue final : public RecordField {
   public:

@@ -44,8 +44,8 @@ bool BoardBlockageController::CanNotSideFallFromTopRight(const CellStack& cellSt
     return CanNotSideFall(cellStack, Direction::Right);
 }
 
-// One way leads through the square above, crossing its side and then this one's top; the other through the square
-// beside, crossing its top and then this one's side.
+// One way leads through the square above: it crosses that square's side and then the top of this one. The other leads
+// through the square beside: it crosses that square's top and then the side of this one.
 bool BoardBlockageController::CanNotSideFall(const CellStack& cellStack, Direction side) const {
     const IntVector2 position = cellStack.Position();
     const bool isAboveClosed =

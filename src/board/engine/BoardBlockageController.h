@@ -8,8 +8,8 @@
 
 class GameplayController;
 
-// Which edges of the squares are closed by walls or ropes, for swaps and for tiles that fall sideways. A closed edge is
-// closed from both of its squares.
+// Knows which edges between squares are closed by walls or ropes. Neither swaps nor falling tiles cross a closed edge,
+// whichever side they come from.
 class BoardBlockageController {
   public:
     explicit BoardBlockageController(GameplayController& gameplayController);
@@ -17,15 +17,16 @@ class BoardBlockageController {
 
     bool IsBlocked(Ptr<CellStack> cellStack, Direction direction) const;
 
-    // When one of the square's ropes has gone.
+    // To be called when one of the square's ropes is gone.
     void UpdateRopeBlockageFor(const CellStack& owner);
 
-    // Whether both ways from the square diagonally above into this one are closed.
+    // Whether no tile can fall into this square from the one diagonally above, because both ways around the corner are
+    // closed.
     bool CanNotSideFallFromTopLeft(const CellStack& cellStack) const;
     bool CanNotSideFallFromTopRight(const CellStack& cellStack) const;
 
   private:
-    using ClosedSides = std::vector<std::uint8_t>;  // of each square, a bit for each direction
+    using ClosedSides = std::vector<std::uint8_t>;  // one bit for each direction, by square
 
     bool IsOneClosed(IntVector2 position, Direction direction) const;
     void SetClosed(ClosedSides& sides, IntVector2 position, Direction direction, bool isClosed);

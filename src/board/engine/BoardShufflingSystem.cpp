@@ -30,7 +30,8 @@ BoardShufflingSystem::BoardShufflingSystem(GameplayController& gameplayControlle
 }
 
 void BoardShufflingSystem::Update(float dt) {
-    // No broom sweeps, either, and no hammer or rocket is about to strike what would be moved.
+    // The shuffle also waits for brooms that are still sweeping, and for hammers and rockets that are about to strike a
+    // tile that it would move.
     const bool isAtRest =
         stabilityData.wasStableLastChecked && boardStabilityCalculator.IsFullyFree() && !gatherings.IsAnyOnItsWay();
     if (possibleMovesData.isPossibleMoveAvailable)
@@ -39,7 +40,7 @@ void BoardShufflingSystem::Update(float dt) {
         TryFixBoard();
 }
 
-// It stops in a moment, or waits for what still flies to its goal.
+// The level is about to stop, or only waits for pieces that are still flying to their goal.
 bool BoardShufflingSystem::IsLevelOver() const {
     return levelStoppingSystem->ShouldStop() || levelStoppingSystem->GoalsAreReached();
 }
@@ -59,13 +60,13 @@ void BoardShufflingSystem::StartShuffling() {
     std::vector<Ptr<CellStack>> cellStacksToShuffle;
     for (CellStack& cellStack : gameplayController.GetGameBoard().leftToRightTopDownCellStackArray)
         if (QueryUtilities::HasTileOnTop<ColoredBead>(cellStack)) cellStacksToShuffle.push_back(cellStack);
-    if (cellStacksToShuffle.empty()) return;  // nothing can help here
+    if (cellStacksToShuffle.empty()) return;  // there is nothing to shuffle
 
     stabilityData.wasStableLastChecked = false;
     inputControlData.AddLockedBy<ShufflingKeyType>();
     ++currentShufflesCount;
 
-    // Each moves to the next one's square, so that none stays where it is.
+    // Each bead moves to the square of the next one, so that none stays where it is.
     MathExtra::Shuffle(cellStacksToShuffle, gameplayController.GetRandom());
     ActionUtilites::LockTileStacksBy<ShufflingKeyType>(cellStacksToShuffle);
     for (std::size_t i = 0; i < cellStacksToShuffle.size(); ++i)

@@ -24,12 +24,13 @@ struct ShuffleData {
 
 class BoardShufflingPresentationHandler : public virtual PresentationHandler {
   public:
-    // Tells the player that there is no move, and then brings all tiles to their new squares. The list stays valid
-    // until the answer.
+    // Tells the player that there is no move left, and then moves all tiles to their new squares. The list stays valid
+    // until onCompleted is called.
     virtual void Shuffle(std::span<const ShuffleData> shuffles, Delegate<> onCompleted) = 0;
 };
 
-// Helps a player who has no move left: mixes the beads, and puts a rocket in the place of one when that did not help.
+// Helps when the player has no move left: shuffles the beads and, if that does not help, replaces one of them with a
+// rocket.
 class BoardShufflingSystem : public GameplaySystem {
   public:
     static constexpr int MAX_SHUFFLE_COUNT = 4;  // in a row, before the rocket comes

@@ -4,7 +4,8 @@
 
 class GameplayController;
 
-// Whether the whole board has come to rest. The locks keep count, so that asking costs nothing.
+// Tells whether the whole board has come to rest. Locks are counted as they are set and released, so asking costs
+// nothing.
 class BoardStabilityCalculator {
   public:
     explicit BoardStabilityCalculator(GameplayController& gameplayController);
@@ -12,7 +13,7 @@ class BoardStabilityCalculator {
 
     // No tile stack on the board is locked. Locks of squares do not count.
     bool CalculateIsStable() const { return activity.lockedTileStacks == 0; }
-    // No square is locked either.
+    // No tile stack and no square is locked.
     bool IsFullyFree() const { return activity.lockedTileStacks == 0 && activity.lockedCellStacks == 0; }
 
   private:

@@ -12,19 +12,19 @@ struct GeneratedObjectsData;
 class Tile;
 class TileFactory;
 
-// Puts new tiles and cells on the board during play, so that the view and the goals hear of them. The level has one,
+// Puts new tiles and cells on the board during play, and tells the view and the goals about them. Each level has one:
 // GameplayController::Shared<CreationController>().
 class CreationController : public virtual Living {
   public:
     explicit CreationController(GameplayController& gameplayController);
 
-    // On top of the square's tiles, if it has any.
+    // Puts the tile on top of the square's tiles, if it has any.
     void PlaceTileInBoard(Tile& tile, CellStack& cellStack);
-    // In place of the square's tiles. It counts for no goal.
+    // Replaces the square's tiles. Neither the old tiles nor the new one count for a goal.
     void ReplaceTileInBoard(Tile& tile, CellStack& cellStack);
-    // On top of the square's floor; a composite cell with its slaves on the other squares.
+    // Puts the cell on top of the square's floor. If it is a composite cell, its slaves are put on the other squares.
     void PlaceCellInBoard(Cell& cell, CellStack& cellStack);
-    // The cell must lie in its square; the others keep their order.
+    // The cell must still lie on its square. The other cells there keep their order.
     void MoveToTop(Cell& targetCell);
 
   private:

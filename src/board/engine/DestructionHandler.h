@@ -7,8 +7,9 @@
 class Cell;
 class Tile;
 
-// Takes destroyed pieces to where they are wanted. The first handler that wants a piece gets it; what nobody wants
-// simply vanishes. A mechanic adds its own in the constructor of its system:
+// Brings destroyed pieces to where they are collected, such as the counter of a goal. The first handler that wants a
+// piece gets it. A piece that no handler wants simply vanishes. A mechanic adds its own handler in the constructor of
+// its system:
 //
 //     gameplayController.Shared<MechanicDestructionHandlers>().Add<TableClothTargetGatheringDestructionHandler>();
 class DestructionHandler : public virtual Living {
@@ -16,7 +17,8 @@ class DestructionHandler : public virtual Living {
     virtual void Initialize() {}  // when the level starts
     virtual void Clear() {}       // before the destructions of each frame
 
-    // False when the piece is not wanted. Else onLeft is called once, when the tile has left its square.
+    // Returns false if the handler does not want the piece. Otherwise onLeft is called once, when the tile has left its
+    // square.
     virtual bool TryTake(Tile& tile, const Delegate<>& onLeft) = 0;
     virtual bool TryTakeCell(Cell& cell) { return false; }
 };

@@ -67,8 +67,8 @@ void DestructionSystem::SendOff(Tile& tile) {
     presentationHandler->Destroy(tile, onLeft);
 }
 
-// The stack may have another tile that the view is about to see: when it answers at once, or when a mechanic has taken
-// one off since the last frame.
+// The stack stays locked while another of its tiles still has to be sent off. This happens when the view calls back at
+// once, or when a mechanic has taken a tile off the stack since the last frame.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
     const auto isOfIt = [&](Ptr<Tile> tile) { return tile->Parent() == Ptr(tileStack); };
     const auto isNext = [&](Ptr<Tile> tile) { return isOfIt(tile) && !tile->GetComponent<TileDestructionExtraInfo>(); };

@@ -17,14 +17,14 @@ class TileStack;
 
 class DefaultDestructionPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the tile has left its square.
+    // Calls onComplete when the tile has left its square.
     virtual void Destroy(Tile& tile, Delegate<> onComplete) = 0;
     virtual void Destroy(Cell& cell) = 0;
     virtual void Destroy(HitableCellAttachment& attachment) = 0;
 };
 
-// Makes it official that something is destroyed, and sends it off the board. While a tile leaves, its stack is locked;
-// a stack that is empty then is destroyed, too, and frees its square.
+// Records what is destroyed and sends it off the board. The stack of a tile is locked while the tile leaves. If the
+// stack is empty afterwards, it is destroyed as well, which frees its square.
 class DestructionSystem : public GameplaySystem {
   public:
     explicit DestructionSystem(GameplayController& gameplayController);
@@ -32,7 +32,7 @@ class DestructionSystem : public GameplaySystem {
     void Start() override;
     void Update(float dt) override;
 
-    // Wears the tile out in the next frame, for systems that run after this one.
+    // Destroys the tile in the next frame. This is for systems that run after this one.
     void WearOutNext(Tile& tile);
 
   private:
@@ -47,5 +47,5 @@ class DestructionSystem : public GameplaySystem {
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
     std::vector<Tile*> wornOutNext;
-    std::deque<Tile*> leaving;  // destroyed, and not yet handed to the view
+    std::deque<Tile*> leaving;  // destroyed, but not yet handed to the view
 };

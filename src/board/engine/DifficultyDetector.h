@@ -6,7 +6,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Question.h"
 
-// Notices a player who fails one level of the campaign after another. What it knows outlives the run.
+// Notices when a player keeps failing levels of the campaign. Its state is stored and survives a restart of the game.
 class DifficultyDetector : public Living {
   public:
     enum class DetectionState { NotDetected = 0, Detected = 1 };
@@ -15,7 +15,7 @@ class DifficultyDetector : public Living {
 
     DetectionState State() const { return static_cast<DetectionState>(storedState.Get()); }
     int LooseCount() const { return storedLooseCount.Get(); }
-    // None while nothing is detected.
+    // Zero while no difficulty is detected.
     TimeSpan GetPassedTimeFromDetection() const;
     void Restart();
 
@@ -31,7 +31,7 @@ class DifficultyDetector : public Living {
     PersistentInt storedState{"DynamicDifficulty_DifficultyDetected"};
     PersistentLong storedDetectionTime{"DynamicDifficulty_DifficultyDetectionTime"};  // as DateTime::FileTime, or 0
     Hears<LevelEndedEvent> levelEnded{*this, &DifficultyDetector::OnLevelEnded};
-    // A lost level counts only when the player does not go on with it.
+    // A lost level only counts as a failure if the player does not continue it.
     Hears<LevelGaveUpEvent> gaveUp{*this, &DifficultyDetector::OnFailure};
     Hears<LevelAbortedEvent> aborted{*this, &DifficultyDetector::OnFailure};
     Hears<LevelRetriedEvent> retried{*this, &DifficultyDetector::OnFailure};

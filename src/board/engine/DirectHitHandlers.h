@@ -5,7 +5,8 @@
 
 class ExplosionActivationGatheringSystem;
 
-// Direct hits on what was matched, struck, exploded over or aimed at. What single mechanics hit stands with them.
+// Direct hits on matched tiles and on whatever an explosion, a rainbow, a power-up or a rocket strikes. The hits of a
+// single mechanic are defined with that mechanic.
 
 class MatchDirectHitHandler : public HitHandler<CreatedMatchesData> {
   public:
@@ -47,7 +48,7 @@ class BeachBallDirectHitHandler : public HitHandler<BeachBallActivationData> {
     void GenerateHits(HitGenerationSystem& hits) override;
 };
 
-// Squares that any system wants hit.
+// Hits the squares that any system has asked to be hit.
 class GeneralDirectHitHandler : public HitHandler<GeneralHitData> {
   public:
     using HitHandler::HitHandler;

@@ -50,7 +50,7 @@ void DoubleRainbowManager::SetLevelsWonCount(int count) {
     storedIsActive.Set(count >= config.winsRequiredToUnlock);
 }
 
-// Wins that did not unlock it yet are kept.
+// If the double rainbow is not unlocked yet, the wins are kept.
 void DoubleRainbowManager::ResetAfterUnwonLevel() {
     if (!config.isEnabled || !storedShouldReset.Get()) return;
     storedShouldReset.Set(false);

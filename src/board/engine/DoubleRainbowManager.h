@@ -11,12 +11,13 @@ struct DoubleRainbowConfig {
     void Describe(Fields& field);
 
     bool isEnabled = true;
-    int minLevelToActivate = 200;  // from here on wins count
+    int minLevelToActivate = 200;  // wins count from this level on
     int minLevelToShow = 10;
     int winsRequiredToUnlock = 10;
 };
 
-// Makes every rainbow a double one once the player has won enough levels, until one is left without a win.
+// Turns every rainbow into a double one once the player has won enough levels. This lasts until the player leaves a
+// level without winning it.
 class DoubleRainbowManager : public virtual Service {
   public:
     DoubleRainbowManager(const DoubleRainbowConfig& config, Question<int> getLastUnlockedLevel);
@@ -29,7 +30,7 @@ class DoubleRainbowManager : public virtual Service {
     int GetCurrentConsecutiveWins() const { return storedWins.Get(); }
     int GetWinsRequiredToUnlock() const { return config.winsRequiredToUnlock; }
 
-    // The player begins a lost level anew, without a way through the main menu.
+    // To be called when the player retries a lost level directly, without returning to the main menu.
     void ResetDoubleRainbowAfterLevelRetry();
     void ForceLevelsWon(int count);  // for developers
 

@@ -36,7 +36,7 @@ void DynamicDifficultyManager::OnLevelEnded(const LevelEndedEvent& ended) {
 }
 
 float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
-    // With far more, the board would be busy with rainbows for minutes.
+    // A much larger factor would keep the board busy with rainbows for minutes.
     constexpr float most = 100;
     return isInCampaignLevel() ? std::clamp(ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1), 0.f, most)
                                : 1;

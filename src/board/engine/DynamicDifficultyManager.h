@@ -21,16 +21,17 @@ struct DynamicDifficultyConfig {
     std::vector<DynamicDifficultyReward> rewards;
 };
 
-// Makes the game easier for a player who kept failing and comes back after a pause: lives without end for a while, and
-// rainbows that come faster until a level of the campaign is won.
+// Makes the game easier for a player who kept failing and comes back after a break: the player gets unlimited lives for
+// a while, and rainbows come faster until a level of the campaign is won.
 class DynamicDifficultyManager : public virtual Service {
   public:
     DynamicDifficultyManager(const DynamicDifficultyConfig& config, Question<bool> isInCampaignLevel);
 
-    // By how much more explosives fill the rainbow meter in the level that is played.
+    // The factor by which explosives fill the rainbow meter faster in the current level.
     float EffectiveRainbowAddValueFactor() const;
 
-    // The seconds of endless lives that the main menu is to give. Whoever gives them stores a 0 in the same write.
+    // How many seconds of unlimited lives the main menu still has to give. The code that gives them must store 0 here
+    // in the same write.
     const PersistentInt infiniteLifeToGive{"DynamicDifficulty_InfiniteLifeToGive"};
 
   private:

@@ -23,7 +23,7 @@ struct LevelStartedEvent : GameEvent {
     Ptr<GameplayController> controller;
 };
 
-// The player made the first move, and so has paid for the level.
+// The player made the first move, and the boosters chosen for the level were used up.
 struct LevelStartResourceConsumingEvent : GameEvent {};
 
 // Which boosters the player took into the level, by their index: 0 double bomb, 1 rainbow, 2 TNT and rainbow.
@@ -59,14 +59,14 @@ struct LevelEndedEvent : GameEvent {
     LevelResult result;
 };
 
-// After a win, when the win sequence is over.
+// Sent after a win, when the win sequence is over.
 struct LevelScoredEvent : GameEvent {
     explicit LevelScoredEvent(int score) : score(score) {}
 
     int score;
 };
 
-// The player gave up a lost level, left a running one, or began one anew.
+// The player gave up a lost level, left a running one, or started one again.
 struct LevelGaveUpEvent : GameEvent {};
 struct LevelAbortedEvent : GameEvent {};
 struct LevelRetriedEvent : GameEvent {};
@@ -80,8 +80,8 @@ struct MainMenuOpenEvent : GameEvent {
 // --- Moves
 
 struct SwapSuccessfulEvent : GameEvent {};
-struct SwapFailedEvent : GameEvent {};  // it is taken back
-// There was no move left.
+struct SwapFailedEvent : GameEvent {};  // the swap is taken back
+// The board is shuffled because no move was left.
 struct ShufflingBoardEvent : GameEvent {};
 
 // --- Special pieces and power-ups
@@ -91,11 +91,11 @@ struct ExplosiveActivatedEvent : GameEvent {
 
     ExplosiveTile& explosiveTile;
 };
-// None of the matched tiles was destroyed, so that there is no room for an explosive.
+// None of the matched tiles was destroyed, so there is no room for an explosive.
 struct ExplosiveNotCreatedFromMatchEvent : GameEvent {};
 
 struct RainbowGeneratedEvent : GameEvent {};  // it is on its way to its square
-// A rainbow goes off against a tile, a double one too.
+// A rainbow, single or double, goes off on a tile.
 struct SingleRainbowActivatedEvent : GameEvent {
     explicit SingleRainbowActivatedEvent(std::span<const Ptr<TileStack>> targets) : targets(targets) {}
 
@@ -104,13 +104,13 @@ struct SingleRainbowActivatedEvent : GameEvent {
 // Two rainbows were swapped.
 struct DoubleRainbowActivatedEvent : GameEvent {};
 
-// The player is to pay for it.
+// A power-up was used, and the player has to pay for it.
 struct PowerUpActivatedEvent : GameEvent {};
 struct HammerPowerUpActivatedEvent : PowerUpActivatedEvent {};
 struct BroomPowerUpActivatedEvent : PowerUpActivatedEvent {};
 struct HandPowerUpActivatedEvent : PowerUpActivatedEvent {};
 
-// --- What was put on the board during play
+// --- What is put on the board during play
 
 struct TileStackGeneratedEvent : GameEvent {
     explicit TileStackGeneratedEvent(TileStack& tileStack) : tileStack(tileStack) {}

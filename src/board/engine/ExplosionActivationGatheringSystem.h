@@ -7,7 +7,7 @@
 struct InternalExplosionActivationData;
 class TileStack;
 
-// Sets off the explosives that something reached without hurting them: in the next frame, or as soon as they are free.
+// Sets off explosives at the request of other systems: in the next frame, or as soon as the explosive is unlocked.
 class ExplosionActivationGatheringSystem : public GameplaySystem {
   public:
     explicit ExplosionActivationGatheringSystem(GameplayController& gameplayController);

@@ -34,7 +34,7 @@ void ExplosionActivationSystem::Update(float dt) {
     DetermineExplosivesToProcess();
     SetBusy(!scheduledExplosiveActivations.empty());
 
-    // The record is the queue, too: what an explosion sets off joins its end.
+    // The record also serves as the queue: explosives that are set off by an explosion are appended to it.
     const RecordList<ExplosionProcessingData>& explosives = explosionActivationData.processedExplosives;
     for (std::size_t i = 0; i < explosives.size(); ++i) {
         ExplosiveTile& explosive = *explosives[i].explosiveTile;

@@ -9,8 +9,9 @@
 class CellStackBoard;
 class EventManager;
 
-// Sets off explosives: those that the player taps or swaps, and those that other systems ask for. Each hits the squares
-// that it reaches, the farther the later, and sets off the explosives among them; a whole chain goes off in one frame.
+// Sets off explosives: those that the player taps or swaps, and those that other systems ask for. Each one hits the
+// squares in its reach, the farther ones later, and sets off the explosives on them. A whole chain goes off in one
+// frame.
 class ExplosionActivationSystem : public GameplaySystem {
   public:
     explicit ExplosionActivationSystem(GameplayController& gameplayController);

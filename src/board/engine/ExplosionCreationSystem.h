@@ -11,8 +11,8 @@ class Tile;
 class TileFactory;
 class TileStack;
 
-// Leaves an explosive behind where four tiles or more matched: in place of the one that came to rest last, which after
-// a swap is the one that the player moved.
+// Creates an explosive where four or more tiles matched. It takes the place of the tile that came to rest last; after a
+// swap, this is the one that the player moved.
 class ExplosionCreationSystem : public GameplaySystem {
   public:
     explicit ExplosionCreationSystem(GameplayController& gameplayController);
@@ -31,5 +31,5 @@ class ExplosionCreationSystem : public GameplaySystem {
     CreatedMatchesData& createdMatchesData;
     TileFactory& tileFactory;
     EventManager& eventManager;
-    std::vector<ExplosivePlacementData> pendingExplosives;  // their stacks are locked
+    std::vector<ExplosivePlacementData> pendingExplosives;  // waiting until their stacks are unlocked
 };

@@ -12,7 +12,7 @@ class ExtraMoveApplyingPresentationPort : public virtual PresentationHandler {
     virtual void PlayExtraMoveEffect(ExtraMove& extraMoveTile) = 0;
 };
 
-// Gives the player the moves that lay on the board.
+// Gives the player the moves of the extra-move tiles that were destroyed.
 class ExtraMoveApplyingSystem : public GameplaySystem {
   public:
     explicit ExtraMoveApplyingSystem(GameplayController& gameplayController);

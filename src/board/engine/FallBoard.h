@@ -10,7 +10,7 @@
 
 class BoardBlockageController;
 
-// The ways that tiles can fall.
+// Knows which way tiles can fall.
 class FallBoard {
   public:
     FallBoard(const GameBoard& gameBoard, const BoardBlockageController& blockageController);
@@ -21,21 +21,22 @@ class FallBoard {
     // To be called when the walls and ropes around the square have changed.
     void UpdateBlockageFor(FallSquare& square);
 
-    // Where a tile that stands there falls to, passing squares that cannot hold it; none when it stays.
+    // The square to which a tile falls from this one, past squares that cannot hold it. Null if the tile stays where it
+    // is.
     FallSquare* DownwardDestinationOf(const FallSquare& origin) const;
 
     // Calls visit(FallSquare&) for every square that tiles could move to.
     template <class Visit>
     void ForEachVacancy(Visit visit);
-    // Adds at least every square whose tiles could fall into this one now.
+    // These add every square whose tiles could fall into this one now, and possibly some others.
     void AddOriginsAbove(const FallSquare& destination, SquareSet& origins) const;
     void AddOriginsBeside(const FallSquare& destination, SquareSet& origins) const;
 
-    // Whether tiles will come into the square from above. It is remembered until the next ForgetFlow.
+    // Whether tiles will come into the square from above. The answer is remembered until the next ForgetFlow.
     bool HasDownwardFlow(FallSquare& square);
     void ForgetFlow() { ++flowAge; }
 
-    SquareSet inFlight;  // the squares of tile stacks that are still on their way there
+    SquareSet inFlight;  // squares whose tile stacks are still on their way there
 
   private:
     void AddUnlessInFlight(const FallSquare* origin, SquareSet& origins) const;

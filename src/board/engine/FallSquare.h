@@ -5,20 +5,20 @@
 
 #include "board/model/CellStack.h"
 
-// What gravity knows of one square. Neighbours are absent beyond the edge of the board.
+// What gravity knows about one square. Neighbours beyond the edge of the board are null.
 struct FallSquare {
     explicit FallSquare(CellStack& cellStack);
 
     bool HasTileStack() const { return cellStack.HasTileStack(); }
-    // Tiles can stay here or at least pass.
+    // Tiles can stay here, or at least pass through.
     bool IsCrossable() const;
-    // Something stands here that never falls.
+    // A tile stands here that never falls.
     bool HasBlockingTile() const;
     // Nothing that falls from above gets beyond this square.
     bool DoesBlockFlow() const { return isClosedFromAbove > 0 || HasBlockingTile() || !IsCrossable(); }
-    // Tiles from above pass through at once.
+    // Tiles from above pass through without stopping.
     bool CanTileFallThrough() const;
-    // A tile may come to stand here.
+    // A tile can move here and stay.
     bool IsValidForMoving() const;
     bool IsValidForDownwardFalling() const { return isClosedFromAbove == 0 && IsValidForMoving(); }
 
@@ -30,22 +30,22 @@ struct FallSquare {
     FallSquare* topRight = nullptr;
     FallSquare* bottomLeft = nullptr;
     FallSquare* bottomRight = nullptr;
-    // Through portals, if there are any.
+    // The squares above and below in the order in which tiles fall, that is, through portals if there are any.
     FallSquare* logicalTop = nullptr;
     FallSquare* logicalBottom = nullptr;
-    // The squares of which this is the logical bottom, one after the other.
+    // All squares that have this one as their logical bottom, as a linked list.
     FallSquare* firstFeeder = nullptr;
     FallSquare* nextFeeder = nullptr;
     const bool hasTileSource;
     const bool isPortalExit;
 
     // Walls and ropes
-    int isClosedFromAbove = 0;  // by how many of the squares from which tiles fall into this one
+    int isClosedFromAbove = 0;  // how many feeders have a closed lower edge
     bool closesLogicalBottom = false;
     bool isClosedForFallsToLeft = false;
     bool isClosedForFallsToRight = false;
 
-    // Whether tiles will come from above, as it was found when the board's flow was of this age.
+    // The remembered answer of FallBoard::HasDownwardFlow. It is valid while flowAge equals that of the board.
     bool hasFlow = false;
     std::uint32_t flowAge = 0;
 };

@@ -3,7 +3,7 @@
 class GameplayController;
 class GoalTargetType;
 
-// Whether something holds at the moment.
+// A condition that the running level may satisfy or not.
 class GameplayCondition {
   public:
     virtual ~GameplayCondition() = default;
@@ -16,7 +16,7 @@ class AlwaysTrueGamepleplayCondition : public GameplayCondition {
     bool IsSatisfied(const GameplayController&) const override { return true; }
 };
 
-// Also for a goal that the level does not have.
+// Also satisfied if the level does not have this goal.
 class GoalNotReachedGameplayCondition : public GameplayCondition {
   public:
     explicit GoalNotReachedGameplayCondition(const GoalTargetType& goalTarget) : goalTarget(goalTarget) {}

@@ -13,11 +13,11 @@
 
 struct GameplaySystemRule;
 
-// Runs one level. It knows which systems run and in which order, guards each from the failures of the others, and names
-// none of them: it is given their table (board/engine/GameplaySystemRule.h).
+// Runs one level. It runs the level's systems in their order, and if one of them fails, the others go on. It does not
+// name any system itself, but is given a table of them (board/engine/GameplaySystemRule.h).
 //
-// To play: make one in the level's memory, add the view's handlers, Setup, configure single systems, Start; then Update
-// in every frame.
+// To play a level, create a controller in the level's memory, add the view's handlers, call Setup, configure single
+// systems and call Start. Then call Update in every frame.
 class GameplayController : public IGameplayController {
   public:
     GameplayController(LevelMemory& memory, std::span<const GameplaySystemRule> rules);
@@ -26,8 +26,9 @@ class GameplayController : public IGameplayController {
     void Start();
     void Update(float dt) override;
 
-    // Changes apply at the start and at the end of a frame: what is activated now runs in the next one, and what is
-    // deactivated now still finishes this one. They need a T among the systems.
+    // Systems are activated at the start of a frame and deactivated at its end. So a system that is activated now first
+    // runs in the next frame, and one that is deactivated now still finishes this one. There must be a T among the
+    // systems.
     template <class T>
     void ActivateSystem() {
         systems.RequestActivation<T>();
@@ -38,26 +39,27 @@ class GameplayController : public IGameplayController {
     }
     void DeactivateSystem(GameplaySystem& system) { systems.RequestDeactivation(system); }
     void DeactiveAllSystems();
-    // For mechanics that this level does not have: every T leaves for good.
+    // Removes every T for good. For mechanics that this level does not have.
     template <class T>
     void RemoveSystem() {
         systems.RemoveSystem<T>();
     }
-    // Lets a live event join a level that is set up, right behind the system of exactly the class AfterTo.
+    // Adds a live event's system to a level that is already set up, right after the system whose class is exactly
+    // AfterTo.
     template <class AfterTo>
     void AddGeneralSystem(GameplaySystem& addingSystem) {
         AddGeneralSystem(addingSystem, typeid(AfterTo));
     }
 
-    void StopGame();                    // the goals are reached, or the player can go on no more
+    void StopGame();                    // the goals are reached, or the level is lost
     void ActivateWinSequenceSystems();  // the view has shown the win
     void ResetGame();                   // the player continues a lost level
 
-    // The level is left: what still flies or falls on the screen changes nothing any more. Its pieces would be made in
-    // the next level's memory.
+    // To be called when the player leaves the level. From then on, callbacks of animations that are still running are
+    // ignored, as they would create pieces in the memory of the next level.
     void Close() { systems.EndLives(); }
 
-    // The screen that shows the level, if there is one. The level's events carry it.
+    // The screen that shows the level, if there is one. LevelStartedEvent passes it on.
     void SetGameplayState(Ref<Living> state) { gameplayState = state; }
 
     // What systems share
@@ -65,12 +67,12 @@ class GameplayController : public IGameplayController {
     Random& GetRandom() const { return memory.random; }
     DifficultyLevel CurrentDifficulty() const { return currentDifficulty; }
     LifeConsumer& GetLifeConsumer() const { return *lifeConsumer; }
-    // The level's one T, made with this controller when it is first asked for: a helper or a state that several systems
-    // use, such as BoardBlockageController, CreationController or MatchingRulesTable.
+    // The level's only T: a helper or a state that several systems share, such as BoardBlockageController,
+    // CreationController or MatchingBoard. It is created when it is first asked for.
     template <class T>
     T& Shared();
 
-    // Off, systems that sleep are woken in every frame. The game comes out the same, only slower.
+    // If false, sleeping systems are woken in every frame. This changes nothing in the game, but costs time.
     void SetLetsSystemsSleep(bool letsSystemsSleep);
 
   private:
@@ -90,8 +92,8 @@ class GameplayController : public IGameplayController {
     DifficultyLevel currentDifficulty = DifficultyLevel::Normal;
     bool isInitialized = false;
     std::uint64_t wokenAnyway = 0;
-    std::vector<GameplaySystem*> scheduled;  // the active ones
-    std::vector<std::uint64_t> wakesOn;      // and the records for which each of them runs
+    std::vector<GameplaySystem*> scheduled;  // the active systems
+    std::vector<std::uint64_t> wakesOn;      // for each of them, the records that wake it
 };
 
 template <class T>

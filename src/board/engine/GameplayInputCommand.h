@@ -6,7 +6,8 @@
 class GameplayController;
 class TileStack;
 
-// What the player did, told to InputSystem::Apply. Executing it only writes a request: the systems decide.
+// Something that the player did, to be passed to InputSystem::Apply. Executing it only writes a request; the systems
+// decide what happens.
 class GameplayInputCommand {
   public:
     virtual ~GameplayInputCommand() = default;
@@ -24,7 +25,7 @@ class SwapCommandInput : public GameplayInputCommand {
     Direction direction;
 };
 
-// The player tapped a tile. Nothing comes of it while the tile is empty or locked.
+// The player tapped a tile. This does nothing if the tile stack is empty or locked.
 class ActivteCommandInput : public GameplayInputCommand {
   public:
     explicit ActivteCommandInput(Ptr<TileStack> tileStack) : tileStack(tileStack) {}

@@ -7,9 +7,9 @@
 
 class GameplayController;
 
-// One rule of the game, or the rules of one mechanic. The constructor fetches records, ports and other systems once;
-// Update reads records and writes records. What lasts longer than a frame is held by locks and finished in the callback
-// of a port.
+// One rule of the game, or the rules of one mechanic. The constructor looks up the records, ports and other systems
+// that it needs, and Update reads and writes records. For work that lasts longer than a frame, the system locks the
+// squares or tiles involved, and finishes the work in the callback of a port.
 class GameplaySystem : public IGameplaySystem {
   public:
     explicit GameplaySystem(GameplayController& gameplayController);
@@ -24,15 +24,15 @@ class GameplaySystem : public IGameplaySystem {
         return *sessionBlackBoard.GetComponent<T>();
     }
 
-    // After this call Update comes only in frames in which one of these frame records was written before the system's
-    // turn, and while it is busy. A system whose Update does nothing without them loses nothing by it.
+    // After this call, Update runs only in frames in which one of these frame records was written before the system's
+    // turn, and while the system is busy. This is for systems whose Update has nothing to do otherwise.
     template <class... Records>
     void SleepUnlessWritten(const Records&... records) {
         *wakesOn = (InterSystemBlackBoard::BitOf(records) | ...);
     }
-    // One more, for records that come to be known later.
+    // Adds one more record, for records that are only known later.
     void WakeWhenWritten(const BlackBoardData& record) { *wakesOn |= InterSystemBlackBoard::BitOf(record); }
-    // For work that goes on from frame to frame.
+    // While it is busy, the system runs in every frame.
     void SetBusy(bool isBusy) {
         if (isBusy)
             *wakesOn |= InterSystemBlackBoard::EveryFrame;
@@ -48,5 +48,5 @@ class GameplaySystem : public IGameplaySystem {
     InterSystemBlackBoard& frameBlackBoard;
     InterSystemBlackBoard& sessionBlackBoard;
     std::uint64_t ownWakesOn = InterSystemBlackBoard::EveryFrame;
-    std::uint64_t* wakesOn = &ownWakesOn;  // while it is active, the controller's, which keeps them side by side
+    std::uint64_t* wakesOn = &ownWakesOn;  // points into the controller's list while the system is active
 };

@@ -2,7 +2,7 @@
 
 #include "board/engine/GameplayController.h"
 
-// What a system has to do with the end of a level. Several may hold.
+// What happens to a system at the end of a level. Roles can be combined.
 enum GameplaySystemRole : unsigned {
     NoRole = 0,
     StopsWithLevel = 1,      // deactivated when the level stops

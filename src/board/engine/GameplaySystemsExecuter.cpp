@@ -38,7 +38,7 @@ bool GameplaySystemsExecuter::ActivateRequestedSystems() {
     if (toActivate.empty()) return false;
     const std::size_t before = activeSystems.size();
     beingApplied.clear();
-    std::swap(beingApplied, toActivate);  // what OnActivated asks for comes next time
+    std::swap(beingApplied, toActivate);  // requests made in OnActivated are applied next time
     for (IGameplaySystem* system : beingApplied) {
         if (system->isActive || system->ordering < 0) continue;
         system->isActive = true;

@@ -19,7 +19,7 @@ class IGameplaySystem : public virtual Living {
   private:
     friend class GameplaySystemsExecuter;
 
-    int ordering = -1;  // its place among all systems; none while it is not among them
+    int ordering = -1;  // its place among all systems; -1 if it is not one of them
     bool isActive = false;
 };
 
@@ -29,14 +29,14 @@ enum class GameplaySystemTag {
     StartOnly = 2,  // active from the start, until it switches itself off
 };
 
-// Holds systems in the order in which they run, and knows which are active. Requests to change that wait until they are
-// applied, between frames.
+// Holds the systems in the order in which they run, and knows which are active. Requests to activate or deactivate a
+// system are collected and applied between frames.
 class GameplaySystemsExecuter {
   public:
     void AddSystem(IGameplaySystem& system, GameplaySystemTag tag);
-    // Right behind the first system of exactly this class; false when there is none.
+    // Inserts the system right after the first one of exactly this class. Returns false if there is none.
     bool InsertSystemAfter(const std::type_info& type, IGameplaySystem& system, GameplaySystemTag tag);
-    // Every system that is a T. They are never active again.
+    // Removes every system that is a T. None of them becomes active again.
     template <class T>
     void RemoveSystem();
 
@@ -47,7 +47,7 @@ class GameplaySystemsExecuter {
     const std::vector<IGameplaySystem*>& ActiveSystems() const { return activeSystems; }
     bool IsActive(const IGameplaySystem& system) const { return system.isActive; }
 
-    // No callback reaches any of them from here on.
+    // From now on, no callback reaches any of the systems.
     void EndLives() {
         for (IGameplaySystem* system : systems) system->EndLife();
     }
@@ -63,11 +63,11 @@ class GameplaySystemsExecuter {
         RequestDeactivation(*GetSystem<T>());
     }
     void ActivateSystemOfTag(GameplaySystemTag tag);
-    // Whether the active systems are others than before.
+    // Both return whether any system was activated or deactivated.
     bool ActivateRequestedSystems();
     bool DeactivateRequestedSystems();
 
-    // How the level editor runs its tools: nothing guards them, and whatever throws ends the call.
+    // For the level editor, which runs its tools with these. Exceptions of a system are not caught.
     void Start();
     void Update(float dt);
 
@@ -76,7 +76,7 @@ class GameplaySystemsExecuter {
     void StoreSystemsOrderings();
 
     std::vector<IGameplaySystem*> systems;
-    std::vector<GameplaySystemTag> tags;  // of the system at the same place
+    std::vector<GameplaySystemTag> tags;  // tags[i] belongs to systems[i]
     std::vector<IGameplaySystem*> activeSystems;
     std::vector<IGameplaySystem*> toActivate;
     std::vector<IGameplaySystem*> toDeactivate;

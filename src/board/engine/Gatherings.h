@@ -7,14 +7,14 @@
 class CellStack;
 class GameplayController;
 
-// What flies to a piece that gathers it, or as a rocket or a hammer to its target. It may hold no square, and yet a
-// level is not lost before it has arrived: it may be the last one that was missing. The level has one,
-// GameplayController::Shared<Gatherings>().
+// Counts what is in flight: pieces on their way to whatever collects them, and rockets and hammers on their way to
+// their targets. They do not always lock a square, but the level must not be lost before they arrive, as one of them
+// may bring the last piece that a goal needs. Each level has one: GameplayController::Shared<Gatherings>().
 class Gatherings : public virtual Living {
   public:
     explicit Gatherings(GameplayController&) {}
 
-    // To be called in place of onGathered, once.
+    // Returns a delegate that must be called once, in place of onGathered.
     Delegate<> Await(Delegate<> onGathered) {
         ++onTheirWay;
         return {*this, [this, onGathered] {
@@ -22,7 +22,7 @@ class Gatherings : public virtual Living {
                     onGathered();
                 }};
     }
-    // To be called in place of onTargetHit, once for each rocket.
+    // Returns a delegate that must be called once for each rocket, in place of onTargetHit.
     Delegate<CellStack&> AwaitRockets(std::size_t count, Delegate<CellStack&> onTargetHit) {
         onTheirWay += static_cast<int>(count);
         return {*this, [this, onTargetHit](CellStack& target) {

@@ -7,7 +7,7 @@
 class CellStack;
 struct GeneralHitData;
 
-// Hits squares for whoever asks, at any time.
+// Hits squares at the request of other code, which may ask at any time.
 class GeneralHitActivatingSystem : public GameplaySystem {
   public:
     explicit GeneralHitActivatingSystem(GameplayController& gameplayController);

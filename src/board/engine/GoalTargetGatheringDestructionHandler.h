@@ -10,12 +10,12 @@ class GoalTracker;
 
 class GoalTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
-    // Flies the piece to the goal's counter; answers when the tile has left its square.
+    // Flies the piece to the goal's counter. Calls onTileDestroyed when the tile has left its square.
     virtual void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) = 0;
     virtual void GatherOnDestruction(Cell& cell) = 0;
 };
 
-// Sends pieces to the level's goals, and no more than are still missing.
+// Sends destroyed pieces to the level's goals, but no more than the goals still need.
 class GoalTargetGatheringDestructionHandler : public DestructionHandler {
   public:
     explicit GoalTargetGatheringDestructionHandler(GameplayController& gameplayController);
@@ -28,7 +28,7 @@ class GoalTargetGatheringDestructionHandler : public DestructionHandler {
   private:
     struct Goal {
         GoalTracker* tracker;
-        int pending = 0;  // taken in this frame; the tracker counts them later
+        int pending = 0;  // taken in this frame, but not yet counted by the tracker
     };
 
     bool IsMissing(Ptr<GoalObject> object);

@@ -15,7 +15,7 @@ class GoalTracker : public virtual Living {
     int RemainingAmount() const { return goalAmount - gatheredAmount; }
     int CurrentAmount() const { return gatheredAmount; }
     bool IsGoalReached() const { return gatheredAmount >= goalAmount; }
-    void SetRemainingAmount(int amount) { gatheredAmount = goalAmount - amount; }  // tells nobody
+    void SetRemainingAmount(int amount) { gatheredAmount = goalAmount - amount; }  // raises no event
 
     const GoalTargetType& goalType;
     const int goalAmount;
@@ -32,7 +32,7 @@ struct GoalTargetEvent : GameEvent {
 
     GoalTracker& goalTracker;
 };
-// There is less left to gather, more, or nothing.
+// There is less left to gather, there is more, or the goal is reached.
 struct GoalTargetDecreasedEvent : GoalTargetEvent {
     using GoalTargetEvent::GoalTargetEvent;
 };

@@ -6,14 +6,15 @@
 
 #include "kit/Random.h"
 
-// Draws from groups, each as likely as the others however large it is. What is drawn leaves every group.
+// Draws random elements from groups. Each group is equally likely, however large it is. An element that was drawn is
+// removed from all groups.
 template <class T>
 class GroupBasedRandomChooser {
   public:
     explicit GroupBasedRandomChooser(Random& random) : random(random) {}
 
     void AddGroup(std::vector<T> group) { groups.push_back(std::move(group)); }
-    // Fewer when the groups run dry.
+    // Returns fewer elements if the groups run out of them.
     std::vector<T> Choose(std::size_t amount);
     void Exclude(const T& element) {
         for (std::vector<T>& group : groups) std::erase(group, element);

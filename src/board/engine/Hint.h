@@ -5,7 +5,7 @@
 
 #include "board/model/CellStack.h"
 
-// Shows nothing, and keeps the game from looking for a hint of its own.
+// Shows nothing, and keeps the game from showing a hint of its own.
 struct EmptyHint {};
 
 // A special piece to tap.
@@ -19,7 +19,7 @@ struct MoveHint {
     Ptr<CellStack> destination;
 };
 
-// A swap to make, and the squares that match with the moved tile then.
+// A swap to make, and the squares whose tiles will then match the moved one.
 struct MatchHint {
     Ptr<CellStack> origin;
     Ptr<CellStack> destination;

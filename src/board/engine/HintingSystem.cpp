@@ -8,7 +8,8 @@
 
 namespace {
 
-// Where a third tile can come from, and go to, when a square matches the one at `matched`. All from that square.
+// If the tile at `matched` has the same colour as the one on a square, a third tile can complete the match by moving
+// from `origin` to `destination`. All positions are relative to the square.
 struct ThirdTile {
     IntVector2 matched;
     IntVector2 origin;
@@ -49,7 +50,7 @@ void HintingSystem::Reset() {
 void HintingSystem::Update(float dt) {
     matchingBoard.Refresh();
     if (state == State::HintReady) {
-        // What a hammer strikes may change its colour while the board rests.
+        // A tile that is struck by a hammer may change its colour while the board rests.
         const bool isStillTrue = manualHint || hintedColors == matchingBoard.ColorRevision();
         if (stabilityData.wasStableLastChecked && isStillTrue) return;
         StopHint();
@@ -120,7 +121,7 @@ Hint HintingSystem::CreateMatchHint(CellStack& origin, CellStack& destination) {
     return MatchHint{origin, destination, matchHintCellStacksCache};
 }
 
-// The run through the destination, if it has two more squares at least.
+// Appends the run through the destination if it has at least two other squares.
 void HintingSystem::AppendMatched(const CellStack& origin, IntVector2 destination, Direction oneWay) {
     const std::size_t before = matchHintCellStacksCache.size();
     const MatchingBoard::Colors colors = matchingBoard.ColorsAt(origin.Position());

@@ -16,18 +16,18 @@ struct StabilityData;
 
 class HintingPresentationHandler : public virtual PresentationHandler {
   public:
-    // Takes the place of any hint that is shown or waits to be shown.
+    // Replaces any hint that is shown or waits to be shown.
     virtual void Apply(const Hint& hint) = 0;
     virtual void Stop() = 0;
 };
 
-// Shows the player a move whenever the board has come to rest. That it finds one also tells that the player is not
-// stuck.
+// Shows the player a possible move whenever the board has come to rest. If there is one, the player is not stuck.
 class HintingSystem : public GameplaySystem {
   public:
     explicit HintingSystem(GameplayController& gameplayController);
 
-    // Shown in place of the system's own hints until it is taken back with nothing. It counts as a possible move.
+    // Shows this hint in place of the system's own ones, until the function is called without a hint. While it is
+    // shown, it counts as a possible move.
     void SetManualHint(std::optional<Hint> hint);
 
     void Update(float dt) override;

@@ -12,7 +12,7 @@ void Lock(const TileStackHitData& hit) { ActionUtilites::Lock<HitApplyingKeyType
 void Lock(const CellStackHitData& hit) { ActionUtilites::Lock<HitApplyingKeyType>(*hit.cellStack); }
 void Lock(const CellAttachmentHitData&) {}
 
-// Whoever has taken the target over meanwhile keeps it.
+// If another system has taken over the target in the meantime, its lock stays.
 void Unlock(const TileStackHitData& hit) { ActionUtilites::UnlockWithKey<HitApplyingKeyType>(*hit.tileStack); }
 void Unlock(const CellStackHitData& hit) { ActionUtilites::UnlockWithKey<HitApplyingKeyType>(*hit.cellStack); }
 void Unlock(const CellAttachmentHitData&) {}
@@ -37,7 +37,7 @@ void HitApplyingSystem::Update(float dt) {
 
     for (const TileStackHitData& hit : generatedHitsData.tileStacksHitData) ApplyHit(hit);
     for (const auto& [delay, hit] : generatedHitsData.delayedTileStacksHitData)
-        // What a match has just emptied has room for the special piece that it leaves.
+        // A stack that a match has just emptied must stay free for the special piece that the match creates.
         if (!hit.tileStack->IsDepleted()) tileStackHits.Add(hit, delay);
     for (const CellStackHitData& hit : generatedHitsData.cellStacksHitData) ApplyHit(hit);
     for (const auto& [delay, hit] : generatedHitsData.delayedCellStacksHitData) cellStackHits.Add(hit, delay);

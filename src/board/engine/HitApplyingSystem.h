@@ -12,7 +12,7 @@ struct DestructionData;
 struct GeneratedHitsData;
 class Tile;
 
-// What was hit and is still there plays its effect.
+// These ports show the effect of a hit on something that is still there afterwards.
 class TileStackHitPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void ExecuteEffectOn(Tile& tile, Delegate<> onCompleted) = 0;
@@ -26,8 +26,8 @@ class CellAttachmentHitPresentationHandler : public virtual PresentationHandler 
     virtual void ExecuteEffectOn(HitableCellAttachment& cellAttachment) = 0;
 };
 
-// Applies the hits that were asked for, those with a delay when it has run out; until then their targets are locked.
-// What a hit destroys is handed to DestructionSystem.
+// Applies the hits that were asked for. Hits with a delay are applied when it has passed, and their targets are locked
+// until then. What a hit destroys is handed to DestructionSystem.
 class HitApplyingSystem : public GameplaySystem {
   public:
     explicit HitApplyingSystem(GameplayController& gameplayController);
@@ -35,7 +35,7 @@ class HitApplyingSystem : public GameplaySystem {
     void Update(float dt) override;
 
   private:
-    // Hits that wait for their delay, in the order in which they came.
+    // Hits that wait for their delay to pass, in the order in which they came.
     template <class Hit>
     class Schedule {
       public:

@@ -12,8 +12,8 @@ struct GeneratedHitsData;
 class HitableCellAttachment;
 class TileStack;
 
-// The one place where hits are asked for. Hit handlers (board/engine/HitHandler.h) turn what the frame's records hold
-// into hits; what a target does not take is dropped here, and HitApplyingSystem applies the rest.
+// The only place where hits are requested. Hit handlers (board/engine/HitHandler.h) turn the frame's records into hits.
+// Hits that their target does not accept are dropped here, and HitApplyingSystem applies the others.
 class HitGenerationSystem : public GameplaySystem {
   public:
     explicit HitGenerationSystem(GameplayController& gameplayController);
@@ -21,19 +21,19 @@ class HitGenerationSystem : public GameplaySystem {
     void Start() override;
     void Update(float dt) override;
 
-    // In seconds. A hit without one comes in this frame, one with a delay of 0 in the next.
+    // In seconds. A hit without a delay is applied in this frame, and one with a delay of 0 in the next.
     using Delay = std::optional<float>;
 
-    // Starts the hits of one match, one explosion and the like. In a group every tile is hit once, however many squares
-    // it covers, and so is every rope.
+    // Starts the hits of one match, one explosion and the like. Within such a group, each tile is hit only once,
+    // however many squares it covers, and so is each rope.
     void BeginHitGroup();
-    // The square's floor and the tiles on it.
+    // Hits the square's floor and the tiles on it.
     void TryGenerateHits(Ptr<CellStack> cellStack, HitCause hitCause, HitType hitType, Delay delay = {});
     void TryGenerateTileStackHit(TileStack& tileStack, HitCause hitCause, HitType hitType, Delay delay = {});
-    // Hits reach the floor where no tile keeps them off.
+    // Hits the floor, unless a tile shields it.
     void TryGenerateCellStackHit(CellStack& cellStack, HitCause hitCause, HitType hitType, Delay delay = {});
     void TryGenerateAttachmentHit(HitableCellAttachment& attachment, Delay delay = {});
-    // Whatever stands on it.
+    // Hits the floor even if a tile shields it.
     void ForceGenerateCellStackHitFor(CellStack& cellStack);
 
   private:

@@ -7,7 +7,7 @@
 
 class HitGenerationSystem;
 
-// Turns what one record holds into hits, in each frame in which that record was written.
+// Turns the contents of one record into hits. It runs in each frame in which that record was written.
 class MechanicHitGenerator {
   public:
     explicit MechanicHitGenerator(const BlackBoardData& source) : source(source) {}
@@ -18,7 +18,7 @@ class MechanicHitGenerator {
     const BlackBoardData& source;
 };
 
-// The shape of all hit handlers:
+// All hit handlers look like this:
 //
 //     struct PadlockDirectHitHandler : HitHandler<PadlockHitData> {
 //         using HitHandler::HitHandler;
@@ -45,7 +45,7 @@ class HitHandler : public MechanicHitGenerator {
     explicit HitHandler(Record& data) : MechanicHitGenerator(data), data(data) {}
 };
 
-// What single mechanics add to a system of the engine, in the order in which their own systems are made.
+// The handlers that mechanics add to a system of the engine, in the order in which the mechanics' systems are created.
 template <class Handler>
 class MechanicHandlers {
   public:

@@ -7,14 +7,14 @@
 #include "board/engine/PresentationHandler.h"
 #include "board/model/GameBoard.h"
 
-// What the board's view needs of whoever runs a board: a level, or the level editor.
+// What the board's view needs from the object that runs the board: a level's controller or the level editor.
 class IGameplayController : public virtual Living {
   public:
     virtual void Update(float dt) = 0;
 
     GameBoard& GetGameBoard() const { return *gameBoard; }
 
-    // A port, or an object that is several of them.
+    // The handler may implement one port or several.
     void AddPresentationHandler(Living& handler) { presentationHandlers.push_back(&handler); }
     // The first handler that is a T.
     template <class T>
@@ -29,8 +29,9 @@ class IGameplayController : public virtual Living {
     bool IsDeactive() const;
     const std::vector<IGameplaySystem*>& ActiveSystems() const { return systems.ActiveSystems(); }
 
-    InterSystemBlackBoard& FrameCenteredBlackBoard() { return frameCenteredSystemBlackBoard; }  // cleared each frame
-    InterSystemBlackBoard& SessionCenteredBlackBoard() { return sessionCenteredSystemBlackBoard; }  // and on a continue
+    // The first is cleared after each frame, the second when a lost level is continued.
+    InterSystemBlackBoard& FrameCenteredBlackBoard() { return frameCenteredSystemBlackBoard; }
+    InterSystemBlackBoard& SessionCenteredBlackBoard() { return sessionCenteredSystemBlackBoard; }
 
   protected:
     Ptr<GameBoard> gameBoard;

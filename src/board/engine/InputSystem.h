@@ -9,8 +9,7 @@
 struct InputControlData;
 struct StabilityControlData;
 
-// Carries out what the player did since the last frame, in that order. Whatever comes while a system keeps the player's
-// hands off the board is lost.
+// Carries out what the player did since the last frame, in that order. Input is dropped while a system has locked it.
 class InputSystem : public GameplaySystem {
   public:
     explicit InputSystem(GameplayController& gameplayController);

@@ -5,7 +5,7 @@
 #include "board/engine/BlackBoardData.h"
 #include "foundation/base/ComponentSystem.h"
 
-// The records of one frame, or of one session: one of each type, found by it.
+// The records of one frame or of one session. There is one record of each type, and it is looked up by that type.
 class InterSystemBlackBoard : public BasicSpecializedEntity<BlackBoardData> {
   public:
     void AddComponent(BlackBoardData& record);
@@ -13,8 +13,8 @@ class InterSystemBlackBoard : public BasicSpecializedEntity<BlackBoardData> {
     // Clears the records that were written, in the order in which they were added.
     void Clear();
 
-    // One bit for each record that was written since the last Clear, and EveryFrame. Records beyond the sixty-third
-    // share the last bit.
+    // Has one bit set for each record that was written since the last Clear; the bit EveryFrame is always set. Records
+    // beyond the sixty-third share the last bit.
     static constexpr std::uint64_t EveryFrame = 1;
     std::uint64_t Written() const { return written; }
     static std::uint64_t BitOf(const BlackBoardData& record) { return record.bit; }

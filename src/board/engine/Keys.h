@@ -2,12 +2,12 @@
 
 #include "board/model/components/LockState.h"
 
-// Who may hold the lock of a cell stack or a tile stack, or keep the player's hands off the board. Each key belongs to
-// the system that it is named after.
+// The keys with which systems lock a cell stack, a tile stack or the player's input. Each key belongs to the system
+// that it is named after.
 
 struct SwapExecutionKeyType : KeyType {};
 struct SwapRestorationKeyType : KeyType {};
-struct PhysicsKeyType : KeyType {};  // falling; such tile stacks take part in matching
+struct PhysicsKeyType : KeyType {};  // held while falling; such tile stacks take part in matching
 struct HitApplyingKeyType : KeyType {};
 struct DestructionSystemKeyType : KeyType {};
 struct RainbowActivateKeyType : KeyType {};

@@ -8,10 +8,10 @@
 
 class Type;
 
-// What the player pays with.
+// The coins that the player pays with.
 class PlayerCoins : public virtual Service {
   public:
-    // False, and nothing is taken, when there are fewer.
+    // If the player has fewer coins, takes nothing and returns false.
     virtual bool TrySpend(int coins, std::string_view reason) = 0;
 };
 
@@ -27,10 +27,11 @@ struct LevelResumeWithExtraMoveEvent : GameEvent {
     int extraMoveCount;
     int cost;
 };
-// The player has watched a video for it.
+// The player watched a video to get the moves.
 struct LevelResumeWithAdsExtraMoveEvent : GameEvent {};
 
-// Lets the player go on with a lost level: for coins, where price and gifts grow from stage to stage, or for free.
+// Lets the player continue a lost level, for coins or for free. From one paid stage to the next, the price and the
+// gifts grow.
 class LevelContinuingSystem : public GameplaySystem {
   public:
     explicit LevelContinuingSystem(GameplayController& gameplayController);
@@ -40,7 +41,7 @@ class LevelContinuingSystem : public GameplaySystem {
 
     // Tiles that cannot be placed are reported and left out.
     void AddStage(LevelContinuingStage stage);
-    const LevelContinuingStage& CurrentStage() const;  // the last one stays
+    const LevelContinuingStage& CurrentStage() const;  // after the last stage, it stays the last one
     bool TryContinueLevel();                           // false when there are too few coins
     void ContinueLevelWithExtraMoves(int extraMoves);
 

@@ -16,7 +16,7 @@ void LevelEndingSystem::Reset() {
 }
 
 void LevelEndingSystem::Update(float dt) {
-    // The level stops as soon as the board rests, and another match may follow.
+    // A level stops as soon as the board is at rest, but another match may still follow.
     const auto isCertain = [this] { return gameplayController.GetSystem<LevelStoppingSystem>()->IsResultCertain(); };
     switch (currentState) {
         case State::WaitingForStability:

@@ -12,12 +12,12 @@ class StopConditinon;
 class LevelEndingPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void HandleGameLost(Ptr<StopConditinon> losingCause) = 0;
-    virtual void HandleGamePreWin(Delegate<> onCompleted) = 0;  // nothing moves on the board until the answer
+    virtual void HandleGamePreWin(Delegate<> onCompleted) = 0;  // the board stays still until onCompleted
     virtual void HandleGameWin(int finalScore) = 0;
     virtual void HandleRewardDoubling(int addedScore) = 0;
 };
 
-// Decides how a level that has stopped ended, once the board has been at rest for two frames, and publishes the score
+// Decides whether a stopped level is won or lost, once the board has been at rest for two frames. Publishes the score
 // when the win sequence is over.
 class LevelEndingSystem : public GameplaySystem {
   public:
@@ -26,7 +26,8 @@ class LevelEndingSystem : public GameplaySystem {
     void Reset() override;
     void Update(float dt) override;
 
-    // For when the player puts the game away: the phone may end it, and the last matches of a won level still fall.
+    // Reports a win that is already certain while the last matches still fall. To be called when the player puts the
+    // game into the background, where the phone may end it.
     void TellCertainWin();
     bool IsWinTold() const { return isWinTold; }
 

@@ -32,7 +32,7 @@ class LevelFinalScoringSystem : public GameplaySystem {
     void OnActivated() override;
     void Update(float dt) override;
 
-    int BaseScore() const;  // what a win brings at least
+    int BaseScore() const;  // the least that a win brings
     int CurrentScore() const { return currentScore; }
 
   private:

@@ -30,7 +30,8 @@ LevelStartResourceConsumingSystem::LevelStartResourceConsumingSystem(GameplayCon
     gameplayController.GetLifeConsumer().ConsumeLife();
 }
 
-// Hammers alone may have won it, and the last matches still fall: then no move begins it any more.
+// If the player has won the level with hammers alone while the last matches still fall, a move no longer uses up the
+// boosters.
 void LevelStartResourceConsumingSystem::Update(float dt) {
     if (successfulSwapsData.data.empty() && successfulUserActivationData.targets.empty()) return;
     gameplayController.DeactivateSystem<LevelStartResourceConsumingSystem>();

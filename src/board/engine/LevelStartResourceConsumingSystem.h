@@ -8,14 +8,14 @@
 struct SuccessfulSwapsData;
 struct SuccessfulUserActivationData;
 
-// The boosters that the player can take into a level, by their index (ConsumedBoostersState). Levels that are played
-// without a player do without it.
+// The boosters that the player can take into a level, by their index (ConsumedBoostersState). This service does not
+// exist when a level runs without a player.
 class PlayerBoosters : public virtual Service {
   public:
     virtual bool IsSelected(int boosterIndex) const = 0;
-    virtual void ConsumeSelected(int boosterIndex) = 0;  // it is no longer selected then
+    virtual void ConsumeSelected(int boosterIndex) = 0;  // also deselects it
     virtual bool IsInfiniteBoosterAvailable(int boosterIndex) const = 0;
-    // Those that the player was given for the next level, which uses them up.
+    // Returns the boosters that the player was given for the next level, and uses them up.
     virtual std::vector<int> TakeReserved() { return {}; }
 };
 

@@ -11,11 +11,11 @@
 
 namespace {
 
-// The next match of a turn follows one frame after the board has come to rest, and ladybugs climb after two. Either may
-// still bring another move, or take away the gas cylinder that has run out.
+// After the board has come to rest, another match may follow one frame later, and ladybugs may climb two frames later.
+// Both can still bring an extra move, or remove the gas cylinder that has run out.
 constexpr int FramesUntilLoss = 3;
 
-// Those of the objects that are a T.
+// Calls the action of each goal with every object that is a T.
 template <class T, class Objects, class Action>
 void ForEach(const Objects& objects, const std::vector<GoalTracker*>& goals, Action action) {
     for (auto object : objects)
@@ -58,8 +58,9 @@ void LevelStoppingSystem::Update(float dt) {
     if (framesLost >= FramesUntilLoss || (GoalsAreReached() && IsBoardStable())) StopGame();
 }
 
-// A tracker counts one kind only, and that either when it is destroyed or when it is hit. What is new counts first: it
-// may be gone already, and a goal that is reached by then would miss it for ever.
+// A goal counts only one kind of object, either when it is destroyed or when it is hit. New objects are counted first,
+// as they may have been destroyed in the same frame: a goal that is already reached ignores destroyed objects, and
+// would then wait for the new one for ever.
 void LevelStoppingSystem::UpdateGoals() {
     ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
     ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);

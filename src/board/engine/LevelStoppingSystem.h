@@ -22,7 +22,7 @@ class LevelStoppingPresentationHandler : public virtual PresentationHandler {
     virtual void HandleDisablingTouch() = 0;
 };
 
-// Keeps the level's goals and what else can end it, and stops the level once the board has settled.
+// Keeps the level's goals and its other end conditions, and stops the level once the board has settled.
 class LevelStoppingSystem : public GameplaySystem {
   public:
     explicit LevelStoppingSystem(GameplayController& gameplayController);
@@ -33,7 +33,7 @@ class LevelStoppingSystem : public GameplaySystem {
     void AddGoal(const GoalTargetType& goalType, int goalAmount);
     const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
     bool GoalsAreReached() const;         // also when there are none
-    bool AreGoalsReachedForGood() const;  // none of them can spread again until the board rests
+    bool AreGoalsReachedForGood() const;  // and no goal can grow again by spreading
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
     const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
@@ -62,7 +62,7 @@ class LevelStoppingSystem : public GameplaySystem {
     std::vector<StopConditinon*> stopConditions;
     Ptr<StopConditinon> stoppingCause;
     bool isStopped = false;
-    int framesLost = 0;  // without a break
+    int framesLost = 0;  // in a row
 };
 
 template <class T>

@@ -13,18 +13,18 @@ struct StabilityData;
 
 class WinSequencePresentationHandler : public virtual PresentationHandler {
   public:
-    // Starts the celebration, and answers when the board may start to explode.
+    // Starts the celebration. Calls onReadyForActivation when the special pieces may start to go off.
     virtual void HandleActivation(Delegate<> onReadyForActivation) = 0;
     virtual void HandleSkipping() = 0;
-    // Turns the moves that are left into the tiles, as TilePlacerPresentationHandler::PlaceAll does, but answers as
-    // soon as the last one flies.
+    // Shows how the remaining moves turn into these tiles. Works like TilePlacerPresentationHandler::PlaceAll, but
+    // calls onCompleted as soon as the last tile is in flight.
     virtual void PlaceExplosives(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onPlaced,
                                  Delegate<> onCompleted) = 0;
     virtual void HandleFinishing() = 0;
 };
 
-// After a win, sets off every special piece that is left on the board, one after the other; then makes one of each move
-// that is left, and sets those off, too.
+// After a win, sets off every special piece that is left on the board, one after the other. Then turns each remaining
+// move into a special piece, and sets those off, too.
 class LevelWinSequenceSystem : public GameplaySystem {
   public:
     explicit LevelWinSequenceSystem(GameplayController& gameplayController);
@@ -32,7 +32,7 @@ class LevelWinSequenceSystem : public GameplaySystem {
     void OnActivated() override;
     void Update(float dt) override;
 
-    // What would still go off is counted at once.
+    // Ends the sequence. What would still have gone off is scored at once.
     void Skip();
 
   private:
@@ -53,7 +53,7 @@ class LevelWinSequenceSystem : public GameplaySystem {
     Ptr<WinSequencePresentationHandler> presentationHandler;
     State currentState = State::Idle;
     State stateAfterWaiting = State::Idle;
-    float remainingTime = 0;    // of the waiting
+    float remainingTime = 0;    // in State::Waiting, in seconds
     float sinceActivation = 0;  // in seconds
     int remainingMoves = 0;
     bool isDepleted = false;  // the moves were placed, or there were none

@@ -1,6 +1,6 @@
 #pragma once
 
-// Spends what a level costs to play; each kind of level brings its own.
+// Takes what it costs to play a level. Each kind of level has its own.
 class LifeConsumer {
   public:
     virtual ~LifeConsumer() = default;

@@ -31,7 +31,7 @@ void MatchDetectionSystem::Update(float dt) {
     }
 }
 
-// Without a branch, so that many squares are compared at once.
+// The loop has no branch, so that many squares can be compared at once.
 bool MatchDetectionSystem::HasRun(int step) const {
     const MatchingBoard::Colors* first = matchingBoard.AllColors() + matchingBoard.FirstPlace();
     const int count = matchingBoard.EndPlace() - matchingBoard.FirstPlace();

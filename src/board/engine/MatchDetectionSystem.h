@@ -9,8 +9,9 @@ struct BoardActivity;
 struct CreatedMatchesData;
 class MatchingBoard;
 
-// Finds all tiles that match, however they came together: runs of three and more in a row or a column, those that cross
-// being one match. A match waits until none of its tiles is on the move or taken by another system.
+// Finds all matching tiles, whether a move or gravity brought them together. A match is a run of three or more in a row
+// or a column, and runs that cross form one match. A match waits while any of its tiles is moving or locked by another
+// system.
 class MatchDetectionSystem : public GameplaySystem {
   public:
     explicit MatchDetectionSystem(GameplayController& gameplayController);
@@ -20,7 +21,7 @@ class MatchDetectionSystem : public GameplaySystem {
   private:
     struct Run {
         int first;  // place on the matching board
-        int step;   // from one to the next
+        int step;   // from one tile of the run to the next
         int length;
 
         bool Crosses(const Run& other) const;

@@ -8,11 +8,12 @@
 
 class GameplayController;
 
-// What matters for matches and moves, in small flat arrays that follow the board's changes, so that nobody walks
-// through the tiles to look for them. The level has one, GameplayController::Shared<MatchingBoard>().
+// Keeps what matters for matches and moves in small flat arrays. They follow the changes of the board, so that no
+// system has to search all tiles. Each level has one: GameplayController::Shared<MatchingBoard>().
 //
-// A square's place counts along the rows, with empty places around the board: the neighbours of a place are at +1, -1,
-// +Stride() and -Stride(), and a run always ends. Two steps from a square, and three down, are still in the arrays.
+// The place of a square is its index in these arrays, counted row by row. There are empty places all around the board,
+// so the neighbours of a place are always at +1, -1, +Stride() and -Stride(), and every run ends. It is safe to read
+// two places away from a square in any direction, and three places down.
 class MatchingBoard {
   public:
     using Colors = MatchingRulesTable::Colors;
@@ -20,7 +21,7 @@ class MatchingBoard {
 
     explicit MatchingBoard(GameplayController& gameplayController);
 
-    // To be called before reading. It costs as much as there are changes.
+    // To be called before reading. Normally, this only looks at the squares that have changed.
     void Refresh();
 
     int Stride() const { return stride; }
@@ -29,14 +30,14 @@ class MatchingBoard {
     int PlaceOf(IntVector2 position) const { return position.x + 1 + (position.y + 2) * stride; }
     Ptr<CellStack> CellStackAt(int place) const { return cellStacks[place]; }  // none around the board
 
-    // None where no tiles stand, and for those that another system holds unless they are falling.
+    // Zero if the square has no tiles, or if a system has locked them. Falling tiles keep their colours.
     Colors ColorsAt(int place) const { return colors[place]; }
     Colors ColorsAt(IntVector2 position) const;
     bool DoesMatch(int place1, int place2) const { return colors[place1] & colors[place2]; }
-    const Colors* AllColors() const { return colors.data(); }      // by place, for whoever compares many at once
+    const Colors* AllColors() const { return colors.data(); }      // by place, for comparing many at once
     std::uint32_t ColorRevision() const { return colorRevision; }  // changes with every colour
 
-    // The piece on top, whoever holds it.
+    // The special piece on top, even if a system has locked it.
     Special SpecialAt(int place) const { return specials[place]; }
 
   private:

@@ -12,7 +12,7 @@ class MatchingComboPresentationHandler : public virtual PresentationHandler {
     virtual void HandleCombo(int comboCount) = 0;
 };
 
-// Counts the matches that come of one move of the player.
+// Counts the matches that follow from one move of the player.
 class MatchingComboSystem : public GameplaySystem {
   public:
     explicit MatchingComboSystem(GameplayController& gameplayController);

@@ -4,7 +4,7 @@
 
 class TileStack;
 
-// Which tiles match: those of one colour. Some tiles, such as ice, let matching see what lies below them.
+// Tiles match if they have the same colour. Some tiles, such as ice, let the colour below them show through.
 namespace MatchingRulesTable {
 
 // The colours that a stack shows, a bit for each; two stacks match when they share one. None for an empty stack.

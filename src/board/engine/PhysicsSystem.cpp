@@ -60,7 +60,7 @@ void PhysicsSystem::ApplyGravity() {
     FindWhatMayMove();
     for (std::size_t i = mayMove.FirstFrom(0); i != SquareSet::None; i = mayMove.FirstFrom(i + 1))
         ApplyGravityTo(fallBoard.Squares()[i]);
-    seenRevision = revision;  // what moved now may make room for others
+    seenRevision = revision;  // tiles that moved now may have made room for others
 }
 
 void PhysicsSystem::StartGeneratedTileStacks() {
@@ -92,7 +92,7 @@ void PhysicsSystem::FindWhatMayMove() {
 
 void PhysicsSystem::ExpectTilesIn(FallSquare& vacancy) {
     fallBoard.AddOriginsAbove(vacancy, mayMove);
-    // The flow cannot change before the tiles beside have had their turn: those above come later.
+    // The flow cannot change before the tiles beside have had their turn, because the tiles above come later.
     if (!sidefallPriorities.empty() || !fallBoard.HasDownwardFlow(vacancy))
         fallBoard.AddOriginsBeside(vacancy, mayMove);
 }

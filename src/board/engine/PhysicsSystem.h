@@ -11,15 +11,16 @@
 struct GeneratedTileStacksData;
 struct StabilityControlData;
 
-// Lets tile stacks fall, from square to square. A stack belongs to the square that it falls to from the start of the
-// way, and only its position lags behind; it is locked until it rests.
+// Lets tile stacks fall from square to square. As soon as a stack starts to fall, it belongs to the square that it
+// falls to, and only its position lags behind. It stays locked until it rests.
 class PhysicsSystem : public GameplaySystem {
   public:
     explicit PhysicsSystem(GameplayController& gameplayController);
 
     void Update(float dt) override;
 
-    // Tiles of exactly this class fall sideways off what keeps them, also where others will come from above.
+    // Tiles of exactly this class slide sideways off an obstacle even into squares that other tiles will reach from
+    // above.
     template <class T>
     void SetSideFallPriorityFor() {
         sidefallPriorities.push_back(&typeid(T));
@@ -27,12 +28,12 @@ class PhysicsSystem : public GameplaySystem {
     // To be called for every square around a wall or a rope that has changed.
     void UpdatePhysicBlockageFor(const CellStack& cellStack);
 
-    // Whether a tile that is put on this empty square would fall on at once.
+    // Whether a tile that is put on this empty square would fall further at once.
     bool CalculateCanTileStackFallThrough(const CellStack& cellStack);
     // No tile will come into the square from above.
     bool IsDownwardFlowStoppedFor(IntVector2 position);
 
-    // On, every square is looked at in every frame. The tiles fall the same way, only slower.
+    // If true, every square is checked in every frame. This changes nothing in how tiles fall, but costs time.
     void SetLooksEverywhere(bool newLooksEverywhere) { looksEverywhere = newLooksEverywhere; }
 
   private:
@@ -57,10 +58,10 @@ class PhysicsSystem : public GameplaySystem {
     GeneratedTileStacksData& generatedTileStacksData;
     StabilityControlData& stabilityControlData;
     std::vector<const std::type_info*> sidefallPriorities;
-    SquareSet mayMove;                          // in the gravity of this frame
-    std::vector<TileStack*> fallingTileStacks;  // others may take them off the board for a while
+    SquareSet mayMove;                          // squares whose tiles may move in this frame
+    std::vector<TileStack*> fallingTileStacks;  // other systems may take some off the board for a while
 
-    // What gravity has seen; while all of it holds, no tile starts or ends a move.
+    // The state of the board when gravity was last applied. While none of it changes, no tile starts or ends a move.
     std::uint32_t seenRevision;
     bool wasForcedToStabilize = false;
     bool hasArrivals = false;

@@ -9,13 +9,13 @@ namespace {
 using Colors = MatchingBoard::Colors;
 using Special = MatchingBoard::Special;
 
-// The colours that a tile needs to match at the square when it comes from its neighbour at -ahead.
+// The colours with which a tile would match on this square if it came from the neighbour at -ahead.
 Colors ColorsMissingAt(const Colors* square, int ahead, int aside) {
     return (square[ahead] & square[2 * ahead]) | (square[aside] & square[2 * aside]) |
            (square[-aside] & square[-2 * aside]) | (square[aside] & square[-aside]);
 }
 
-// Not 0 where a swap with the neighbour ahead matches something.
+// Sets `found` to something other than 0 where a swap with the neighbour ahead would match anything.
 void FindMatchingSwaps(const Colors* first, int count, int ahead, int aside, Colors* found) {
     for (int i = 0; i < count; ++i) {
         const Colors* square = first + i;
@@ -68,7 +68,7 @@ bool PossibleMoves::DoSpecialPiecesGoOff(int place1, int place2) const {
 void PossibleMoves::TrySwap(int place, int neighbour, Direction direction) {
     Ptr<CellStack> origin = matchingBoard.CellStackAt(place);
     if (!origin) return;
-    // Only tiles can be dragged.
+    // Only a tile can be dragged. If this square is empty, the swap starts from the neighbour.
     if (!QueryUtilities::HasAnyTile(*origin)) {
         origin = matchingBoard.CellStackAt(neighbour);
         direction = GetOppositeDirectionOf(direction);

@@ -7,21 +7,22 @@
 
 class SwapExecutionSystem;
 
-// Something that the player could do now and that would not be taken back.
+// A move that the player could make now and that would not be taken back.
 struct PossibleMove {
     Ptr<CellStack> origin;
-    Direction direction;  // None to tap the special piece there
+    Direction direction;  // None for a tap on the special piece there
 };
 
-// Lists the player's moves for those who play by themselves. The level has one,
-// GameplayController::Shared<PossibleMoves>(), once its systems are made.
+// Lists the player's possible moves, for code that plays by itself. Each level has one, once its systems are created:
+// GameplayController::Shared<PossibleMoves>().
 class PossibleMoves {
   public:
     explicit PossibleMoves(GameplayController& gameplayController);
 
     // Each pair of squares once, from the top row down. Valid until the next call.
     std::span<const PossibleMove> Find();
-    // Where the tiles will stand that the move makes match, both moved ones included. Valid until the next call.
+    // The squares of all tiles that the move would match, as they lie after the move. A moved tile is included if it
+    // matches. Valid until the next call.
     std::span<const Ptr<CellStack>> MatchedBy(const PossibleMove& move);
 
   private:

@@ -18,8 +18,8 @@
 
 namespace {
 
-// An empty jam jar, a closed mailbox and an open padlock take no blow just now. The head of a root never does, but lets
-// it through to the floor and to the ropes around.
+// An empty jam jar, a closed mailbox and an open padlock take no blow at the moment. The head of a root never takes
+// one, but lets it through to the floor and to the ropes around it.
 bool TakesBlow(CellStack& target, const BoardBlockageController& blockages) {
     const Tile& tile = QueryUtilities::TopTile(target);
     const TileHitProperties& properties = *tile.componentCache.tileHitProperties;
@@ -78,7 +78,7 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
     for (int x = 0; x < cellStackBoard.Width(); ++x) horizontals.push_back(cellStackBoard(x, target.Position().y));
     for (int y = 0; y < cellStackBoard.Height(); ++y) verticals.push_back(cellStackBoard(target.Position().x, y));
 
-    std::vector<Ptr<TileStack>> tileStacks;  // whoever swims may carry one off before the broom comes by
+    std::vector<Ptr<TileStack>> tileStacks;  // a swimmer may carry one off before the broom passes
     for (const auto& line : {horizontals, verticals})
         for (Ptr<CellStack> cellStack : line) {
             ActionUtilites::FullyLock<PowerUpSystemKeyType>(*cellStack);
@@ -96,7 +96,7 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
     eventManager.Propagate(BroomPowerUpActivatedEvent(), &gameplayController);
 }
 
-// Another broom may still be on its way over some of them.
+// Squares that another broom still has to sweep stay locked.
 void PowerUpActivationSystem::LetGoOf(const std::vector<Ptr<CellStack>>& line) {
     for (Ptr<CellStack> cellStack : line) {
         sweptSquares.erase(std::ranges::find(sweptSquares, cellStack));
@@ -120,7 +120,8 @@ void PowerUpActivationSystem::TryActivateHand(CellStack& origin, CellStack& dest
     eventManager.Propagate(HandPowerUpActivatedEvent(), &gameplayController);
 }
 
-// Only this system's own lock is released: the broom passes its target twice, and another tile may be on its way there.
+// Releases only this system's own lock: the broom passes its target twice, and another tile may be on its way there by
+// then.
 void PowerUpActivationSystem::ApplyPowerUpHitOn(CellStack& target) {
     if (const Ptr<TileStack> tileStack = target.CurrentTileStack())
         ActionUtilites::UnlockWithKey<PowerUpSystemKeyType>(*tileStack);

@@ -21,16 +21,18 @@ class PowerUpActivationPresentationHandler : public virtual PresentationHandler 
   public:
     using Squares = std::span<const Ptr<CellStack>>;
 
-    // Answers at the moment of impact.
+    // Calls onCompleted at the moment of impact.
     virtual void HandleHammer(CellStack& target, Delegate<> onCompleted) = 0;
-    // Sweeps the row and then the column, and answers for each square that it passes and at the end.
+    // Sweeps the row and then the column. Calls onCompletedOnStack for each square that the broom passes, and
+    // onCompleted at the end.
     virtual void HandleBroom(Squares horizontals, Squares verticals, Delegate<CellStack&> onCompletedOnStack,
                              Delegate<> onCompleted) = 0;
     virtual void HandleHand(CellStack& origin, CellStack& destination, Delegate<> onCompleted) = 0;
 };
 
-// The tools that the player pays for and that cost no move. The hammer strikes a square, the broom sweeps a row and a
-// column, and the hand exchanges two neighbours, whether they match or not. What cannot be done costs nothing.
+// Power-ups are tools that the player pays for and that use up no move. The hammer strikes a square, the broom sweeps a
+// row and a column, and the hand exchanges two neighbours, whether they match or not. A power-up that cannot be used on
+// its target costs nothing.
 class PowerUpActivationSystem : public GameplaySystem {
   public:
     explicit PowerUpActivationSystem(GameplayController& gameplayController);
@@ -52,7 +54,7 @@ class PowerUpActivationSystem : public GameplaySystem {
     InternalExplosionActivationData& internalExplosionActivationData;
     DirectRainbowActivationRequestData& directRainbowActivationRequestData;
     Ptr<PowerUpActivationPresentationHandler> presentationHandler;
-    std::vector<Ptr<CellStack>> sweptSquares;  // by brooms, once for each line that they are in
+    std::vector<Ptr<CellStack>> sweptSquares;  // squares under brooms, once for each line that they are in
 };
 
 // The player aimed a power-up.

@@ -11,14 +11,14 @@
 #include "kit/As.h"
 #include "kit/Type.h"
 
-// What nearly every system asks of a square. A missing tile stack is a negative answer, unless something else is said.
-// A T may be a class, a base or an interface.
+// What nearly every system asks about a square. If the square has no tile stack, the answer is no, unless stated
+// otherwise. T may be a class, a base class or an interface.
 namespace QueryUtilities {
 
 // Locks
 inline bool IsFree(const CellStack& cellStack) { return cellStack.componentCache.lockState->IsFree(); }
 inline bool IsFree(const TileStack& tileStack) { return tileStack.componentCache.lockState->IsFree(); }
-// The square and the tiles on it.
+// Neither the square nor the tiles on it are locked.
 bool IsFullyFree(const CellStack& cellStack);
 bool IsFullyFree(const TileStack& tileStack);
 template <std::derived_from<KeyType> TKey>
@@ -30,7 +30,7 @@ bool IsLockedBy(const TileStack& tileStack) {
     return tileStack.componentCache.lockState->IsLockedBy<TKey>();
 }
 bool IsLockedByRainbow(Ptr<CellStack> cellStack);
-// A hit is on its way to it, or a rainbow holds one of its neighbours.
+// Whether a hit is on its way to the square, or a rainbow has locked one of its neighbours.
 bool IsGoingToBeHit(const CellStack& cellStack, const CellStackBoard& cellStackBoard);
 
 // Tiles
@@ -65,12 +65,12 @@ template <class T>
 bool HasTileOnTop(const CellStack& cellStack) {
     return HasTileOnTop<T>(cellStack.CurrentTileStack());
 }
-// For kinds that data names.
+// For types that are only known by their name in the data.
 bool HasTile(const CellStack& cellStack, const Type& tileType);
 bool HasTileOnTop(const CellStack& cellStack, const Type& tileType);
 template <class T>
 std::vector<Ptr<T>> ExtractTilesOnTop(const CellStackArray& cellStacks);
-// Wherever they lie in their stacks, the uppermost of each.
+// Finds tiles anywhere in their stacks, but only the uppermost one of each stack.
 template <class T>
 std::vector<Ptr<T>> ExtractTiles(const CellStackArray& cellStacks);
 // What the tile on top allows.
@@ -87,7 +87,7 @@ bool HasCellOnTop(const CellStack& cellStack) {
 template <class T, class Predicate>
 std::vector<Ptr<T>> ExtractCellsOnTop(const CellStackArray& cellStacks, Predicate predicate);
 
-// In squares, as one walks.
+// In squares, without diagonal steps.
 int DistanceOf(const CellStack& origin, const CellStack& destination);
 
 }  // namespace QueryUtilities

@@ -7,7 +7,7 @@
 struct DirectRainbowActivationRequestData;
 class TileStack;
 
-// Sets off, in the next frame, the rainbows that something reached without a swap.
+// Sets off rainbows at the request of other systems, in the next frame.
 class RainbowActivationGatheringSystem : public GameplaySystem {
   public:
     explicit RainbowActivationGatheringSystem(GameplayController& gameplayController);

@@ -49,7 +49,7 @@ void RainbowActivationSystem::Update(float dt) {
         else
             isOntoEmptyGround = true;
     }
-    // Beside a swap onto empty ground, requests have to wait for the next frame.
+    // If tiles were swapped onto an empty square in this frame, requests have to wait for the next one.
     for (Ptr<TileStack> rainbowStack : directRainbowActivationRequestData.targets) {
         if (isOntoEmptyGround)
             gatheringSystem->Enqueue(*rainbowStack);
@@ -147,7 +147,7 @@ void RainbowActivationSystem::EndBoth(Rainbow& rainbow1, Rainbow& rainbow2, cons
     StrikeBoard(rainbow1, targets);
 }
 
-// Only what is still locked by this system is released: another tile may be falling into the square by now.
+// Releases only tiles that are still locked by this system, as another tile may be falling into the square by now.
 void RainbowActivationSystem::StrikeBoard(Rainbow& cause, const CellStacks& targets) {
     const CellStack& origin = *cause.Parent()->Parent();
     ActionUtilites::UnlockTileStacksWith<RainbowActivateKeyType>(targets);

@@ -17,25 +17,25 @@ class Rainbow;
 class RainbowActivationGatheringSystem;
 struct RainbowActivationData;
 
-// Each shows a rainbow going off, and answers when what it strikes is to be hit.
+// Each function shows a rainbow going off, and calls back when the targets are to be hit.
 class RainbowActivationPresentationHandler : public virtual PresentationHandler {
   public:
     using Targets = std::span<const Ptr<TileStack>>;
 
     virtual void HandleSingleRainbowActivation(Rainbow& rainbow, Targets targets, Delegate<> onCompleted) = 0;
-    // The second selection is shown so many seconds after the first.
+    // The second selection is shown after the first, with the given delay in seconds.
     virtual void HandleDoubleRainbowActivation(Rainbow& rainbow, float secondSeletctionDelay,
                                                Targets firstSelectionTargets, Targets secondSelectionTargets,
                                                Delegate<> onCompleted) = 0;
     virtual void HandleTwoRainbowsMatchedActivation(Rainbow& rainbow1, Rainbow& rainbow2, Delegate<> onCompleted) = 0;
-    // Answers in this order, the second wave so many seconds after the first.
+    // Calls the delegates in this order. The second wave follows the first after secondWaveDelay seconds.
     virtual void HandleDoubleRainbowTwoWaveActivation(Rainbow& rainbow1, Rainbow& rainbow2, float secondWaveDelay,
                                                       Delegate<> onFirstWaveExploded, Delegate<> onSecondWaveCharging,
                                                       Delegate<> onSecondWaveExploded) = 0;
 };
 
-// Sets off rainbows: swapped with a tile they strike all that are like it, and two of them strike the whole board. What
-// they strike stays locked until the view has shown it.
+// Sets off rainbows. A rainbow that is swapped with a tile strikes all tiles like it, and two rainbows that are swapped
+// with each other strike the whole board. The targets stay locked until the view has shown the strike.
 class RainbowActivationSystem : public GameplaySystem {
   public:
     explicit RainbowActivationSystem(GameplayController& gameplayController);

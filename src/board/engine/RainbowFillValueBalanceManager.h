@@ -4,7 +4,7 @@
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 
-// Makes rainbows come faster after lost levels, until one is won.
+// Makes rainbows come faster after lost levels, until the player wins one.
 class RainbowFillValueBalanceManager : public virtual Service {
   public:
     RainbowFillValueBalanceManager();
@@ -13,7 +13,7 @@ class RainbowFillValueBalanceManager : public virtual Service {
     void ResetBalanceLevel() { SetBalanceLevel(0); }
     void SetBalanceLevel(int level);
 
-    // What an explosive adds to the rainbow meter, given what the level wants it to add.
+    // How much an explosive adds to the rainbow meter. The base value is the one that the level sets.
     float CurrentFillValueFor(float baseValue) const;
 
   private:

@@ -20,7 +20,7 @@
 
 namespace {
 
-// Special pieces that set each other off in one frame. What set off the first may be a rainbow or a beach ball.
+// Special pieces that set each other off in one frame. The root cause may also be a rainbow or a beach ball.
 struct ExplosionGroup {
     Ptr<Tile> rootCause;
     std::vector<Ptr<Tile>> tiles;
@@ -108,7 +108,7 @@ void RainbowGenerationSystem::SendEnergyOf(ExplosiveTile& explosive) {
     presentationHandler->HandleEnergyFlow(explosive, Delegate<>(*this, [this, energy] { Receive(energy); }));
 }
 
-// One that was destroyed without going off counts as if it had done so alone.
+// An explosive that was destroyed without going off counts as if it had gone off alone.
 float RainbowGenerationSystem::TakeChainFactorOf(const ExplosiveTile& explosive) {
     const auto found = std::ranges::find(chainFactors, &explosive, &ChainFactor::tile);
     if (found == chainFactors.end()) return ChainFactorFor(1);
@@ -157,8 +157,8 @@ void RainbowGenerationSystem::Send(const Type& tileType, Tile& tile, CellStack& 
     ServiceLocator::Find<EventManager>().Propagate(RainbowGeneratedEvent(), this);
 }
 
-// Where the bead was destroyed meanwhile, something that the player needs may have fallen. It stays, and another bead
-// gives way.
+// If the bead was destroyed in the meantime, a tile that the player needs may have fallen into its place. That tile
+// stays, and the new one replaces another bead.
 void RainbowGenerationSystem::OnPlaced(Tile& tile, CellStack& target) {
     std::erase(rainbowTargets, Ptr<const CellStack>(target));
     Ptr<CellStack> place = target;

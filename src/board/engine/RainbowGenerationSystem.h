@@ -21,16 +21,17 @@ class Type;
 
 class RainbowGenerationPresentationHandler : public virtual PresentationHandler {
   public:
-    // From an explosive that left the board to the meter.
+    // Shows energy flowing from an explosive that left the board to the meter.
     virtual void HandleEnergyFlow(ExplosiveTile& tile, Delegate<> onCompleted) = 0;
-    // From the meter to the square where a new tile of this kind will stand.
+    // Flies a new tile of this type from the meter to the square where it will stand.
     virtual void MoveTo(const Type& tileTypeToMove, CellStack& target, Delegate<> onPlacedAction) = 0;
-    // So many special pieces set each other off, beginning with this one.
+    // comboNumber special pieces set each other off, beginning with this tile.
     virtual void HandleCombo(Tile& tile, int comboNumber) = 0;
 };
 
-// The rainbow meter. Explosives that leave the board fill it, the more the longer their chain; for every full unit a
-// rainbow takes the place of a random bead once the board rests. Until it stands there, the player waits.
+// The rainbow meter. Explosives that leave the board fill it, and longer chains fill it more. Each time the meter is
+// full, a rainbow replaces a random bead as soon as the board rests. The player has to wait until the rainbow is in
+// place.
 class RainbowGenerationSystem : public GameplaySystem {
   public:
     struct TileToCreate {

@@ -40,7 +40,7 @@ bool HasOneLike(const TileStack& tileStack, const Tile& tile) {
     return false;
 }
 
-// Nothing without a colour covers what has one, or lies below it.
+// A colourless tile hides the colour of its stack, unless it lets matches through.
 bool ShowsItsColor(const TileStack& tileStack) {
     return std::ranges::all_of(tileStack.Stack(), [](const Tile& tile) {
         return ColorOf(tile) != TileColor::None || LetsMatchesThrough(tile);

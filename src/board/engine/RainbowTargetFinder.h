@@ -9,17 +9,18 @@ struct CreatedMatchesData;
 class GameplayController;
 class Tile;
 
-// What rainbows strike, in the board's order. Tiles that are on the move, taken by another system or just matched are
+// Finds what rainbows strike, in the board's order. Tiles that are moving, locked by another system or just matched are
 // left out.
 class RainbowTargetFinder {
   public:
     explicit RainbowTargetFinder(GameplayController& gameplayController);
 
-    // All that are like the tile: of its colour or of its kind, as each of them wants it.
+    // Finds all tiles that are like this one. Each kind of tile decides whether that means the same colour or the same
+    // kind.
     std::vector<Ptr<TileStack>> FindMatchesOf(const Tile& tile) const;
-    // All of the colour that is there most often, leaving out one colour.
+    // Finds all tiles of the most frequent colour, without counting the colour to avoid.
     std::vector<Ptr<TileStack>> FindMostFrequentColorBut(TileColor avoided) const;
-    // Every square that is no hole, also without tiles.
+    // Every square that is not a hole, even if it has no tiles.
     std::vector<Ptr<CellStack>> FindWholeBoard() const;
 
     static TileColor ColorOf(const TileStack& tileStack);  // the uppermost colour

@@ -8,7 +8,7 @@
 
 class GameplayController;
 
-// Picks random squares that pass a test. The level has one, GameplayController::Shared<RandomCellStackChooser>().
+// Picks random squares that pass a test. Each level has one: GameplayController::Shared<RandomCellStackChooser>().
 class RandomCellStackChooser {
   public:
     using Validator = std::function<bool(CellStack&)>;
@@ -17,11 +17,11 @@ class RandomCellStackChooser {
     RandomCellStackChooser(const CellStackBoard& cellStackBoard, Random& random);
 
     Ptr<CellStack> ChooseOne(const Validator& validator);
-    // Distinct ones, fewer than count when not enough pass.
+    // Returns distinct squares, or fewer than count if not enough of them pass the test.
     std::vector<Ptr<CellStack>> Choose(int count, const Validator& validator);
 
   private:
     const CellStackBoard& cellStackBoard;
     Random& random;
-    bool isLeftMove = true;  // changes with every pick, so that picks spread
+    bool isLeftMove = true;  // the search direction alternates, so that picks spread
 };

@@ -17,8 +17,9 @@ class Rainbow;
 class RiverCell;
 class Tile;
 
-// The records of the frame blackboard are empty at the start of each frame, but for what the views' callbacks wrote
-// between two frames. Those of the session blackboard, at the end, last until a lost level is continued.
+// The records of the frame blackboard are empty at the start of each frame, except for what the view's callbacks wrote
+// between two frames. The records of the session blackboard, at the end of this file, last until a lost level is
+// continued.
 
 // --- Swaps and taps
 
@@ -40,12 +41,12 @@ struct UserRequestedTileStackActivationData : BlackBoardData {
     RecordList<Ptr<TileStack>> targets{*this};
 };
 
-// Swaps whose animation is over and that stand on the board.
+// Swaps whose animation is over and that have been made on the board.
 struct ExecutedSwapsData : BlackBoardData {
     RecordList<SwapExecutionData> data{*this};
 };
 
-// What came of it: each entry is a move of the player.
+// The swaps and taps that had an effect. Each entry counts as a move of the player.
 struct SuccessfulSwapsData : BlackBoardData {
     RecordList<SwapExecutionData> data{*this};
 };
@@ -141,7 +142,7 @@ struct AppliedHitsData : BlackBoardData {
     RecordList<Ptr<Cell>> cellsStartedBeingHit{*this};
 };
 
-// What is to leave the board, and what has left it.
+// What is to be destroyed, and what was destroyed.
 struct DestructionData : BlackBoardData {
     RecordList<Ptr<Tile>> tilesToDestroy{*this};
     RecordList<Ptr<Cell>> cellsToDestroy{*this};
@@ -153,7 +154,7 @@ struct DestroyedObjectsData : BlackBoardData {
     RecordList<Ptr<HitableCellAttachment>> attachments{*this};
 };
 
-// Squares that single mechanics want hit.
+// Requests of single mechanics to hit something.
 struct GeneralHitData : BlackBoardData {
     RecordList<Ptr<CellStack>> cellStacksToHit{*this};
 };
@@ -183,7 +184,7 @@ struct GeneratedObjectsData : BlackBoardData {
     RecordList<Ptr<Cell>> cells{*this};
 };
 
-// Set by the first system of a frame; whoever then starts to change the board takes it back.
+// Set by the first system of a frame. A system that then starts to change the board resets it.
 struct StabilityData : BlackBoardData {
     RecordValue<bool> wasStableLastChecked{*this};
 };
@@ -213,7 +214,7 @@ struct StabilityControlData : BlackBoardData {
     RecordValue<bool> shouldForceStablize{*this};
 };
 
-// While any system holds a lock here, what the player does is lost.
+// While any system holds a lock here, the player's input is dropped.
 struct InputControlData : BlackBoardData {
     template <std::derived_from<KeyType> TKey>
     void AddLockedBy() {
@@ -242,7 +243,7 @@ struct HoneyGenerationData : BlackBoardData {
 };
 
 struct CompassBoardData : BlackBoardData {
-    void Clear() override {}  // the direction outlives a continue
+    void Clear() override {}  // the direction is kept when a lost level is continued
 
     RecordValue<Direction> currentDirection{*this, Direction::Up};
 };

@@ -7,7 +7,7 @@
 
 struct RocketHitData;
 
-// Brings the hits of rockets that arrived since the last frame to their place in the frame.
+// Collects the hits of rockets that arrive between frames, and publishes them when it is their turn in the next frame.
 class RocketHitHandlingSystem : public GameplaySystem {
   public:
     explicit RocketHitHandlingSystem(GameplayController& gameplayController);

@@ -9,17 +9,19 @@ class GameplayCondition;
 class GameplayController;
 class TargetFinder;
 
-// Says where seeking rockets fly. The level has one, GameplayController::Shared<RocketTargetFinder>().
+// Chooses the squares to which seeking rockets fly. Each level has one:
+// GameplayController::Shared<RocketTargetFinder>().
 //
-// Rules with a lower priority are used up first; those with the same one take turns by chance. Every level ends with
-// beads (99) and empty squares (100). Table cloths are never chosen.
+// Targets of rules with a lower priority number are used up first. Among rules with the same number, a random one is
+// chosen for each rocket. Every level ends with the rules for beads (99) and for empty squares (100). Table cloths are
+// never chosen.
 class RocketTargetFinder {
   public:
     explicit RocketTargetFinder(GameplayController& gameplayController);
 
     void AddTargetingData(int priority, const TargetFinder& targetFinder, const GameplayCondition& condition);
 
-    // Distinct ones, fewer when the board has no more.
+    // Returns distinct squares, or fewer if the board does not have enough.
     std::vector<Ptr<CellStack>> FindTargets(int totalNeeded) const;
 
   private:

@@ -48,7 +48,8 @@ void RopeHitGenerator::HitRopesAround(const CellStack& cellStack, HitGenerationS
     ForEachRopeAround(cellStack, [&](Rope& rope) { HitOnce(rope, hits, delay); });
 }
 
-// Ropes lie on the lower and on the left edge of their square.
+// A rope lies on the lower or the left edge of its square. The ropes on the other two edges belong to the neighbours
+// above and to the right.
 template <class Action>
 void RopeHitGenerator::ForEachRopeAround(const CellStack& center, Action action) const {
     const auto visit = [&](Ptr<CellStack> cellStack, auto isOnEdge) {

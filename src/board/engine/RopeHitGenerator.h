@@ -8,7 +8,7 @@
 
 class Rope;
 
-// Hits the ropes on the edges of squares whose floor is hit. Explosions reach only those within their distance.
+// Hits the ropes on the edges of squares whose floor is hit. An explosion only hits ropes within its effect distance.
 class RopeHitGenerator : public HitHandler<ExplosionActivationData> {
   public:
     explicit RopeHitGenerator(GameplayController& gameplayController);

@@ -9,7 +9,7 @@ class SideHitHandler {
     explicit SideHitHandler(GameplayController& gameplayController)
         : cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()) {}
 
-    void GatherSidesOf(const TileStack& tileStack);  // unless its top tile keeps hits to itself
+    void GatherSidesOf(const TileStack& tileStack);  // does nothing if the top tile suppresses side hits
     void GatherSidesOf(const CellStack& cellStack);
     void HitGathered(HitGenerationSystem& hits, HitCause hitCause);
 

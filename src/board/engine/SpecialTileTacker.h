@@ -13,8 +13,8 @@ class Random;
 class Tile;
 class Type;
 
-// Counts the special tiles that sources make, and says when the next one of a kind is due. Tiles that came otherwise,
-// such as explosives from matches, do not count.
+// Counts the special tiles that tile sources create, and says when the next one of a kind is due. Tiles that were
+// created otherwise, such as explosives from matches, do not count.
 class SpecialTileTacker {
   public:
     explicit SpecialTileTacker(Random& random) : random(random) {}
@@ -27,10 +27,11 @@ class SpecialTileTacker {
     void CountInPlaceOf(const Tile& gone, const Tile& successor);
 
     bool IsTracked(const Type& type) const { return static_cast<bool>(Find(type)); }
-    // What follows needs a type that is tracked.
+    // The functions below need a type that is tracked.
     bool DoesTileTypeNeedsGeneration(const Type& type) const;
     bool CanTileTypeBeGenrated(const Type& type) const;
-    // Every occasion to make one, but not yet, brings the next one nearer.
+    // To be called whenever a source could create a tile of this type but it is not yet due. Each call brings the next
+    // tile nearer.
     void TryStartGenerationTurnFor(const Type& type);
     void AdvanceTurnsFor(const Type& type);
 
@@ -39,7 +40,7 @@ class SpecialTileTacker {
         SpecialTileGenerationInfo info;
         int remainingAmount;                // that the level may still generate
         std::optional<int> remainingTurns;  // while a countdown runs
-        std::vector<const Tile*> tiles;     // those that count, on the board
+        std::vector<const Tile*> tiles;     // those on the board that count
     };
     Ptr<const TrackedType> Find(const Type& type) const;
     Ptr<TrackedType> Find(const Type& type);

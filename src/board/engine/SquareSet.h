@@ -6,7 +6,8 @@
 #include <cstdint>
 #include <vector>
 
-// Some of the squares of a board, by their index. Squares may come and go while it is walked through:
+// A set of squares, which are given by their index on the board. Squares may be added and removed during a loop over
+// the set:
 //
 //     for (std::size_t i = squares.FirstFrom(0); i != SquareSet::None; i = squares.FirstFrom(i + 1))
 class SquareSet {

@@ -14,7 +14,7 @@ void MovementStopCondition::Update(float dt) {
         AddExtraMove(movesToAddData.amount - userMovementData.moves);
 }
 
-// Whoever is quick makes two moves with the last one.
+// A quick player can make two moves when only one is left, but the count never falls below zero.
 void MovementStopCondition::AddExtraMove(int moves) {
     remainingMoves = std::max(remainingMoves + moves, 0);
     remainingMovesChanged.Raise(remainingMoves);

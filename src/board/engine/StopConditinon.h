@@ -6,12 +6,13 @@
 struct MovesToAddData;
 struct UserMovementData;
 
-// Something that ends the level when it runs out. Those of a level live in its memory.
+// Something that ends the level when it runs out, such as the player's moves. Stop conditions live in the level's
+// memory.
 class StopConditinon : public virtual Living {
   public:
     virtual void Update(float dt) {}
     virtual bool IsSatisfied() const = 0;
-    virtual void AddExtraMove(int moves) {}  // the player goes on with more of them
+    virtual void AddExtraMove(int moves) {}  // the player continues with more moves
 };
 
 class MovementStopCondition : public StopConditinon {

@@ -52,7 +52,7 @@ bool SwapExecutionSystem::CanReceive(const CellStack& destination) const {
 }
 
 void SwapExecutionSystem::OnSwapCompleted(CellStack& origin, CellStack& destination) {
-    const bool isStillThere = origin.HasTileStack();  // unless it was destroyed on the way
+    const bool isStillThere = origin.HasTileStack();  // it may have been destroyed on the way
     if (isStillThere) ActionUtilites::SwapTileStacksOf(origin, destination);
     ActionUtilites::FullyUnlock(origin);
     ActionUtilites::FullyUnlock(destination);  // last, so that a special piece is made where the player's tile landed

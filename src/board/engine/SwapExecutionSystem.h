@@ -15,7 +15,7 @@ class SwapExecutionSystem : public GameplaySystem {
 
     void Update(float dt) override;
 
-    // Whether a swap from this square would be carried out now. It may still come to nothing and be taken back.
+    // Whether a swap from this square would be carried out now. If it matches nothing, it is still taken back.
     bool CanSwap(CellStack& origin, Direction direction) const;
 
   private:

@@ -9,7 +9,7 @@ struct ExecutedSwapsData;
 struct SuccessfulSwapsData;
 class SwappingPresentationHandler;
 
-// Keeps a swap that matched something or moved a special piece that goes off, and takes back every other one.
+// Takes back every swap that neither matched anything nor set off a special piece.
 class SwapRestorationSystem : public GameplaySystem {
   public:
     explicit SwapRestorationSystem(GameplayController& gameplayController);

@@ -7,6 +7,7 @@ class CellStack;
 
 class SwappingPresentationHandler : public virtual PresentationHandler {
   public:
-    // Moves the tiles of each square to the other one, where they stand only after the answer. Either may have none.
+    // Shows the tiles of each square moving to the other one. On the board, they are only swapped after onComplete.
+    // Either square may have no tiles.
     virtual void HandleSwap(CellStack& origin, CellStack& destination, Delegate<> onComplete) = 0;
 };

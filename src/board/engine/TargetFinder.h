@@ -9,6 +9,6 @@ class TargetFinder {
   public:
     virtual ~TargetFinder() = default;
 
-    // Appends them, each once.
+    // Appends the squares that it finds, each once.
     virtual void Find(const GameBoard& gameBoard, std::vector<Ptr<CellStack>>& targets) const = 0;
 };

@@ -8,8 +8,8 @@
 
 class Type;
 
-// The kinds of tiles that protect a square from rockets when they lie on top, each of exactly this class. All finders
-// but one skip squares that a system holds.
+// Tiles of exactly these classes protect their square from rockets when they lie on top. All finders except
+// EmptyCellFinder skip squares that a system has locked.
 class TypeExclusionChecker {
   public:
     explicit TypeExclusionChecker(std::vector<const Type*> exclusions = {}) : exclusions(std::move(exclusions)) {}
@@ -22,7 +22,8 @@ class TypeExclusionChecker {
     std::vector<const Type*> exclusions;
 };
 
-// Squares with a tile of the kind, and of the colour if one is given: on top, or anywhere.
+// Finds squares with a tile of this type, and of this colour if one is given. The tile must be on top if checkTopOnly
+// is true.
 class SpecificTileTypeFinder : public TargetFinder {
   public:
     SpecificTileTypeFinder(const Type& tileType, bool checkTopOnly, TypeExclusionChecker exclusionChecker,
@@ -40,7 +41,7 @@ class SpecificTileTypeFinder : public TargetFinder {
     const TypeExclusionChecker exclusionChecker;
 };
 
-// Squares whose uppermost floor layer is of the kind.
+// Finds squares whose uppermost floor layer is of this type.
 class SpecificCellTypeFinder : public TargetFinder {
   public:
     SpecificCellTypeFinder(const Type& cellType, TypeExclusionChecker exclusionChecker)
@@ -53,13 +54,14 @@ class SpecificCellTypeFinder : public TargetFinder {
     const TypeExclusionChecker exclusionChecker;
 };
 
-// Squares without tiles where some could stand, whoever holds them.
+// Finds squares that have no tiles but could hold some, even if a system has locked them.
 class EmptyCellFinder : public TargetFinder {
   public:
     void Find(const GameBoard& gameBoard, std::vector<Ptr<CellStack>>& targets) const override;
 };
 
-// Everything that keeps a piece of the kind from falling further: the squares below it, down to the edge.
+// Finds the squares below each tile of this type, down to the edge, as whatever is there keeps the tile from falling
+// further.
 class BelowTileFinder : public TargetFinder {
   public:
     BelowTileFinder(const Type& tileType, TypeExclusionChecker exclusionChecker)

@@ -9,7 +9,7 @@ class TypeExclusionChecker;
 
 // How levels describe the targets of seeking rockets.
 
-// Names that no kind has exclude nothing.
+// Names of unknown kinds are ignored.
 struct TileExclusionConfig {
     void Describe(Fields& field);
     TypeExclusionChecker Create() const;
@@ -17,7 +17,7 @@ struct TileExclusionConfig {
     std::vector<KindName> exclusions;
 };
 
-// Each finder below throws std::invalid_argument when it is to look for an unknown kind.
+// Each finder below throws std::invalid_argument if it is to look for an unknown kind.
 
 class ExcludingTargetFinderConfig : public TargetFinderConfig {
   public:

@@ -16,8 +16,8 @@ struct TileToPlace {
 
 class TilePlacerPresentationHandler : public virtual PresentationHandler {
   public:
-    // Lets the tiles arrive one after another, tells of each as it lands, and answers after the last. The list stays
-    // valid until then.
+    // Lets the tiles arrive one after another. Calls onEachTilePlaced as each one lands, and onCompleted after the
+    // last. The list stays valid until then.
     virtual void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,
                           Delegate<> onCompleted) = 0;
 };

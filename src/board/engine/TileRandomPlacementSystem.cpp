@@ -24,7 +24,7 @@ void TileRandomPlacementSystem::StartPlacing() {
                      [](const TileRandomPlacer* tilePlacer) { return tilePlacer->AnyTileToPlace(); }))
         return;
     inputControlData.AddLockedBy<TileRandomPlacementKeyType>();
-    gameplayController.GetSystem<HintingSystem>()->SetManualHint(EmptyHint());  // nor is the board shuffled meanwhile
+    gameplayController.GetSystem<HintingSystem>()->SetManualHint(EmptyHint());  // also prevents a shuffle
     RunNextPlacer();
 }
 

@@ -25,7 +25,7 @@ class TileRandomPlacementSystem : public GameplaySystem {
     void RunNextPlacer();
 
     InputControlData& inputControlData;
-    std::vector<TileRandomPlacer*> tilePlacers;  // by their priority
+    std::vector<TileRandomPlacer*> tilePlacers;  // sorted by priority
 };
 
 template <class T>

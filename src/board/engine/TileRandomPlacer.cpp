@@ -67,7 +67,7 @@ void TileRandomPlacer::StartTilePlacing(Delegate<> newOnComplete) {
 }
 
 void TileRandomPlacer::Prepare(const std::vector<const Type*>& types, const std::vector<Ptr<CellStack>>& targets) {
-    // Held, so that no other piece moves there and is lost.
+    // The targets are locked so that no other piece moves there and is lost.
     ActionUtilites::LockTileStacksBy<TileRandomPlacementKeyType>(targets);
     for (std::size_t i = 0; i < targets.size(); ++i) tilesToPlace.push_back({CreateTileFor(*types[i]), targets[i]});
 }

@@ -6,8 +6,8 @@
 #include "board/engine/TilePlacerPresentationHandler.h"
 #include "kit/Type.h"
 
-// Puts special pieces in the place of random beads when a level begins or goes on. Live events bring their own, which
-// make other tiles and show them in another way.
+// Replaces random beads with special pieces when a level begins or is continued. Live events have their own placers,
+// which create other tiles and show them in another way.
 class TileRandomPlacer : public virtual Living {
   public:
     TileRandomPlacer(GameplayController& gameplayController, int priority,
@@ -20,7 +20,7 @@ class TileRandomPlacer : public virtual Living {
     }
     void AddTilesToPlace(const Type& tileType);
     bool AnyTileToPlace() const { return !rainbowsToPlace.empty() || !nonRainbowsToPlace.empty(); }
-    // What finds no room is dropped.
+    // Tiles for which there is no room are dropped.
     void StartTilePlacing(Delegate<> onComplete);
 
     const int priority;  // the lowest comes first
@@ -41,7 +41,7 @@ class TileRandomPlacer : public virtual Living {
     Delegate<> onComplete;
 };
 
-// Boosters and the gifts of a continue.
+// Places boosters, and the gifts for a player who continues a lost level.
 class DefaultTileRandomPlacer : public TileRandomPlacer {
   public:
     explicit DefaultTileRandomPlacer(GameplayController& gameplayController);

@@ -5,15 +5,16 @@
 #include "board/model/TileStack.h"
 #include "kit/As.h"
 
-// What mechanics do with the tiles that were hit: find theirs, and take them off the board.
+// Functions with which mechanics find their own tiles among those that were hit, and take them off the board.
 
-// The tile itself, or the one for which it stands on this square.
+// A tile that covers several squares has a slave on each further one. For a slave, this returns the whole tile; any
+// other tile is returned as it is.
 inline Tile& WholeOf(Tile& tile) {
     const Ptr<SlaveTile> slave = As<SlaveTile>(tile);
     return slave ? slave->Master() : tile;
 }
 
-// Calls action(T&) once for each T on which a hit began in this frame, wherever and however often it was hit:
+// Calls action(T&) once for each T that was hit in this frame, however many of its squares were hit and however often:
 //
 //     ForEachHitTile<Vase>(appliedHitsData, [&](Vase& vase) { … });
 template <class T, class Action>
@@ -30,16 +31,17 @@ void ForEachHitTile(const AppliedHitsData& appliedHitsData, Action action) {
     }
 }
 
-// The tile's own square first, then those of its slaves.
+// Visits the tile's own square first, and then those of its slaves.
 template <class Action>
 void ForEachSquareOf(CompositeTile& tile, Action action) {
     action(*tile.Parent()->Parent());
     for (SlaveTile& slave : tile.Slaves()) action(*slave.Parent()->Parent());
 }
 
-// Takes exactly this tile out of its stack, with all of its squares, and hands it to the destruction system. One that
-// is out already is left alone.
+// Takes exactly this tile out of its stack, on all squares that it covers, and hands it to the destruction system. Does
+// nothing if the tile has already been taken out.
 void MarkToDestroy(Tile& tile, DestructionData& destructionData);
 
-// For a tile that its mechanic ends, whatever its level and whoever holds its square.
+// Destroys a tile whatever its level, even if a system has locked its square. For mechanics that remove their tiles
+// themselves.
 void WearOut(Tile& tile, DestructionData& destructionData);

@@ -8,11 +8,11 @@ class TileSourceGenerationCondition {
   public:
     virtual ~TileSourceGenerationCondition() = default;
     virtual bool IsSatisfied(const CellStack& cellStack, GameplayController& gameplayController) const = 0;
-    // Then it is asked only after the board has changed.
+    // If true, the condition is only checked again after the board has changed.
     virtual bool DependsOnBoardAlone() const { return false; }
 };
 
-// No tiles stand there.
+// The square has no tiles.
 class EmptinessTileSourceGenerationConditinon : public TileSourceGenerationCondition {
   public:
     bool IsSatisfied(const CellStack& cellStack, GameplayController& gameplayController) const override;

@@ -145,7 +145,7 @@ void TileSourceSystem::Update(float dt) {
         if (std::ranges::any_of(sourceCell.sources, isReady) && CanGenerate(cellStack))
             readyCells.push_back(&sourceCell);
     }
-    // Several may wait for the last tile that a limit allows.
+    // Several sources may wait for the last tile that a limit allows, so chance decides.
     MathExtra::Shuffle(readyCells, gameplayController.GetRandom());
     for (const SourceCell* sourceCell : readyCells) Serve(*sourceCell);
 }

@@ -25,11 +25,12 @@ class TileSourceSystem : public GameplaySystem {
   public:
     explicit TileSourceSystem(GameplayController& gameplayController);
 
-    // Before the level starts. Sources without a condition, and special ones without limits, never make anything.
+    // To be called before the level starts. Sources without a condition, and special ones without limits, never make
+    // anything.
     void SetColorGenerationChance(TileColor tileColor, float totalChance);  // once for each colour
     void SetColorDirtinessChance(TileColor color, float chance);
     void SetSpecialTileLimits(std::span<const SpecialTileGenerationInfo> specialTypeLimits);
-    // For sources of exactly this class. Throws when they have one.
+    // For sources of exactly this class. Throws if they already have a condition.
     template <class T>
     void AddGenerationCondition(const TileSourceGenerationCondition& condition) {
         AddGenerationCondition(TypeOf<T>(), condition);
@@ -40,9 +41,9 @@ class TileSourceSystem : public GameplaySystem {
     void Start() override;
     void Update(float dt) override;
 
-    // Each colour comes as often as the level says.
+    // Picks a random colour, with the chances that the level sets.
     TileColor ChooseAColor();
-    // A tile that another one turned into counts for the limits as that one did.
+    // When a tile turns into another one, the new tile takes its place in the limits.
     void CountInPlaceOf(const Tile& gone, const Tile& successor) { specialTileTacker.CountInPlaceOf(gone, successor); }
 
   private:
@@ -55,7 +56,7 @@ class TileSourceSystem : public GameplaySystem {
     };
     struct SourceCell {
         CellStack* cellStack;
-        std::vector<Source> sources;  // in the order in which they are served, that of beads last
+        std::vector<Source> sources;  // in the order in which they are served, beads last
     };
 
     void AddGenerationCondition(const Type& sourceType, const TileSourceGenerationCondition& condition);
@@ -77,7 +78,7 @@ class TileSourceSystem : public GameplaySystem {
 
     SpecialTileTacker specialTileTacker;
     std::vector<TileColor> colors;
-    std::vector<float> colorsTotalChances;  // of the colour at the same place
+    std::vector<float> colorsTotalChances;  // colorsTotalChances[i] belongs to colors[i]
     OrderedMap<TileColor, float> colorsDirtinessChances;
     OrderedMap<const Type*, const TileSourceGenerationCondition*> tileSourceGenerationConditions;
     int gasCylinderStartCountDown = 0;
@@ -86,5 +87,5 @@ class TileSourceSystem : public GameplaySystem {
     std::vector<SourceCell> sourceCells;
     std::vector<const SourceCell*> readyCells;  // in this frame
     bool dependsOnBoardAlone = true;
-    std::uint32_t seenRevision;  // while it holds and no source was ready, none is
+    std::uint32_t seenRevision;  // if it is unchanged and no source was ready, none is ready now
 };

@@ -6,7 +6,7 @@
 #include "board/engine/Records.h"
 #include "board/model/kinds/ColoredBead.h"
 
-// Artifacts hit beads, and never what lies below.
+// An artifact that is found hits the beads on it, but never what lies below them.
 class ArtifactDirectHitHanlder : public HitHandler<ArtifactHitData> {
   public:
     using HitHandler::HitHandler;

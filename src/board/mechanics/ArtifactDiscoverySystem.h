@@ -6,7 +6,7 @@ class ArtifactDiscoverySystem : public BuriedCellDiscoverySystem<AbstractArtifac
   public:
     explicit ArtifactDiscoverySystem(GameplayController& gameplayController);
 
-    // For artifacts that come during the level. It does nothing when the square hides none.
+    // For artifacts that appear during the level. Does nothing if the square hides none.
     void TryAddArtifactIn(CellStack& cellStack) { TryAddFrom(cellStack); }
 
   private:

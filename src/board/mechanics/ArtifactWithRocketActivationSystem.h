@@ -10,13 +10,13 @@
 
 class ArtifactWithRocketActivationPort : public virtual PresentationHandler {
   public:
-    // Answers for each target when its rocket arrives.
+    // Calls onTargetHit for each target when its rocket arrives.
     virtual void HandleRocketActivationTo(ArtifactWithRocketMainCell& artifactCell,
                                           const std::vector<Ptr<CellStack>>& targets,
                                           Delegate<CellStack&> onTargetHit) = 0;
 };
 
-// An artifact with rockets that is found fires one for each square that it covered.
+// When an artifact with rockets is found, it fires one rocket for each square that it covered.
 class ArtifactWithRocketActivationSystem : public MechanicSystem {
   public:
     explicit ArtifactWithRocketActivationSystem(GameplayController& gameplayController);

@@ -9,7 +9,7 @@
 #include "kit/Random.h"
 #include "kit/Signal.h"
 
-// Decides which tiles carry something, and keeps what is on the board.
+// Decides which tiles carry an attachment, and keeps the attachments that are on the board.
 template <class TAttachment>
 class AttachmentGenerationHandler : public virtual Living {
   public:
@@ -18,7 +18,7 @@ class AttachmentGenerationHandler : public virtual Living {
 
     void Setup(const CollectableTileAttachmentsGenerationData& data) { generationData = data; }
 
-    // Once in a level, as soon as the factory is ready.
+    // Does so only once in a level, as soon as the factory is ready.
     void TryFillBoardWithAttachments(GameBoard& gameBoard);
     void TryGenerateNewAttachmentsTo(std::span<const Ptr<Tile>> tiles);
     void RemoveAttachmentsOfTheseTilesFromList(std::span<const Ptr<Tile>> tiles);

@@ -5,7 +5,7 @@
 #include "board/mechanics/CollectableTileAttachment.h"
 #include "kit/Ordered.h"
 
-// Collects what hit tiles carry, each thing once.
+// Collects the attachments of the tiles that are hit, each one once.
 template <class TAttachment>
 class AttachmentHitHandler : public virtual Living {
   public:

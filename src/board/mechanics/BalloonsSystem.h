@@ -5,7 +5,8 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Balloon.h"
 
-// The first hit on each of its weights unties a balloon from it. With none left it flies off, in the next frame.
+// Weights hold a balloon down. The first hit on a weight unties the balloon from it. When no weight is left, the
+// balloon flies off in the next frame.
 class BalloonsSystem : public MechanicSystem {
   public:
     explicit BalloonsSystem(GameplayController& gameplayController);

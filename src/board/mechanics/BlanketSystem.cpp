@@ -11,12 +11,12 @@ BlanketSystem::BlanketSystem(GameplayController& gameplayController)
     for (Ptr<Blanket> blanket : QueryUtilities::ExtractTiles<Blanket>(gameBoard.leftToRightTopDownCellStackArray))
         inBoardBlankets.insert(blanket);
     SleepUnlessWritten(appliedHitsData);
-    SetBusy(true);  // in the first frame those without ropes go
+    SetBusy(true);  // blankets without ropes are removed in the first frame
 }
 
 void BlanketSystem::Update(float dt) {
     SetBusy(false);
-    for (Ptr<Tile> hitTile : appliedHitsData.tilesStartedBeingHit)  // each hit counts, also two in one frame
+    for (Ptr<Tile> hitTile : appliedHitsData.tilesStartedBeingHit)  // every hit counts, even two in one frame
         if (const Ptr<Blanket> blanket = As<Blanket>(hitTile); blanket && !blanket->IsDestroyed()) HitRopeOf(*blanket);
     RemoveReadyBlankets();
     LeaveWhenDone();
@@ -28,7 +28,7 @@ void BlanketSystem::HitRopeOf(Blanket& blanket) {
     blanket.HitFromDirection(rope);
 }
 
-// Where the first neighbour lies that was hit as well.
+// Looks for a neighbour that was hit as well, and returns the side on which it lies.
 Direction BlanketSystem::HitSideOf(const Blanket& blanket) const {
     const IntVector2 position = blanket.Parent()->Parent()->Position();
     for (Ptr<Tile> hitTile : appliedHitsData.tilesStartedBeingHit)
@@ -44,7 +44,7 @@ void BlanketSystem::RemoveReadyBlankets() {
             Remove(*blanket);
 }
 
-// All that are sewn together, the blanket itself included.
+// All blankets that are sewn together, including the given one.
 BlanketSystem::Blankets BlanketSystem::ChainOf(Blanket& blanket) {
     Blankets chain{blanket};
     for (std::size_t i = 0; i < chain.size(); ++i)

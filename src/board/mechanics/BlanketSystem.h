@@ -14,12 +14,12 @@ class BlanketPresentationHandler : public virtual PresentationHandler {
     using Rows = OrderedMap<int, std::vector<Ptr<Blanket>>>;
 
     virtual void PlayRopeHitAnimation(Blanket& blanket, BlanketRopeDirection hitDirection, Delegate<> onCompleted) = 0;
-    // Comes once for each blanket, with all that are sewn to it.
+    // Called once for each blanket that is removed, with all blankets that are sewn together with it.
     virtual void Destroy(const Rows& blankets, Delegate<> onAnimationCompleted) = 0;
 };
 
-// Hits cut the ropes of blankets, from the side on which they come. Blankets that are sewn together go when none of
-// them has a rope left.
+// A hit on a blanket cuts a rope on the side from which the hit comes. Blankets that are sewn together are removed when
+// none of them has a rope left.
 class BlanketSystem : public MechanicSystem {
   public:
     explicit BlanketSystem(GameplayController& gameplayController);
@@ -39,5 +39,5 @@ class BlanketSystem : public MechanicSystem {
     void FinishRemoving(Blanket& blanket);
 
     Ptr<BlanketPresentationHandler> presentationHandler;
-    Blankets inBoardBlankets;  // whose end has not begun
+    Blankets inBoardBlankets;  // those whose removal has not started
 };

@@ -10,7 +10,7 @@ BuoyantMovementSystem::BuoyantMovementSystem(GameplayController& gameplayControl
 void BuoyantMovementSystem::Update(float dt) {
     if (!IsMoveCounted()) return;
     auto buoyants = QueryUtilities::ExtractTilesOnTop<Buoyant>(gameBoard.leftToRightTopDownCellStackArray);
-    // For those that this move brought it does not count.
+    // This move does not count for buoyants that it has just brought.
     std::erase_if(buoyants, [this](Ptr<Buoyant> buoyant) { return generatedObjectsData.tiles.contains(buoyant); });
     MoveSwimmers(buoyants);
 }

@@ -7,7 +7,7 @@
 
 class BuoyantMovementPort : public virtual PresentationHandler {
   public:
-    // Answers for each of them when it is there.
+    // Calls onCompleted for each buoyant when it has arrived.
     virtual void Move(const std::vector<SwimmingData<Buoyant>>& movementsData,
                       Delegate<const SwimmingData<Buoyant>&> onCompleted) = 0;
 };

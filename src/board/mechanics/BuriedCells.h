@@ -5,8 +5,8 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Buried.h"
 
-// Finds what lies in the ground once nothing covers any of its squares: it leaves the floor, and the beads on it are
-// hit. MainCell is what this system looks for.
+// Discovers things that are buried in the ground as soon as none of their squares is covered any more. They leave the
+// floor, and the beads on them are hit. MainCell is the kind of cell that the system looks for.
 template <class MainCell>
 class BuriedCellDiscoverySystem : public MechanicSystem {
   public:

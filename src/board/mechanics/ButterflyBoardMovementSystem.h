@@ -8,7 +8,7 @@
 
 class ButterflyMovementPresentationHandler : public virtual PresentationHandler {
   public:
-    // All groups at once. Answers for each group, and then once for all.
+    // Moves all groups at once. Calls onMoveCompleted for each group, and then onCompleted.
     virtual void Move(const std::vector<MovementGroup>& movementGroups, Delegate<const MovementGroup&> onMoveCompleted,
                       Delegate<> onCompleted) = 0;
 };
@@ -21,7 +21,7 @@ class ButterflyBoardMovementSystem : public ClimbingSystem<Butterfly, ButterflyM
     void OnActivated() override;
     void Update(float dt) override;
 
-    // In the frame after a movement, also when nobody could climb.
+    // True in the frame after a movement, even if no butterfly could climb.
     bool JustFinishedButterflyMovement() const { return justFinishedButterflyMovement; }
 
   private:
@@ -34,7 +34,7 @@ class ButterflyBoardMovementSystem : public ClimbingSystem<Butterfly, ButterflyM
     bool justFinishedButterflyMovement = false;
 };
 
-// Starts them as soon as a move is counted, so that the player waits from then on.
+// Starts the butterflies as soon as a move is counted, so that the player has to wait from then on.
 class ButterflyBoardMovementStateDeterminer : public MechanicSystem {
   public:
     explicit ButterflyBoardMovementStateDeterminer(GameplayController& gameplayController);
@@ -48,7 +48,8 @@ class ButterflyBoardMovementStateDeterminer : public MechanicSystem {
     Ptr<ButterflyBoardMovementSystem> movementSystem;
 };
 
-// New butterflies come once after each movement, onto empty squares and in place of what gives way to them.
+// New butterflies come once after each movement. They appear on empty squares, or in place of tiles that give way to
+// butterflies.
 class ButterflyTileSourceGenerationCondition : public TileSourceGenerationCondition {
   public:
     bool IsSatisfied(const CellStack& cellStack, GameplayController& gameplayController) const override;

@@ -9,11 +9,11 @@ class GameplayController;
 
 class CatColoredBeadTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the tile has left its square, and again when it has reached the cat.
+    // Calls onDetached when the tile has left its square, and onGathered when it has reached the cat.
     virtual void Gather(Tile& tile, Cat& cat, Delegate<> onDetached, Delegate<> onGathered) = 0;
 };
 
-// Brings the cat its beads; each is worth a step.
+// Brings destroyed cat beads to the cat, which takes one step for each of them.
 class CatColoredBeadTargetGatheringDestructionHandler : public DestructionHandler {
   public:
     explicit CatColoredBeadTargetGatheringDestructionHandler(GameplayController& gameplayController);

@@ -68,7 +68,8 @@ void CatManagementSystem::Strike(CellStack& target) {
               Delegate<>(*this, [this, &target] { FinishStep(target); }));
 }
 
-// What it has struck may be leaving by now, and stays with whoever takes it away.
+// The tile that the cat has struck may already be leaving the board. It then stays locked by the system that removes
+// it.
 void CatManagementSystem::FinishStep(CellStack& target) {
     ActionUtilites::FullyUnlock(CatSquare());
     ActionUtilites::UnlockWithKey<CatManagementKeyType>(target);

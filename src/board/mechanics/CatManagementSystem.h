@@ -9,22 +9,22 @@ class GeneralHitActivatingSystem;
 
 class CatManagementSystemPort : public virtual PresentationHandler {
   public:
-    // The cat and what stands on the target change places.
+    // The cat and whatever stands on the target change places.
     virtual void SwapCat(Cat& cat, CellStack& target, Delegate<> onComplete) = 0;
-    // Answers when the blow falls, and again when the cat is back.
+    // Calls onHit when the cat strikes, and onComplete when it is back.
     virtual void Hit(Cat& cat, CellStack& target, Delegate<> onHit, Delegate<> onComplete) = 0;
     virtual void MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) = 0;
 };
 
-// Leads the cat along its path to the food, one step for each destroyed bead of the cat's. What stands in its way and
-// cannot be moved is struck instead.
+// Leads the cat along its path to the food, one step for each cat bead that was destroyed. If something on the path
+// cannot be moved, the cat strikes it instead.
 class CatManagementSystem : public MechanicSystem {
   public:
     explicit CatManagementSystem(GameplayController& gameplayController);
 
     void Update(float dt) override;
 
-    bool IsActive() const { return static_cast<bool>(managedCat); }  // until it has eaten
+    bool IsActive() const { return static_cast<bool>(managedCat); }  // until the cat has eaten
     Ptr<Cat> TargetCat() const { return managedCat; }
     Ptr<CatPathCell> CurrentPathCell() const { return currentPathCell; }
     void EnequeAction();

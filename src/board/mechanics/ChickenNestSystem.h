@@ -12,10 +12,10 @@ class ChickenNestPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void PlaceGeneratedTilesIn(CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                        Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;
-    virtual void StartRemoving(ChickenNest& chickenNest) = 0;  // told first, and also when no chick comes out
+    virtual void StartRemoving(ChickenNest& chickenNest) = 0;  // called first, even if no chick comes out
 };
 
-// A nest that is worn out sends three chicks onto beads and is gone.
+// A nest that is worn out throws three chicks onto beads and disappears.
 class ChickenNestSystem : public VolleySystem<ChickenNest, ChickenNestGenerationKeyType> {
   public:
     static constexpr int GenerationAmountPerChickenNest = 3;
@@ -36,5 +36,5 @@ class ChickenNestSystem : public VolleySystem<ChickenNest, ChickenNestGeneration
     TileFactory& tileFactory;
     CreationController& creationController;
     Ptr<ChickenNestPresentationHandler> presentationHandler;
-    std::vector<Ptr<ChickenNest>> chickenNests;  // that are not worn out yet
+    std::vector<Ptr<ChickenNest>> chickenNests;  // those that are not worn out yet
 };

@@ -10,8 +10,8 @@
 #include "board/mechanics/MovementGroup.h"
 #include "kit/Delegate.h"
 
-// The base of those who let creatures climb one square after each move of the player: once the board rests, every chain
-// of them goes up together. The player waits until they have arrived.
+// The base of systems that let creatures climb by one square after each move of the player. Once the board rests, each
+// chain of creatures goes up together. The player has to wait until they have arrived.
 template <class Creature, std::derived_from<KeyType> Key>
 class ClimbingSystem : public MechanicSystem {
   public:
@@ -20,7 +20,7 @@ class ClimbingSystem : public MechanicSystem {
     void OnActivated() override { state = State::WaitingForUserMovement; }
 
     State CurrentState() const { return state; }
-    // For whoever sees a move counted, in any other state nothing happens.
+    // To be called when a move is counted. Does nothing if the creatures are still busy with the last one.
     void StartProcessing();
 
   protected:
@@ -34,7 +34,7 @@ class ClimbingSystem : public MechanicSystem {
 
     // Whether the creature on top of this square takes part this time.
     virtual bool DoesClimb(const CellStack& cellStack) const { return true; }
-    // Asks the port, which answers for each group and then once for all of them.
+    // Asks the port to move the groups. It calls onMoveCompleted for each group, and then onCompleted.
     virtual void Move(const std::vector<MovementGroup>& groups, Delegate<const MovementGroup&> onMoveCompleted,
                       Delegate<> onCompleted) = 0;
     virtual void OnMovementFinished() {}
@@ -51,7 +51,7 @@ class ClimbingSystem : public MechanicSystem {
 
     BoardStabilityCalculator& boardStabilityCalculator;
     State state = State::WaitingForUserMovement;
-    std::vector<MovementGroup> groups;  // on their way
+    std::vector<MovementGroup> groups;  // those on their way
 };
 
 template <class Creature, std::derived_from<KeyType> Key>
@@ -83,7 +83,8 @@ bool ClimbingSystem<Creature, Key>::IsAnyOnTop() const {
                        [](const CellStack& cellStack) { return QueryUtilities::HasTileOnTop<Creature>(cellStack); });
 }
 
-// Each chain once, from its lowest climber; a ring through portals has none.
+// Finds each chain once, starting from its lowest climber. Creatures in a ring of portals have no lowest one and do not
+// climb.
 template <class Creature, std::derived_from<KeyType> Key>
 std::vector<MovementGroup> ClimbingSystem<Creature, Key>::DetermineGroups() const {
     std::vector<MovementGroup> determined;

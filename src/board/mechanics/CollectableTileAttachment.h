@@ -4,10 +4,10 @@
 #include "board/model/Tile.h"
 #include "kit/Delegate.h"
 
-// Live events put things on the pieces of a level, and the player collects each by hitting its piece. The board knows
-// nothing of them. An event brings small classes of its own: the attachment, its factory and two handlers
-// (AttachmentGenerationHandler.h, AttachmentHitHandler.h), and adds a CollectableTileAttachmentsGameplaySystem to the
-// controller behind the tile sources.
+// Live events can attach things to the tiles of a level, and the player collects them by hitting these tiles. The board
+// itself knows nothing about this. An event has its own small classes for the attachment, its factory and two handlers
+// (AttachmentGenerationHandler.h, AttachmentHitHandler.h). It adds a CollectableTileAttachmentsGameplaySystem to the
+// controller, right after the tile sources.
 
 class CollectableTileAttachmentPresentationPort : public virtual PresentationHandler {
   public:
@@ -26,7 +26,7 @@ class CollectableTileAttachment : public virtual Living {
     }
 
   protected:
-    virtual void InternalHit() = 0;  // what the event makes of it
+    virtual void InternalHit() = 0;  // what the hit means for the event
 
   private:
     Ref<CollectableTileAttachmentPresentationPort> presentationPort;
@@ -41,8 +41,8 @@ class AttachmentFactory : public virtual Living {
 
 struct CollectableTileAttachmentsGenerationData {
     int InBoardAttachmentsCountLimit = 0;  // at once
-    int InLevelAttachmentsCountLimit = 0;  // with those of the start
-    // How many new tiles that could have carried one go without, between two that do.
+    int InLevelAttachmentsCountLimit = 0;  // including those at the start
+    // How many suitable new tiles get no attachment between two that do.
     int RequiredPassedGenerationTurnsCountMin = 0;
     int RequiredPassedGenerationTurnsCountMax = 0;
 };

@@ -6,7 +6,7 @@
 #include "board/mechanics/AttachmentHitHandler.h"
 #include "board/mechanics/MechanicSystem.h"
 
-// Runs what a live event puts on the tiles of a level.
+// Runs the attachments that a live event puts on the tiles of a level.
 template <class TAttachment>
 class CollectableTileAttachmentsGameplaySystem : public MechanicSystem {
   public:

@@ -2,7 +2,7 @@
 
 #include "board/mechanics/MechanicSystem.h"
 
-// A dirty bead makes those that are matched with it dirty.
+// A dirty bead makes the other beads of its match dirty.
 class ColoredBeadDirtyingSystem : public MechanicSystem {
   public:
     explicit ColoredBeadDirtyingSystem(GameplayController& gameplayController);
@@ -10,7 +10,7 @@ class ColoredBeadDirtyingSystem : public MechanicSystem {
     void Update(float dt) override;
 
   private:
-    bool HasWork() const override { return true; }  // dirty ones may come during the level
+    bool HasWork() const override { return true; }  // dirty beads may come during the level
 
     CreatedMatchesData& createdMatchesData;
 };

@@ -4,7 +4,7 @@
 #include "board/model/kinds/Collectables.h"
 #include "kit/Ordered.h"
 
-// Destroys each compass that points at something that is hit, as soon as nobody holds its square.
+// When a tile is hit, destroys the compass that points at it. If the compass is locked, this waits until it is free.
 class CompassDestructionSystem : public MechanicSystem {
   public:
     explicit CompassDestructionSystem(GameplayController& gameplayController);
@@ -16,7 +16,6 @@ class CompassDestructionSystem : public MechanicSystem {
     void RemoveDestroyedCompasses();
     void ProcessPendingToDestroyCompasses();
     void ProcessReadyToDestroyCompasses();
-    // The one that points at the square.
     Ptr<CompassTile> FindCompassPointingAt(const CellStack& cellStack) const;
     bool TryDestroyCompass(CompassTile& compass);
 

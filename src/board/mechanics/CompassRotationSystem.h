@@ -12,7 +12,7 @@ class CompassPresentationPort : public virtual PresentationHandler {
     virtual void Rotate(const Compasses& allCompassBoard, Direction currentDirection) = 0;
 };
 
-// Turns all compasses clockwise after each move. While rainbows are at work the turns wait.
+// Turns all compasses clockwise after each move. While rainbows are going off, the turns are postponed.
 class CompassRotationSystem : public MechanicSystem {
   public:
     explicit CompassRotationSystem(GameplayController& gameplayController);
@@ -31,5 +31,5 @@ class CompassRotationSystem : public MechanicSystem {
     Ptr<CompassPresentationPort> compassPresentationPort;
     CompassPresentationPort::Compasses compasses;
     int pendingChangeDirectionCount = 0;
-    OrderedSet<Ptr<Rainbow>> causesOfDelay;  // until they have left the board, wherever they fall meanwhile
+    OrderedSet<Ptr<Rainbow>> causesOfDelay;  // rainbows that have to leave the board first
 };

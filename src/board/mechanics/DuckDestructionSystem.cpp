@@ -83,7 +83,7 @@ void DuckDestructionSystem::Land(Duck& duck, int index, CellStack& target) {
             fmt::format("Tile {} is not supported by {} yet", item.Item->FullName(), "DuckDestructionSystem"));
 }
 
-// The destruction system has had its turn in this frame.
+// The destruction system has already had its turn in this frame, so the duck is destroyed in the next one.
 void DuckDestructionSystem::OnVolleyEnded(Duck& duck) {
     duck.MarkAsDestroyed();
     destructionSystem->WearOutNext(duck);

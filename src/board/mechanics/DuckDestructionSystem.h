@@ -12,10 +12,10 @@ class DuckDestructionPresentationHandler : public virtual PresentationHandler {
   public:
     virtual void PlaceGeneratedTilesIn(Duck& duck, CellStack& origin, const std::vector<Ptr<CellStack>>& targets,
                                        Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;
-    virtual void StartRemoving(Duck& duck) = 0;  // told first, and also when it leaves nothing behind
+    virtual void StartRemoving(Duck& duck) = 0;  // called first, even if the duck drops nothing
 };
 
-// A duck that is worn out drops what it carries onto beads and leaves.
+// A duck that is worn out drops what it carries onto beads and disappears.
 class DuckDestructionSystem : public VolleySystem<Duck, DuckDestructionKeyType> {
   public:
     explicit DuckDestructionSystem(GameplayController& gameplayController);

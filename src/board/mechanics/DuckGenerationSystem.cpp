@@ -31,7 +31,7 @@ Tile& DuckGenerationSystem::Create() {
     return *duck;
 }
 
-// Honey stays awake while a duck may bring some, also one that is still to come.
+// Keeps the honey system active while a duck may bring honey, even a duck that is still to come.
 void DuckGenerationSystem::TellHoney() {
     const Ptr<Duck> duck = QueryUtilities::FindFirstTileInBoard<Duck>(gameBoard);
     if ((duck && std::ranges::any_of(duck->GetChildItems(),

@@ -7,7 +7,7 @@
 
 class DuckMovementPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers for each duck when it is there.
+    // Calls onCompleted for each duck when it has arrived.
     virtual void Move(const std::vector<SwimmingData<Duck>>& movementData,
                       Delegate<const SwimmingData<Duck>&> onCompleted) = 0;
 };

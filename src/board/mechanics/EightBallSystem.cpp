@@ -24,7 +24,7 @@ void EightBallSystem::Turn(EightBall& ball) {
     gameplayController.Shared<CreationController>().ReplaceTileInBoard(turned, *ball.Parent()->Parent());
 }
 
-// It keeps its own when the level has no other.
+// The ball keeps its colour if the level has no other.
 TileColor EightBallSystem::ChooseColorBut(TileColor currentColor) const {
     std::vector<TileColor> candidates;
     for (const auto& [color, chance] : colorChances)

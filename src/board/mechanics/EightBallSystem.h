@@ -6,18 +6,18 @@
 #include "board/model/kinds/Countdowns.h"
 #include "kit/Ordered.h"
 
-// Puts a ball of another colour, which wants the hits that are left, in the place of one that was hit.
+// When an eight ball is hit, replaces it with one of another colour, which only needs the hits that are left.
 class EightBallSystem : public MechanicSystem {
   public:
     explicit EightBallSystem(GameplayController& gameplayController);
 
-    // Balls do not take a colour whose chance is 0.
+    // Balls never change to a colour whose chance is 0.
     void Setup(const OrderedMap<TileColor, float>& newColorChances) { colorChances = newColorChances; }
     void Start() override { tileSourceSystem = gameplayController.GetSystem<TileSourceSystem>(); }
     void Update(float dt) override;
 
   private:
-    bool HasWork() const override { return true; }  // they may come during the level
+    bool HasWork() const override { return true; }  // eight balls may come during the level
     void Turn(EightBall& ball);
     TileColor ChooseColorBut(TileColor currentColor) const;
 

@@ -5,8 +5,8 @@
 #include "board/engine/Records.h"
 #include "board/model/kinds/ColoredBead.h"
 
-// The beads that a mechanic may take for itself: nobody holds their square, nothing that lay on them is just leaving
-// it, and neither a rainbow nor a power-up is about to take them. The level has one,
+// Knows which beads a mechanic may take for itself. Such a bead is not locked, nothing that lay on it is just leaving,
+// and neither a rainbow nor a power-up is about to strike it. Each level has one:
 // GameplayController::Shared<FreeBeads>().
 class FreeBeads {
   public:

@@ -94,7 +94,7 @@ void GameplayInitializer::InitialGoals() {
     InitialSwimmers(buoyants);
 }
 
-// Without a maximum for the level there are none of them.
+// A level that sets no maximum for a kind of swimmer has none of that kind.
 void GameplayInitializer::InitialSwimmers(int buoyants) {
     const LevelConfig& rules = boardConfig->levelConfig;
     if (buoyants > 0) {
@@ -117,7 +117,7 @@ void GameplayInitializer::InitialSwimmers(int buoyants) {
     }
 }
 
-// Of those that hold, the last one is what ends the level.
+// If several conditions are satisfied, the last one counts as the reason for the end of the level.
 void GameplayInitializer::InitialStoppingCondition() {
     LevelStoppingSystem& levelStoppingSystem = *controller->GetSystem<LevelStoppingSystem>();
     LevelMemory& memory = controller->Memory();

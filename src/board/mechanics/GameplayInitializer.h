@@ -10,10 +10,10 @@ class LifeConsumer;
 // A level is ready and about to start. Live events join it now.
 struct GameplayInitializationFinishedEvent : GameEvent {};
 
-// Turns a level into a running one. The view has registered its handlers with the controller before.
+// Sets up and starts a level. The view must have registered its handlers with the controller before.
 class GameplayInitializer : public virtual Living {
   public:
-    // False when the level is refused for its rules, which is logged; then nothing was spent and nothing runs.
+    // If the rules of the level are invalid, logs the reason and returns false. Nothing is spent or started then.
     bool Initialize(GameplayController& newController, const BoardConfig& newBoardConfig, LifeConsumer& lifeConsumer);
 
   private:

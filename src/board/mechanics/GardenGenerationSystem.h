@@ -14,7 +14,7 @@ class GardenGenerationPresentationHandler : public virtual PresentationHandler {
                                      Delegate<int> onTargetReached, Delegate<> onCompleted) = 0;
 };
 
-// A garden that is full scatters four pink beads over those of other colours, and starts anew.
+// A garden that is full turns four beads of other colours into pink ones, and is then empty again.
 class GardenGenerationSystem : public VolleySystem<Garden, GardenGenerationKeyType> {
   public:
     static constexpr int GenerationAmountPerGarden = 4;

@@ -2,7 +2,7 @@
 
 #include "board/mechanics/MechanicSystem.h"
 
-// Counts down all gas cylinders with each move. GasCylinderStopCondition ends the level.
+// Counts down all gas cylinders with each move. When one has run out, GasCylinderStopCondition ends the level.
 class GasCylinderCountdownSystem : public MechanicSystem {
   public:
     explicit GasCylinderCountdownSystem(GameplayController& gameplayController);

@@ -6,7 +6,7 @@
 
 class GasCylinder;
 
-// A gas cylinder at rest whose countdown has run out.
+// Ends the level when the countdown of a gas cylinder has run out and the cylinder is at rest.
 class GasCylinderStopCondition : public StopConditinon {
   public:
     explicit GasCylinderStopCondition(GameplayController& gameplayController);
@@ -21,5 +21,5 @@ class GasCylinderStopCondition : public StopConditinon {
     GameBoard& gameBoard;
     UserMovementData& userMovementData;
     const bool canAppear;
-    std::vector<GasCylinder*> runOut;  // looked for after each move, since only moves count down
+    std::vector<GasCylinder*> runOut;  // updated after each move, since only moves count down
 };

@@ -18,7 +18,7 @@ namespace {
 constexpr int InnerLevel = 2;
 constexpr int OuterLevel = 1;
 
-// In squares, along the longer way; the sack covers two in each direction.
+// In squares, horizontally or vertically, whichever is more. The sack covers two squares in each direction.
 int DistanceFromSack(IntVector2 sackOrigin, IntVector2 position) {
     const auto distance = [](int from, int to) { return to > from ? to - from - 1 : from - to; };
     return std::max(distance(sackOrigin.x, position.x), distance(sackOrigin.y, position.y));
@@ -78,7 +78,7 @@ bool GrassSackOpeningSystem::FitsOnBoard(const GrassSackArtifactData& data) cons
            squares.IsInRange(first.x + size.Witdth() - 1, first.y + size.Height() - 1);
 }
 
-// The square of four by four around the sack, and a row more on each side without the corners.
+// Covers the four by four squares around the sack, and one more row on each side, without the corners.
 void GrassSackOpeningSystem::CreateGrassAround(IntVector2 sackOrigin) {
     for (int x = -1; x <= 2; ++x)
         for (int y = -1; y <= 2; ++y) CreateGrassAt(sackOrigin + IntVector2{x, y}, sackOrigin, InnerLevel);

@@ -11,14 +11,14 @@ class CreationController;
 
 class GrassSackOpeningPort : public virtual PresentationHandler {
   public:
-    // Each answers once; only then is there grass on the square, or an artifact to be found.
+    // Each function calls onCompleted once. Only then is there grass on the square, or an artifact that can be found.
     virtual void ProcessGrassCreatingIn(CellStack& cellStack, int distanceFromOrigin,
                                         Delegate<CellStack&> onCompleted) = 0;
     virtual void ProcessArtifactOpening(ArtifactMainCell& artifact, Delegate<ArtifactMainCell&> onCompleted) = 0;
 };
 
-// A grass sack that opens hides its artifacts in the ground around it and spreads grass over them: two levels close to
-// it, one level a square further out.
+// When a grass sack opens, it hides its artifacts in the ground around it and spreads grass over them: two levels on
+// the squares next to it, and one level a square further out.
 class GrassSackOpeningSystem : public MechanicSystem {
   public:
     explicit GrassSackOpeningSystem(GameplayController& gameplayController);

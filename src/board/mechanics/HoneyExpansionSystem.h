@@ -15,20 +15,20 @@ class HoneyExpansionPresentationHandler : public virtual PresentationHandler {
     virtual void HandleGrowth(CellStack& cellStack, Delegate<> onCompleted) = 0;
 };
 
-// Honey spreads by one square after each move that has left all of it alone. Once none is left, honeycombs give new
+// Honey spreads by one square after each move that did not hit any honey. Once no honey is left, honeycombs make new
 // honey every second move.
 class HoneyExpansionSystem : public MechanicSystem {
   public:
     explicit HoneyExpansionSystem(GameplayController& gameplayController);
 
-    void Reset() override {}  // only at the start is it known what ducks carry
+    void Reset() override {}  // what ducks carry is only known in Start
     void Start() override { LeaveWhenDone(); }
     void Update(float dt) override;
 
   private:
     static constexpr int needed_player_moves = 2;
 
-    // Also while something is about to bring honey.
+    // Also true while something is about to bring honey.
     bool HasWork() const override;
     void ExpandHoneyInBoard();
     void ExpandHoneycombs();
@@ -48,5 +48,5 @@ class HoneyExpansionSystem : public MechanicSystem {
     HoneyGenerationData& honeyGenerationData;
     HoneyExpansionActivatingData& honeyExpansionActivatingData;
     Ptr<HoneyExpansionPresentationHandler> presentationHandler;
-    int playersTotalMove = 0;  // since there was honey
+    int playersTotalMove = 0;  // since the last honey was destroyed
 };

@@ -25,7 +25,7 @@ void HoneyJarSpillingSystem::Collect() {
     }
 }
 
-// Once the jar has left.
+// Waits until the jar has left the square.
 void HoneyJarSpillingSystem::Spill() {
     std::erase_if(pendingCellStacksToCreateHoney, [this](Ptr<CellStack> cellStack) {
         if (cellStack->HasTileStack() && !QueryUtilities::IsFree(*cellStack->CurrentTileStack())) return false;

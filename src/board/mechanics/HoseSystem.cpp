@@ -15,7 +15,7 @@ Direction DirectionBetween(const Hose& from, const Hose& to) {
     return RelativeDirectionOf(SquareOf(from).Position(), SquareOf(to).Position());
 }
 
-// One that breaks off, or runs in a circle, could never be rolled up.
+// A hose that breaks off or runs in a circle could never be rolled up.
 bool EndsInTail(const HoseHead& head, int longest) {
     Ptr<const Hose> piece = head;
     for (int length = 1; length < longest; ++length) {
@@ -52,13 +52,13 @@ void HoseSystem::Update(float dt) {
     for (std::size_t i = 0; i < managedHoses.size();) {
         ManagedHose& hose = *managedHoses[i];
         if (hose.enqueuedActions > 0 && !hose.isAlreadyExecutingAnyActions) StartAction(hose);
-        if (i < managedHoses.size() && managedHoses[i] == &hose) ++i;  // else it was done at once, and has left
+        if (i < managedHoses.size() && managedHoses[i] == &hose) ++i;  // else it is already gone
     }
     LeaveWhenDone();
 }
 
 void HoseSystem::CollectHits() {
-    std::vector<ManagedHose*> hitHoses;  // however many of its pieces were
+    std::vector<ManagedHose*> hitHoses;  // each once, however many of its pieces were hit
     ForEachHitTile<Hose>(appliedHitsData, [&](const Hose& piece) {
         const auto hose = std::ranges::find_if(managedHoses, [&](const auto* each) { return each->Contains(piece); });
         if (hose != managedHoses.end() && std::ranges::find(hitHoses, *hose) == hitHoses.end())

@@ -9,10 +9,10 @@
 
 class HosePresentationHandler : public virtual PresentationHandler {
   public:
-    // Rolls the head onto the next piece, which sees it on the given side.
+    // Rolls the head onto the next piece. The direction is the one from that piece to the head.
     virtual void Roll(HoseHead& hoseHead, Direction directionFromNextTile, Delegate<> onComplete) = 0;
     virtual void SetHoseHeadVisual(HoseHead& hoseHead, Direction directionToNextTile) = 0;
-    // Takes away the head and the tail, which are all that is left.
+    // Removes the head and the tail, which are the only pieces left.
     virtual void Destroy(HoseHead& hoseHead, Delegate<> onComplete) = 0;
 };
 

@@ -37,8 +37,9 @@ void IceMakerSystem::Throw(IceMakerMainTile& iceMaker, const Targets& targets, D
     presentationHandler->StartPoping(iceMaker, targets, onTargetReached, onCompleted);
 }
 
-// A broom may have swept the bead away meanwhile. No match would reach ice without one, so it breaks: in the next
-// frame, as a stack that is emptied while a bead leaves it goes with that bead.
+// A broom may have swept the bead away in the meantime. No match could ever reach ice without a bead, so the ice
+// breaks. It does so in the next frame, because a stack that becomes empty while a bead is leaving it is destroyed
+// together with that bead.
 void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
     const bool isOnBead = QueryUtilities::HasAnyTile(target);
     Tile& ice = tileFactory.CreateIceTile(1);

@@ -17,7 +17,8 @@ class IceMakerPresentationHandler : public virtual PresentationHandler {
     virtual void StartRemoving(IceMakerMainTile& mainTile, Delegate<> onRemoveCompleted) = 0;
 };
 
-// An ice maker that was hit, however often, throws up to three pieces of ice over beads. An empty one goes.
+// An ice maker that was hit throws up to three pieces of ice onto beads, however many hits there were. When it is
+// empty, it is removed.
 class IceMakerSystem : public VolleySystem<IceMakerMainTile, IceMakerPopingKeyType> {
   public:
     static constexpr int PopCountPerIceMakerHit = 3;
@@ -38,5 +39,5 @@ class IceMakerSystem : public VolleySystem<IceMakerMainTile, IceMakerPopingKeyTy
     TileFactory& tileFactory;
     CreationController& creationController;
     Ptr<IceMakerPresentationHandler> presentationHandler;
-    std::vector<Ptr<IceMakerMainTile>> iceMakers;  // whose removal has not started
+    std::vector<Ptr<IceMakerMainTile>> iceMakers;  // those whose removal has not started
 };

@@ -42,7 +42,7 @@ IvyExpansionSystem::IvyExpansionSystem(GameplayController& gameplayController)
 }
 
 bool IvyExpansionSystem::HasWork() const {
-    // Also roots on which a grass sack has hidden something: they show again once that is found.
+    // This includes roots that are covered by something a grass sack has hidden. They reappear once it is found.
     const auto hasRoot = [](const CellStack& cellStack) {
         return bool(QueryUtilities::FindCell<IvyRootCell>(cellStack));
     };

@@ -13,7 +13,7 @@ class TileFactory;
 
 class IvyExpansionPresentationHandler : public virtual PresentationHandler {
   public:
-    // Both are told after it has happened.
+    // Both are called when the ivy is already there.
     virtual void ShowBushGrowIn(CellStack& cellStack) = 0;
     virtual void ShowRootGrowIn(CellStack& cellStack) = 0;
 };
@@ -21,7 +21,7 @@ class IvyExpansionPresentationHandler : public virtual PresentationHandler {
 // Whether the ground and what stands on it let ivy root here.
 bool CanIvyRootIn(const CellStack& cellStack);
 
-// Ivy grows twice after each move that has left all of it alone: roots spread over the ground, bushes rise on roots.
+// Ivy grows twice after each move that did not hit any ivy. Roots spread over the ground, and bushes grow on roots.
 class IvyExpansionSystem : public MechanicSystem {
   public:
     explicit IvyExpansionSystem(GameplayController& gameplayController);

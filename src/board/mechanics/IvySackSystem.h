@@ -6,7 +6,8 @@
 #include "board/model/kinds/Obstacles.h"
 #include "kit/Ordered.h"
 
-// An ivy sack that is worn out bursts: ivy takes root under and around it, and a bead overgrown by a bush is left.
+// An ivy sack that is worn out bursts. Ivy takes root under and around it, and a bead overgrown by a bush takes its
+// place.
 class IvySackSystem : public MechanicSystem {
   public:
     explicit IvySackSystem(GameplayController& gameplayController);

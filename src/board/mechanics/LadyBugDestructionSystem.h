@@ -19,5 +19,5 @@ class LadyBugDestructionSystem : public MechanicSystem {
 
     std::vector<Ptr<CellStack>> sinkCellStacks;
     Ptr<LadyBugGenerationSystem> ladyBugGenerationSystem;
-    std::uint32_t seenRevision = 0;  // of the board, since nothing comes to a sink while it does not change
+    std::uint32_t seenRevision = 0;  // the board's; no ladybug can reach a sink while it does not change
 };

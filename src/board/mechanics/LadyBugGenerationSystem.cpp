@@ -61,8 +61,8 @@ void LadyBugGenerationSystem::TryGenerateLadyBugs() {
     TryUnlockInput();
 }
 
-// Where the bead was destroyed meanwhile, something that the player needs may have fallen, another ladybug for one. It
-// stays, and a later move brings the ladybug that finds no room now.
+// If the bead was destroyed in the meantime, a tile that the player needs may have fallen into its place, for example
+// another ladybug. That tile stays, and a later move brings the ladybug that has no room now.
 void LadyBugGenerationSystem::Place(CellStack& cellStack) {
     if (!QueryUtilities::HasAnyTile(cellStack) || QueryUtilities::HasTileOnTop<ColoredBead>(cellStack)) {
         creationController.ReplaceTileInBoard(tileFactory.CreateLadyBugTile(), cellStack);

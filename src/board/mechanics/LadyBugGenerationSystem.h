@@ -13,25 +13,25 @@ class TileFactory;
 
 class LadyBugPresentationHandlerPort : public virtual PresentationHandler {
   public:
-    // All groups climb at once. Answers for each group, and then once for all.
+    // Moves all groups at once. Calls onMoveCompleted for each group, and then onCompleted.
     virtual void Move(const std::vector<MovementGroup>& movementGroups, Delegate<const MovementGroup&> onMoveCompleted,
                       Delegate<> onCompleted) = 0;
-    // A new one flies in and lands on the square.
+    // A new ladybug flies in and lands on the square.
     virtual void MoveToBoard(const Type& tileTypeToMove, CellStack& target, Delegate<> onPlacedAction) = 0;
     virtual void RemoveLadyBugs(const std::vector<Ptr<LadyBug>>& ladyBugs, Delegate<> onRemoveCompleted) = 0;
 };
 
-// Whether the level has any now or may get some.
+// Whether the level has any ladybugs now or may get some.
 bool CanLadyBugsAppear(const GameplayController& gameplayController);
 
-// Brings new ladybugs after the player's moves, in place of beads, until the level has had as many as it wants.
+// Replaces beads with new ladybugs after the player's moves, until the level has had as many as it wants.
 class LadyBugGenerationSystem : public MechanicSystem {
   public:
     explicit LadyBugGenerationSystem(GameplayController& gameplayController);
 
     void Update(float dt) override;
 
-    // A level that wants none has no use for this system.
+    // If the level wants no ladybugs, the system switches itself off.
     void SetInBoardData(int newInLevelMax, int newInBoardMax);
     void SetShouldGenerateForNextTurn(bool shouldGenerate) { shouldGenerateLadyBugs = shouldGenerate; }
     void ReduceInBoardCount() { --currentInBoardCount; }

@@ -46,14 +46,14 @@ std::vector<Ptr<LadyBug>> LadyBugMovementSystem::DetermineLadyBugsToRemove() con
     return ladyBugs;
 }
 
-// Portals do not count here.
+// Whether a ladybug here can climb no further. Portals are ignored.
 bool LadyBugMovementSystem::HasReachedTop(const CellStack& cellStack) const {
     const Ptr<CellStack> above = gameBoard.DirectionalCellStackOf(cellStack.Position(), Direction::Up);
     return !above || QueryUtilities::HasCellOnTop<RiverCell>(*above) ||
            (QueryUtilities::HasCellOnTop<EmptyCell>(*above) && !above->HasTileStack());
 }
 
-// They leave without counting for a goal.
+// These ladybugs do not count for a goal.
 void LadyBugMovementSystem::Remove(const std::vector<Ptr<LadyBug>>& ladyBugs) {
     for (Ptr<LadyBug> ladyBug : ladyBugs) {
         TileStack& tileStack = *ladyBug->Parent();

@@ -4,8 +4,8 @@
 #include "board/mechanics/ClimbingSystem.h"
 #include "board/mechanics/LadyBugGenerationSystem.h"
 
-// Lets the ladybugs climb after each move, and fly away where they can climb no further. One that was moved meanwhile
-// sits out.
+// Lets the ladybugs climb after each move, and fly away where they can climb no further. A ladybug that was moved since
+// the last climb stays where it is.
 class LadyBugMovementSystem : public ClimbingSystem<LadyBug, LadyBugMovementKeyType> {
   public:
     explicit LadyBugMovementSystem(GameplayController& gameplayController);

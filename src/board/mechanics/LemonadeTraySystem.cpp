@@ -29,7 +29,7 @@ void LemonadeTraySystem::Update(float dt) {
     if (IsBoardAtRest()) hittedLemonadeTrays.clear();
 }
 
-// Where the level wants them, else anywhere.
+// Takes one of the squares that the level names, or any free bead if none of them is free.
 LemonadeTraySystem::Targets LemonadeTraySystem::ChooseTargets(const LemonadeTray& tray) {
     const Targets wanted = chooser.Choose(1, [&](const CellStack& cellStack) {
         return tray.GetTargetCellsToGenerateLemonade().contains(cellStack.Position()) && freeBeads.Contain(cellStack);

@@ -17,8 +17,8 @@ class LemonadeTrayPresentationHandlerPort : public virtual PresentationHandler {
     virtual void StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) = 0;
 };
 
-// Every third hit on a tray throws a lemonade onto a bead. While the board moves all hits count as one. An empty tray
-// goes.
+// Every third hit on a tray throws a lemonade onto a bead. All hits until the board rests again count as one. When the
+// tray is empty, it is removed.
 class LemonadeTraySystem : public VolleySystem<LemonadeTray, LemonadeTrayPopingKey> {
   public:
     explicit LemonadeTraySystem(GameplayController& gameplayController);

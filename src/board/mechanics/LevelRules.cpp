@@ -87,7 +87,7 @@
 
 namespace {
 
-// The order decides what a frame does: who writes a record stands before those who read it.
+// The order matters: a system that writes a record has to come before the systems that read it.
 // clang-format off
 constexpr GameplaySystemRule rules[] = {
     Rule<StabilizationDetectionSystem>(RunsAfterWin),

@@ -4,5 +4,5 @@
 
 #include "board/engine/GameplaySystemRule.h"
 
-// Every system of a level, in the order in which they run: what the controller is made with.
+// All systems of a level, in the order in which they run. The controller is created with this table.
 std::span<const GameplaySystemRule> LevelRules();

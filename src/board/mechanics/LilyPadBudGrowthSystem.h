@@ -5,7 +5,8 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/LilyPads.h"
 
-// Buds grow with each hit on their cell, and shrink after moves that left them alone. One that is fully grown stays so.
+// A bud grows with each hit on its cell, and shrinks after each move that did not hit it. Once it is fully grown, it
+// stays that way.
 class LilyPadBudGrowthSystem : public MechanicSystem {
   public:
     explicit LilyPadBudGrowthSystem(GameplayController& gameplayController);
@@ -17,6 +18,6 @@ class LilyPadBudGrowthSystem : public MechanicSystem {
     void ProcessGrowth();
     void ProcessShrinking();
 
-    std::vector<Ptr<LilyPadBud>> lilyPadBuds;    // that can still change
+    std::vector<Ptr<LilyPadBud>> lilyPadBuds;    // those that can still change
     std::vector<Ptr<LilyPadBud>> grownLilyPads;  // in this frame
 };

@@ -4,12 +4,12 @@
 
 #include "board/model/kinds/Mailbox.h"
 
-// Knows which mailboxes open or close at the end of a move: those that were unlocked when it was made.
+// Knows which mailboxes open or close at the end of a move: those that were already unlocked when the move was made.
 class MailboxMoveResolution {
   public:
     explicit MailboxMoveResolution(std::vector<Ptr<Mailbox>> mailboxes) : mailboxes(std::move(mailboxes)) {}
 
-    // In each frame. Answers the mailboxes that were toggled now.
+    // To be called in each frame. Returns the mailboxes that have just opened or closed.
     std::vector<Ptr<Mailbox>> Update(bool moveHappened, bool moveResolutionCompleted);
     void Remove(const Mailbox& mailbox);
     void Reset();

@@ -4,7 +4,8 @@
 #include "board/mechanics/MailboxMoveResolution.h"
 #include "board/mechanics/MailboxSystem.h"
 
-// Opens and closes the unlocked mailboxes after each move, once all that it led to is over. The player waits for that.
+// Opens or closes the unlocked mailboxes after each move, once everything that the move caused is over. The player has
+// to wait until then.
 class MailboxOpenCloseSystem : public MechanicSystem {
   public:
     explicit MailboxOpenCloseSystem(GameplayController& gameplayController);

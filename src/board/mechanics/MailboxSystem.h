@@ -11,7 +11,7 @@ class MailboxPresentationHandler : public virtual PresentationHandler {
     virtual void OnLetterConsumed(Mailbox& mailbox, MailboxLetter& consumedLetter) = 0;
 };
 
-// Hits break the lock of a mailbox, and then take out its letters; one a frame.
+// Hits first break the lock of a mailbox and then take out its letters, but only one in each frame.
 class MailboxSystem : public MechanicSystem {
   public:
     explicit MailboxSystem(GameplayController& gameplayController);

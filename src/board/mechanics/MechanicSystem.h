@@ -5,12 +5,13 @@
 #include "board/engine/Records.h"
 #include "board/engine/TileRemoval.h"
 
-// The base of the systems of all obstacles, collectables and creatures. VaseSystem shows the shape.
+// The base of the systems of all obstacles, collectables and creatures. VaseSystem is a simple example.
 //
-// Most go the same road. Something sets them off: a hit (ForEachHitTile) or a move. They wait until the squares that
-// they need are free, or the whole board rests, lock them with a key of their own and ask their port. Its answer
-// unlocks the squares and changes the board; what is worn out goes through MarkToDestroy or WearOut. Who throws pieces
-// over the board, climbs or swims finds that ready in VolleySystem, ClimbingSystem and SwimmingSystem.
+// Most of them work in the same way. A hit (ForEachHitTile) or a move sets them off. They wait until the squares that
+// they need are free, or until the whole board rests. Then they lock these squares with a key of their own and call
+// their port. When the port calls back, they unlock the squares and change the board. Tiles that are worn out are
+// removed with MarkToDestroy or WearOut. There are base classes for mechanics that throw pieces over the board, climb
+// or swim: VolleySystem, ClimbingSystem and SwimmingSystem.
 class MechanicSystem : public GameplaySystem {
   public:
     void Reset() override { LeaveWhenDone(); }
@@ -20,8 +21,8 @@ class MechanicSystem : public GameplaySystem {
 
     // Whether this level still has anything for the system to do.
     virtual bool HasWork() const = 0;
-    // A system without work leaves the frame for good. The set-up asks for it; one that runs out of work does it
-    // itself.
+    // Deactivates the system if it has no work. This is done when the level is set up and when it is continued. A
+    // system that may run out of work in between has to call it again.
     void LeaveWhenDone() {
         if (!HasWork()) gameplayController.DeactivateSystem(*this);
     }

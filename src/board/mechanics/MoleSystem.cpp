@@ -22,7 +22,7 @@ void MoleSystem::Update(float dt) {
     });
 }
 
-// Destroyed sand has left its stack already.
+// Sand that was destroyed has already left its stack, so the mole is on top.
 Ptr<Mole> MoleSystem::FindMoleUnder(const Sand& sand) {
     const Ptr<TileStack> tileStack = sand.Parent();
     if (!tileStack) return nullptr;

@@ -7,12 +7,12 @@
 
 class MolePresentationHandler : public virtual PresentationHandler {
   public:
-    virtual void HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) = 0;  // it is there already
+    virtual void HandleMoleMoved(Mole& mole, CellStack& destinationCellStack) = 0;  // called after the move
     virtual void HandleMoleCaptured(Mole& mole, CellStack& sourceCellStack) = 0;
 };
 
-// When the sand right above a mole is hit, it flees under the sand of a neighbour. With nowhere to go it is caught as
-// soon as its own sand is gone.
+// When the sand right above a mole is hit, the mole flees under the sand of a neighbouring square. If there is no such
+// square, it is caught as soon as its own sand is gone.
 class MoleSystem : public MechanicSystem {
   public:
     explicit MoleSystem(GameplayController& gameplayController);

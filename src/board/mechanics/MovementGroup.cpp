@@ -31,7 +31,7 @@ bool Climbing::CanMoveTo(Ptr<CellStack> cellStack) {
 }
 
 void Climbing::Apply(const MovementGroup& group) {
-    std::vector<Ptr<TileStack>> movers = group.tileStacks;  // each stands on its own of the squares
+    std::vector<Ptr<TileStack>> movers = group.tileStacks;  // movers[i] stands on squares[i]
     movers.push_back(group.topTileStack);
     const auto isInPlace = [&](std::size_t i) { return group.squares[i]->CurrentTileStack() == movers[i]; };
     bool canAllMove = true;

@@ -4,14 +4,14 @@
 
 #include "board/model/GameBoard.h"
 
-// A chain of climbers, one above the other, and the tiles right above it, with which it changes places.
+// A chain of climbers, one above the other. It changes places with the tile stack right above it.
 struct MovementGroup {
     TileStack& Tail() const { return *tileStacks.front(); }
     TileStack& Head() const { return *tileStacks.back(); }
 
     std::vector<Ptr<TileStack>> tileStacks;  // the lowest climber first
     Ptr<TileStack> topTileStack;
-    std::vector<Ptr<CellStack>> squares = {};  // from the lowest climber's to that above the chain
+    std::vector<Ptr<CellStack>> squares = {};  // from that of the lowest climber to the one above the chain
 };
 
 // Climbers go up through portals, from the exit to the entrance.
@@ -19,11 +19,11 @@ namespace Climbing {
 
 Ptr<CellStack> TopOf(const CellStack& cellStack, const GameBoard& gameBoard);
 Ptr<CellStack> BottomOf(const CellStack& cellStack, const GameBoard& gameBoard);
-// Only tiles that fall give way.
+// Climbers can only change places with tiles that fall.
 bool CanMoveTo(Ptr<CellStack> cellStack);
-// Puts each climber one square up, the tiles above the chain on its lowest square, and frees them all. What was
-// destroyed on the way leaves its new square empty; has something else fallen among them, or one of them away, all stay
-// where they are.
+// Moves each climber up by one square and the tiles above the chain to its lowest square, and unlocks them all. If one
+// of them was destroyed on the way, its new square stays empty. If something else has fallen in between, or one of them
+// has fallen away, they all stay where they are.
 void Apply(const MovementGroup& group);
 
 }  // namespace Climbing

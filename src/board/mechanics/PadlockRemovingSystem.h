@@ -5,7 +5,7 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/model/kinds/Padlock.h"
 
-// Once every padlock is open, all of them are hit together and go.
+// Once every padlock is open, hits all of them together, which removes them.
 class PadlockRemovingSystem : public MechanicSystem {
   public:
     explicit PadlockRemovingSystem(GameplayController& gameplayController);

@@ -7,7 +7,7 @@ PadlockUnlockingDetectionSystem::PadlockUnlockingDetectionSystem(GameplayControl
     SleepUnlessWritten(appliedHitsData);
 }
 
-// What opened while a lost level stood still counts when it goes on.
+// Padlocks that opened after the level was lost are counted when the player continues it.
 void PadlockUnlockingDetectionSystem::Reset() {
     for (Ptr<Padlock> padlock : OrderedSet(lockedPadlocks)) CountIfOpen(*padlock);
     MechanicSystem::Reset();

@@ -3,7 +3,7 @@
 #include "board/mechanics/PadlockRemovingSystem.h"
 #include "kit/Ordered.h"
 
-// Sees padlocks open, each once, when the view has shown it.
+// Counts each padlock that was opened, as soon as the view has shown it.
 class PadlockUnlockingDetectionSystem : public MechanicSystem {
   public:
     explicit PadlockUnlockingDetectionSystem(GameplayController& gameplayController);

@@ -23,6 +23,6 @@ class RabbitHintSystem : public MechanicSystem {
 
     Rabbits& rabbits;
     Ptr<RabbitHintPresentationHandler> presentationHandler;
-    Ptr<Rabbit> randomRabbitForHedgeBounce;  // the same one as long as it can be
+    Ptr<Rabbit> randomRabbitForHedgeBounce;  // kept as long as its hedge can bounce
     float secondsHidden = 0;
 };

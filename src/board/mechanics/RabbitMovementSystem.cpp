@@ -39,7 +39,7 @@ void RabbitMovementSystem::ProcessMovement() {
     if (!movementsData.empty()) Move();
 }
 
-// The thickest; chance decides among equals.
+// Finds the thickest hedge. Among equally thick ones, chance decides.
 Ptr<HedgeCell> RabbitMovementSystem::FindBestTargetToMoveTo(const Rabbit& rabbit) const {
     Hedges hedges = GetRabbitNeighborHedges(*rabbit.Parent()->Parent());
     std::erase_if(hedges, [this](Ptr<HedgeCell> hedge) { return IsTargeted(*hedge); });
@@ -50,7 +50,8 @@ Ptr<HedgeCell> RabbitMovementSystem::FindBestTargetToMoveTo(const Rabbit& rabbit
     });
 }
 
-// Those next to home, then those next to them; a hedge that can be reached in two ways stands there twice.
+// Returns the hedges next to home, followed by the hedges next to those. A hedge that can be reached in two ways is
+// listed twice.
 RabbitMovementSystem::Hedges RabbitMovementSystem::GetRabbitNeighborHedges(const CellStack& home) const {
     Hedges near, far;
     const auto addNeighborsOf = [&](const CellStack& start, Hedges& found) {
@@ -93,7 +94,7 @@ void RabbitMovementSystem::StartDelayedMoves(float dt) {
 
 void RabbitMovementSystem::FinishMove(const RabbitMovementData& movement) {
     CellStack& target = *movement.targetCell->Parent();
-    if (const Ptr<CellStack> home = movement.rabbit->Parent()->Parent()) {  // it was not caught meanwhile
+    if (const Ptr<CellStack> home = movement.rabbit->Parent()->Parent()) {  // the rabbit was not caught meanwhile
         ActionUtilites::SwapTileStacksOf(*home, target);
         ActionUtilites::Unlock(*movement.rabbit->Parent());
     }

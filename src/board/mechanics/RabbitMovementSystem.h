@@ -13,12 +13,12 @@ struct RabbitMovementData {
 
 class RabbitMovementPresentationHandler : public virtual PresentationHandler {
   public:
-    // Each rabbit dives, answers, and shows itself in the other hedge.
+    // Each rabbit disappears into its hedge, then onCompleted is called for it, and it appears in the other hedge.
     virtual void Move(const std::vector<RabbitMovementData>& movementsData,
                       Delegate<const RabbitMovementData&> onCompleted) = 0;
 };
 
-// After each move of the player the rabbits that show hop to the thickest hedge within two steps.
+// After each move of the player, the rabbits that can be seen hop to the thickest hedge within two steps.
 class RabbitMovementSystem : public MechanicSystem {
   public:
     static constexpr int MAX_ALLOWED_DISTANCE_TO_NEIGHBORS_EACH_STEP = 1;

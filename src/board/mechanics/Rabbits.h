@@ -7,8 +7,8 @@
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Growths.h"
 
-// The rabbits of a level and the hedges that they live in, for the systems that catch, move and show them:
-// GameplayController::Shared<Rabbits>().
+// The rabbits of a level and the hedges in which they live, for the systems that catch, move and show them. Each level
+// has one: GameplayController::Shared<Rabbits>().
 class Rabbits {
   public:
     explicit Rabbits(GameplayController& gameplayController);
@@ -20,9 +20,9 @@ class Rabbits {
     const std::vector<Ptr<Rabbit>>& All() const { return rabbits; }
     const std::vector<Ptr<HedgeCell>>& PotentialTargetCells() const { return potentialRabbitTargetCells; }
 
-    static Ptr<HedgeCell> GetHedgeCell(const Rabbit& rabbit);  // none without one, or off the board
-    static int GetHedgeCellLevel(const Rabbit& rabbit);        // 0 without one
-    static bool IsFree(const Rabbit& rabbit);                  // nothing lies on it, and nobody holds its square
+    static Ptr<HedgeCell> GetHedgeCell(const Rabbit& rabbit);  // null if it has none, or is off the board
+    static int GetHedgeCellLevel(const Rabbit& rabbit);        // 0 if it has none
+    static bool IsFree(const Rabbit& rabbit);                  // nothing lies on it, and its square is not locked
 
   private:
     GameBoard& gameBoard;

@@ -6,14 +6,14 @@
 #include "board/engine/GameplayController.h"
 #include "board/model/kinds/Grounds.h"
 
-// The river cells on which animals may swim: those that had neither a lily pad nor a bud when the level started. The
-// level has one, GameplayController::Shared<RiverCells>().
+// The river cells on which animals may swim: those that had neither a lily pad nor a bud when the level started. Each
+// level has one: GameplayController::Shared<RiverCells>().
 class RiverCells {
   public:
     explicit RiverCells(GameplayController& gameplayController);
 
-    // In random order: those that pass the test, that nobody holds, that are not about to be hit and under no table
-    // cloth, nor under what a grass sack has hidden there.
+    // Returns the available cells that pass the test, in random order. A cell is not available while it is locked,
+    // about to be hit, or covered by a table cloth or by something that a grass sack has hidden there.
     std::vector<Ptr<RiverCell>> FindAvailable(const std::function<bool(const CellStack&)>& test) const;
 
   private:

@@ -65,7 +65,7 @@ void RiverMovementSystem::Update(float dt) {
     }
 }
 
-// Nothing may be about to fall from a river, either.
+// The squares below must be free, too, as tiles may be about to fall from the river.
 bool RiverMovementSystem::CanAllRiversMove() const {
     return std::ranges::all_of(flowingRivers, [this](const River& river) {
         return std::ranges::all_of(river, [this](Ptr<RiverCell> cell) {

@@ -8,12 +8,12 @@
 
 class RiverMovementPresentationHandler : public virtual PresentationHandler {
   public:
-    // Carries what is on each cell to the next one, and answers when all is there.
+    // Carries what is on each cell to the next one. Calls onCompleted when everything has arrived.
     virtual void MoveRiverCells(const std::vector<Ptr<RiverCell>>& riverCells, Delegate<> onCompleted) = 0;
 };
 
-// After each move of the player every river that is not blocked carries its tiles, lily pads and buds one cell on. Only
-// closed loops flow. The player waits until the water is still.
+// After each move of the player, every river that is not blocked carries its tiles, lily pads and buds on by one cell.
+// Only rivers that form a closed loop flow. The player has to wait until the water is still.
 class RiverMovementSystem : public MechanicSystem {
   public:
     enum class State { WaitingForUserMovement = 0, ProcessingRiverMovement = 1 };
@@ -37,5 +37,5 @@ class RiverMovementSystem : public MechanicSystem {
     Ptr<RiverMovementPresentationHandler> presentationHandler;
     std::vector<River> flowingRivers;
     State state = State::WaitingForUserMovement;
-    int movingRivers = 0;  // their locks do not tell: a hit that comes late takes them over
+    int movingRivers = 0;  // counted, since a late hit may take over their locks
 };

@@ -10,7 +10,7 @@ class RockWithGemPresentationHandler : public virtual PresentationHandler {
     virtual void OnGemExtracted(RockWithGem& rockWithGem) = 0;
 };
 
-// Takes a gem and a level off each rock that is hit, however many of its squares are.
+// When a rock is hit, it loses one gem and one level, however many of its squares were hit.
 class RockWithGemSystem : public MechanicSystem {
   public:
     explicit RockWithGemSystem(GameplayController& gameplayController);

@@ -13,7 +13,7 @@ RocketBoxActivationSystem::RocketBoxActivationSystem(GameplayController& gamepla
 }
 
 void RocketBoxActivationSystem::Update(float dt) {
-    // All of them first, since the rockets of one may lock another.
+    // All boxes are collected before the first one fires, since its rockets may lock another box.
     std::vector<RocketBox*> toBeActivated;
     ForEachHitTile<RocketBox>(appliedHitsData, [&](RocketBox& rocketBox) {
         if (!rocketBox.IsDestroyed() && QueryUtilities::IsFree(*rocketBox.Parent()) &&

@@ -12,7 +12,8 @@
 
 class RocketBoxActivationPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the rockets have left the box, and for each target when its rocket arrives.
+    // Calls onRocketBoxDepleted when the rockets have left the box, and onTargetHit for each target when its rocket
+    // arrives.
     virtual void Activate(RocketBox& rocketBox, const std::vector<Ptr<CellStack>>& rocketTargets,
                           Delegate<CellStack&> onTargetHit, Delegate<> onRocketBoxDepleted) = 0;
 };
@@ -27,12 +28,12 @@ class RocketBoxActivationSystem : public MechanicSystem {
     void Update(float dt) override;
 
   private:
-    bool HasWork() const override { return true; }  // they may come during the level
+    bool HasWork() const override { return true; }  // rocket boxes may come during the level
     void Activate(RocketBox& rocketBox);
     void DestroyRocketBox(RocketBox& rocketBox);
 
     RocketTargetFinder& rocketTargetFinder;
     Ptr<RocketHitHandlingSystem> hitHandlingSystem;
     Ptr<RocketBoxActivationPresentationHandler> presentationHandler;
-    OrderedSet<Ptr<RocketBox>> pendingRocketBoxes;  // that are firing
+    OrderedSet<Ptr<RocketBox>> pendingRocketBoxes;  // those that are firing
 };

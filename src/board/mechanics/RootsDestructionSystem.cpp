@@ -35,7 +35,7 @@ void RootsDestructionSystem::Wither(Roots& head) {
     }
 }
 
-// One that a hit took has left its stack already, and somebody else may hold that by now.
+// A part that was destroyed by a hit has already left its stack, and another system may have locked that stack by now.
 void RootsDestructionSystem::OnWithered(RootsBody& body) {
     if (body.Parent()) ActionUtilites::UnlockWithKey<RootsDestructionSystemKeyType>(*body.Parent());
     if (HasSquare(body) && !body.Parent()->IsDepleted() && &body.Parent()->Top() == &body)

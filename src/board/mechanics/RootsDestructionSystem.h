@@ -8,11 +8,11 @@
 
 class RootsDestructionPresentationHandler : public virtual PresentationHandler {
   public:
-    virtual void HandleHeadAnimation(Roots& head) = 0;  // back to how it rests
+    virtual void HandleHeadAnimation(Roots& head) = 0;  // back to its resting pose
     virtual void Destroy(RootsBody& body, Delegate<> onCompleted) = 0;
 };
 
-// A root that loses any of its lengths withers back to its head.
+// When any part of a root is destroyed, the whole root withers back to its head.
 class RootsDestructionSystem : public MechanicSystem {
   public:
     using RootsDestructionPresentationHandler = ::RootsDestructionPresentationHandler;

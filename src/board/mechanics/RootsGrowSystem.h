@@ -17,7 +17,8 @@ class RootsGrowPresentationHandler : public virtual PresentationHandler {
     virtual void HandleGrowth(RootsBody& body, Delegate<> onCompleted) = 0;
 };
 
-// Each root grows one length over the next tile in its direction after each move, or later, as soon as it can.
+// After each move, each root grows over the next tile in its direction. If it cannot grow at once, it does so as soon
+// as it can.
 class RootsGrowSystem : public MechanicSystem {
   public:
     using RootsGrowPresentationHandler = ::RootsGrowPresentationHandler;
@@ -42,5 +43,5 @@ class RootsGrowSystem : public MechanicSystem {
     BoardStabilityCalculator& boardStabilityCalculator;
     Ptr<RootsGrowPresentationHandler> presentationHandler;
     std::vector<Ptr<Roots>> heads;
-    bool isShown = false;  // those that the level begins with: there is no view yet when it starts
+    bool isShown = false;  // whether the level's first roots were shown; there is no view yet at the start
 };

@@ -8,11 +8,12 @@
 
 class StitchBoxPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when it is the turn of the boxes that are sewn to it, and when this one is gone; in any order.
+    // Calls onWaitingCompleted when it is the turn of the boxes that are sewn to this one, and onAnimationCompleted
+    // when this one is gone. Either may come first.
     virtual void Destroy(StitchBox& stitchBox, Delegate<> onWaitingCompleted, Delegate<> onAnimationCompleted) = 0;
 };
 
-// When hits have worn out a box, all that are sewn together go, one after the other.
+// When hits have worn out a box, all boxes that are sewn together with it are destroyed, one after the other.
 class StitchBoxSystem : public MechanicSystem {
   public:
     explicit StitchBoxSystem(GameplayController& gameplayController);
@@ -26,5 +27,5 @@ class StitchBoxSystem : public MechanicSystem {
     void DestroyLogically(StitchBox& stitchBox);
 
     Ptr<StitchBoxPresentationHandler> presentationHandler;
-    OrderedSet<Ptr<StitchBox>> stitchBoxes;  // whose end has not begun
+    OrderedSet<Ptr<StitchBox>> stitchBoxes;  // those whose destruction has not started
 };

@@ -29,7 +29,7 @@ void SwimmerGenerationSystem::TryScheduleGeneration(int waitTime, int generation
 }
 
 void SwimmerGenerationSystem::ProcessScheduledGenerations() {
-    // From the last to the first; what is scheduled meanwhile waits for the next move.
+    // From the last to the first, so that whatever is scheduled in this loop waits for the next move.
     for (std::size_t i = scheduledGenerationData.size(); i-- > 0;) {
         if (--scheduledGenerationData[i].waitTime > 0) continue;
         const int count = scheduledGenerationData[i].toGenerateCount;

@@ -5,20 +5,21 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "board/mechanics/RiverCells.h"
 
-// The base of those who bring new animals onto free river cells, two moves of the player after there was room for them.
+// The base of systems that put new animals on free river cells. A new animal comes two moves of the player after there
+// was room for it.
 class SwimmerGenerationSystem : public MechanicSystem {
   public:
     static constexpr int GENERATION_DEFAULT_TURNS_TO_WAIT_COUNT = 2;
 
-    // Those on the board at the start count, too.
+    // Animals that are on the board at the start count, too.
     void SetMaxima(int newInLevelMax, int newInBoardMax);
-    // As many new ones will come, if the maxima allow it.
+    // Schedules as many new animals as were destroyed, if the maxima allow it.
     void ReplaceDestroyed(int count);
 
   protected:
     explicit SwimmerGenerationSystem(GameplayController& gameplayController);
 
-    // When the level starts, with those that are there.
+    // To be called when the level starts, with the number of animals on the board.
     void StartGeneration(int countInBoard);
     // To be called when a move is counted.
     void ProcessScheduledGenerations();

@@ -15,8 +15,8 @@ struct SwimmingData {
     Ptr<RiverCell> target;
 };
 
-// The base of those who let animals swim. One that has waited for two moves of the player goes to a random square of
-// still water, and changes places with whatever is there.
+// The base of systems that let animals swim. An animal that has waited for two moves of the player swims to a random
+// square of still water, and changes places with whatever is there.
 template <class Swimmer, std::derived_from<KeyType> Key>
 class SwimmingSystem : public MechanicSystem {
   public:
@@ -30,7 +30,7 @@ class SwimmingSystem : public MechanicSystem {
 
     // To be called when a move is counted.
     void MoveSwimmers(const std::vector<Ptr<Swimmer>>& swimmers);
-    // Asks the port, which answers for each of them.
+    // Asks the port to move the animals. It calls onCompleted for each of them.
     virtual void Move(const std::vector<MovementData>& movementData, Delegate<const MovementData&> onCompleted) = 0;
 
   private:
@@ -69,7 +69,7 @@ bool SwimmingSystem<Swimmer, Key>::MustMove(const Swimmer& swimmer) const {
            !QueryUtilities::IsGoingToBeHit(*tileStack.Parent(), gameBoard.GetCellStackBoard());
 }
 
-// The square of one that is about to leave will do, too.
+// The square of another animal is a target, too, if that animal is about to leave it.
 template <class Swimmer, std::derived_from<KeyType> Key>
 bool SwimmingSystem<Swimmer, Key>::IsTarget(const CellStack& cellStack) {
     const Ptr<Swimmer> there = QueryUtilities::FindTile<Swimmer>(cellStack);
@@ -81,10 +81,11 @@ void SwimmingSystem<Swimmer, Key>::Arrive(const MovementData& movement) {
     TileStack& tileStack = *movement.swimmer->Parent();
     CellStack& target = *movement.target->Parent();
     ActionUtilites::Unlock(target);
-    if (!tileStack.Parent()) return;  // it was hit on its way
+    if (!tileStack.Parent()) return;  // it was destroyed on its way
     CellStack& origin = *tileStack.Parent();
     ActionUtilites::SwapTileStacksOf(origin, target);
-    // Whoever took hold of it on its way may hold the square that it leaves; another swimmer may be on its way there.
+    // Another system may have locked the animal on its way, together with the square that it leaves. That lock is
+    // released. A lock with this system's own key stays, as another animal is on its way there.
     if (!QueryUtilities::IsLockedBy<Key>(origin)) ActionUtilites::Unlock(origin);
     movement.swimmer->ResetWaiting();
     ActionUtilites::Unlock(tileStack);

@@ -12,7 +12,7 @@ class TableClothRemovingSystemPort : public virtual PresentationHandler {
     virtual void Remove(TableClothMainTile& tableCloth, Delegate<> onCompleted) = 0;
 };
 
-// Takes each full table cloth away as a whole, as soon as all its squares are free.
+// Removes each full table cloth as a whole, as soon as all its squares are free.
 class TableClothRemovingSystem : public MechanicSystem {
   public:
     explicit TableClothRemovingSystem(GameplayController& gameplayController);

@@ -15,7 +15,7 @@ void TableClothTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<TableClothMainTile> tableCloth :
          QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray))
         for (TableClothTargetHandler* target : {&tableCloth->firstTarget, &tableCloth->secondTarget})
-            if (!target->IsFilled()) AddTarget(*tableCloth, *target);  // the cloth does not wait for others
+            if (!target->IsFilled()) AddTarget(*tableCloth, *target);  // a filled target needs nothing more
 }
 
 void TableClothTargetGatheringDestructionHandler::AddTarget(TableClothMainTile& owner,

@@ -10,14 +10,14 @@ class Gatherings;
 
 class TableClothTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the tile has left its square, and again when the piece has arrived.
+    // Calls onDetached when the tile has left its square, and onGathered when the piece has arrived.
     virtual void Gather(Tile& tile, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
                         Delegate<> onDetached, Delegate<> onGathered) = 0;
     virtual void Gather(Cell& cell, TableClothMainTile& tableCloth, TableClothTargetHandler& target,
                         Delegate<> onGathered) = 0;
 };
 
-// Sends each table cloth the pieces that it asks for, and no more than it needs.
+// Sends each table cloth the pieces that it asks for, but no more than it needs.
 class TableClothTargetGatheringDestructionHandler : public DestructionHandler {
   public:
     explicit TableClothTargetGatheringDestructionHandler(GameplayController& gameplayController);
@@ -34,7 +34,8 @@ class TableClothTargetGatheringDestructionHandler : public DestructionHandler {
     };
 
     void AddTarget(TableClothMainTile& owner, TableClothTargetHandler& handler);
-    // Calls gather(owner, handler, onGathered) with the first that asks for the object; false when none does.
+    // Calls gather(owner, handler, onGathered) for the first target that asks for the object. Returns false if there is
+    // none.
     template <class Gather>
     bool GiveTo(Ptr<GoalObject> object, Gather gather);
 

@@ -33,7 +33,8 @@ void VacuumCleanerActivationSystem::CheckForFilledVacuumCleaners() {
     }
 }
 
-// One that sets off may make those after it wait. The way begins where each is now: rivers carry them on.
+// A cleaner that sets off may block the way of the next ones. The way is searched for anew each time, since a river may
+// carry a waiting cleaner on.
 void VacuumCleanerActivationSystem::ProcessPendingVacuumCleaners() {
     for (std::size_t i = pendingVacuumCleaners.size(); i-- > 0;) {
         VacuumCleaner& cleaner = *pendingVacuumCleaners[i];
@@ -44,7 +45,7 @@ void VacuumCleanerActivationSystem::ProcessPendingVacuumCleaners() {
     }
 }
 
-// To the edge, without the holes that lie before it. A board of holes alone is crossed as it is.
+// The squares up to the edge of the board, without the holes at the end. If all of them are holes, they are kept.
 VacuumCleanerActivationSystem::Path VacuumCleanerActivationSystem::FindPathFor(const VacuumCleaner& cleaner) const {
     Path path;
     Ptr<CellStack> next = cleaner.Parent()->Parent();
@@ -78,7 +79,8 @@ void VacuumCleanerActivationSystem::ApplyHitToCellStack(CellStack& cellStack) {
     vacuumCleanerHitData.cellStacks.push_back(cellStack);
 }
 
-// What it set off on its way, such as a rainbow, holds tiles there by now and keeps them.
+// Releases only the cleaner's own locks. Something that it set off on its way, such as a rainbow, may have locked tiles
+// there by now.
 void VacuumCleanerActivationSystem::TearDownMovement(VacuumCleaner& cleaner, const Path& path) {
     ActionUtilites::FullyUnlock(*cleaner.Parent()->Parent());
     ActionUtilites::UnlockTileStacksWith<VacuumCleanerActivationKeyType>(path);

@@ -8,13 +8,14 @@
 
 class VacuumCleanerActivationPresentationHandler : public virtual PresentationHandler {
   public:
-    // Moves the vacuum cleaner over the squares in their order and answers at each of them, then once at the end.
+    // Moves the vacuum cleaner over the squares in their order. Calls onCellStackReached at each of them, and
+    // onCompleted at the end.
     virtual void Activate(VacuumCleaner& vacuumCleaner, const std::vector<Ptr<CellStack>>& path,
                           Delegate<CellStack&> onCellStackReached, Delegate<> onCompleted) = 0;
 };
 
-// Sends each full vacuum cleaner off to the board's edge as soon as its way is free. It clears the squares that it
-// passes, and is gone in the end.
+// Sends each full vacuum cleaner to the edge of the board as soon as its way is free. It clears the squares that it
+// passes, and disappears at the end.
 class VacuumCleanerActivationSystem : public MechanicSystem {
   public:
     explicit VacuumCleanerActivationSystem(GameplayController& gameplayController);

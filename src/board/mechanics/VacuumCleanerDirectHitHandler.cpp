@@ -31,7 +31,7 @@ void VacuumCleanerDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
     }
 }
 
-// Each hit lands on what is on top by then, so their number is what counts.
+// Each hit lands on whatever is on top by then, so only the number of hits matters.
 void VacuumCleanerDirectHitHandler::HitAllTiles(TileStack& tileStack, HitGenerationSystem& hits) {
     for (Tile& tile : tileStack.Stack()) {
         if (As<ExplosiveTile>(tile)) {

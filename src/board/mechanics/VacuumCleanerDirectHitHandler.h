@@ -6,7 +6,7 @@
 class ExplosionActivationGatheringSystem;
 class RainbowActivationGatheringSystem;
 
-// Clears whole squares: hits all their tiles and all their grass away, and sets off what can be set off.
+// Clears whole squares: hits their tiles and their grass until nothing is left, and sets off explosives and rainbows.
 class VacuumCleanerDirectHitHandler : public HitHandler<VacuumCleanerHitData> {
   public:
     explicit VacuumCleanerDirectHitHandler(GameplayController& gameplayController);

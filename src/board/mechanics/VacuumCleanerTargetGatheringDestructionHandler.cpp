@@ -18,7 +18,7 @@ VacuumCleanerTargetGatheringDestructionHandler::VacuumCleanerTargetGatheringDest
 void VacuumCleanerTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<VacuumCleaner> vacuumCleaner :
          QueryUtilities::ExtractTiles<VacuumCleaner>(gameBoard.leftToRightTopDownCellStackArray)) {
-        if (vacuumCleaner->IsFilled()) continue;  // it does not wait for more
+        if (vacuumCleaner->IsFilled()) continue;  // it needs no more beads
         const auto isBefore = [](int priority, const Target& target) {
             return priority < target.vacuumCleaner->priority;
         };

@@ -10,11 +10,12 @@ class VacuumCleaner;
 
 class VacuumCleanerTargetGatheringPresentationHandler : public virtual PresentationHandler {
   public:
-    // Answers when the tile has left its square, and again when it has arrived.
+    // Calls onDetached when the tile has left its square, and onGathered when it has arrived.
     virtual void Gather(Tile& tile, VacuumCleaner& vacuumCleaner, Delegate<> onDetached, Delegate<> onGathered) = 0;
 };
 
-// Fills the vacuum cleaners with clean beads of their colour, one after the other and each with no more than it needs.
+// Fills the vacuum cleaners with clean beads of their colour, one cleaner after the other. Each gets no more than it
+// needs.
 class VacuumCleanerTargetGatheringDestructionHandler : public DestructionHandler {
   public:
     explicit VacuumCleanerTargetGatheringDestructionHandler(GameplayController& gameplayController);

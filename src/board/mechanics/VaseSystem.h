@@ -6,11 +6,12 @@
 
 class VasePresentationHandler : public virtual PresentationHandler {
   public:
-    // Takes the flower out of the vase, to wherever it is wanted.
+    // Takes the flower out of the vase and brings it to where it is needed.
     virtual void OnFlowerConsumed(Vase& vase, VaseFlower& consumedFlower) = 0;
 };
 
-// Takes one flower out of each vase that is hit, however many of its squares are. With the last one the vase goes.
+// When a vase is hit, takes one flower out of it, however many of its squares were hit. The vase disappears with its
+// last flower.
 class VaseSystem : public MechanicSystem {
   public:
     explicit VaseSystem(GameplayController& gameplayController);

@@ -10,11 +10,12 @@
 #include "board/mechanics/MechanicSystem.h"
 #include "kit/Delegate.h"
 
-// The base of those who throw pieces onto random beads. A source that was set off waits until the board rests, takes
-// free beads as its targets and asks its port to throw; each piece has its effect where it lands, and then the volley
-// is over. The player waits, too.
+// The base of systems that throw pieces onto random beads. A source that was set off waits until the board rests. Then
+// it picks free beads as its targets and asks its port to throw. Each piece takes effect where it lands. The player has
+// to wait, too.
 //
-// A mechanic calls GetReady for each source that is set off and UpdateVolleys in each frame, and says what differs:
+// A mechanic calls GetReady for each source that is set off, calls UpdateVolleys in each frame, and defines what is
+// special about it:
 //
 //     int PiecesOf(const Garden&) const override { return 4; }
 //     void Throw(Garden& garden, const Targets& targets, Delegate<int> onTargetReached, Delegate<> onCompleted)
@@ -43,23 +44,23 @@ class VolleySystem : public MechanicSystem {
 
     void Reset() override;
 
-    // Once until it throws.
+    // Further calls for the same source do nothing until it throws.
     void GetReady(Source& source);
     void UpdateVolleys();
     // Waiting to throw, or throwing.
     bool IsInVolley(const Source& source) const { return Contains(ready, source) || Contains(throwing, source); }
     bool IsAnyInVolley() const { return !ready.empty() || !throwing.empty(); }
 
-    virtual void OnVolleyStarted(Source& source) {}  // before it takes its targets
+    virtual void OnVolleyStarted(Source& source) {}  // before the targets are chosen
     virtual int PiecesOf(const Source& source) const = 0;
     virtual bool IsTarget(const Source& source, const CellStack& freeBead) const { return true; }
     virtual Targets ChooseTargets(const Source& source);
-    // Asks the port. There are as many targets as pieces, or fewer, but never none.
+    // Asks the port to throw. There is at least one target, and there may be fewer targets than pieces.
     virtual void Throw(Source& source, const Targets& targets, Delegate<int> onTargetReached,
                        Delegate<> onCompleted) = 0;
-    // The square is free again.
+    // Called when a piece has landed. The square is already unlocked.
     virtual void Land(Source& source, int index, CellStack& target) = 0;
-    // Also comes, at once, when there was no target.
+    // Also called if there was no target, in that case immediately.
     virtual void OnVolleyEnded(Source& source) {}
 
     RandomCellStackChooser& chooser;
@@ -96,7 +97,7 @@ void VolleySystem<Source, Key>::UpdateVolleys() {
     if (ready.empty() || !IsBoardAtRest()) return;
     std::vector<Source*> starting;
     std::erase_if(ready, [&starting](Source* source) {
-        const bool isFree = QueryUtilities::IsFullyFree(*source->Parent());  // the player's hand may just hold it
+        const bool isFree = QueryUtilities::IsFullyFree(*source->Parent());  // the hand power-up may hold it
         if (isFree) starting.push_back(source);
         return isFree;
     });
@@ -130,8 +131,8 @@ void VolleySystem<Source, Key>::StartVolley(Source& source) {
           Delegate<>(*this, [this, &source] { EndVolley(source); }));
 }
 
-// Where a broom has swept the bead away meanwhile, something that the player needs may have fallen. It stays, and
-// another bead gives way.
+// If a broom has swept the bead away in the meantime, a tile that the player needs may have fallen into its place. That
+// tile stays, and another bead is replaced.
 template <class Source, std::derived_from<KeyType> Key>
 CellStack& VolleySystem<Source, Key>::FindPlaceFor(const Source& source, CellStack& target) {
     if (!QueryUtilities::HasAnyTile(target) || QueryUtilities::HasTileOnTop<ColoredBead>(target)) return target;

@@ -6,20 +6,22 @@
 
 class CellStack;
 
-// What the stacks of one level keep count of together, so that nobody walks the board to learn that nothing happened.
+// Counters that all stacks of one level keep together, so that no system has to search the board just to learn that
+// nothing has changed.
 struct BoardActivity {
     int lockedCellStacks = 0;
-    int lockedTileStacks = 0;    // among those that stand on a square
+    int lockedTileStacks = 0;    // only those that stand on a square
     std::int64_t releases = 0;   // orders locks by when they were last released
     std::uint32_t revision = 0;  // changes with every lock, every move of a stack and every change of a square
 
     void NoteChange(const CellStack& square) { changedSquares[changes++ % changedSquares.size()] = &square; }
-    // Calls visit(const CellStack&) for each square whose tiles were changed, moved, locked or released since the call
-    // before. Each reader keeps a number of its own. False when there were too many: every square may have changed.
+    // Calls visit(const CellStack&) for each square whose tiles were changed, moved, locked or released since the
+    // previous call. Each reader has its own seenChanges. Returns false if there were more changes than are remembered;
+    // any square may have changed then.
     template <class Visit>
     bool VisitChanges(std::uint32_t& seenChanges, Visit visit) const;
 
-    std::array<const CellStack*, 256> changedSquares;  // the latest ones, in place of the oldest
+    std::array<const CellStack*, 256> changedSquares;  // the latest changes; new ones replace the oldest
     std::uint32_t changes = 0;
 };
 

@@ -28,7 +28,7 @@ class CellStack : public BasicEntity {
     void Push(Cell& cell);
     void Pop();
 
-    // The tiles. A stack that is replaced or detached is not told, and keeps its parent until it gets another.
+    // The tiles. A stack that is replaced or detached keeps this square as its parent until it gets another one.
     bool HasTileStack() const { return static_cast<bool>(currentTileStack); }
     Ptr<TileStack> CurrentTileStack() const { return currentTileStack; }
     void SetCurrnetTileStack(TileStack& tileStack);

@@ -6,7 +6,8 @@
 
 class SlaveCell;
 
-// A layer of the floor that covers a rectangle of squares. It lies on the top-left one and has a slave on each other.
+// A layer of the floor that covers a rectangle of squares. It lies on the top-left one and has a slave on each of the
+// others.
 class CompositeCell : public Cell {
   public:
     explicit CompositeCell(Size size) : size(size) {}
@@ -20,7 +21,7 @@ class CompositeCell : public Cell {
     ObjectList<SlaveCell, 3> slaves;
 };
 
-// Stands for its master on another square: whatever it is asked, the master answers.
+// Stands for its master on another square, and passes every call on to it.
 class SlaveCell : public Cell {
   public:
     explicit SlaveCell(CompositeCell& master) : master(master) { master.AddSalve(*this); }

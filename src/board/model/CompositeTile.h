@@ -22,7 +22,7 @@ class CompositeTile : public Tile {
     ObjectList<SlaveTile, 3> slaves;
 };
 
-// Stands for its master on another square: whatever it is asked, the master answers.
+// Stands for its master on another square, and passes every call on to it.
 class SlaveTile : public Tile {
   public:
     explicit SlaveTile(CompositeTile& master) : master(master) { master.AddSalve(*this); }

@@ -2,5 +2,5 @@
 
 #include "foundation/base/DebugPro.h"
 
-// What goes wrong in levels and their rules is logged under this.
+// The tag of log messages about levels and their rules.
 struct CoreGameplayLogTag : LogTag {};

@@ -23,16 +23,16 @@ class GameBoard {
     void RefillArrays();
 
     CellStackBoard& GetCellStackBoard() const { return cellStackBoard; }
-    // For whoever visits every square in no special order.
+    // For loops in which the order of the squares does not matter.
     const CellStackArray& ArrbitrayCellStackArray() const { return leftToRightTopDownCellStackArray; }
 
-    // Absent beyond the edge, and where no tiles stand.
+    // Null beyond the edge of the board, and for tile stacks also where no tiles stand.
     Ptr<CellStack> DirectionalCellStackOf(IntVector2 position, Direction direction) const {
         return cellStackBoard.DirectionalElementOf(position, direction);
     }
     Ptr<TileStack> DirectionalTileStackOf(IntVector2 position, Direction direction) const;
 
-    // Of stacks that stand on the board.
+    // Both stacks must stand on the board.
     bool AreAdjacent(const TileStack& a, const TileStack& b) const;
     Direction RelativeDirectionOf(const TileStack& from,
                                   const TileStack& to) const;  // throws unless they are neighbours

@@ -15,7 +15,7 @@ struct GridElement {
     T value;
 };
 
-// A rectangle of values, one a square. Reading beyond its edge gives T{}, like a missing neighbour.
+// A rectangle of values, one for each square. Reading beyond the edge returns T{}, as for a missing neighbour.
 template <class T>
 class Grid {
   public:

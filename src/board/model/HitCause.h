@@ -2,11 +2,11 @@
 
 #include "board/model/TileColor.h"
 
-// A direct hit lands on what was matched, exploded over or aimed at; a side hit on its neighbours.
+// A direct hit lands on what was matched, aimed at or reached by an explosion. A side hit lands on its neighbours.
 enum class HitType { Direct = 0, Side = 1 };
 
-// Why something is hit. A match has its colour, and a rainbow the colour it was set off against; no other cause has
-// one.
+// Why something is hit. A match has the colour of its tiles, and a rainbow the colour that it strikes. Other causes
+// have no colour.
 struct HitCause {
     enum class Kind {
         None,

@@ -4,7 +4,7 @@
 
 #include "board/model/ObjectList.h"
 
-// The layers of a square, the last one pushed on top. Walking them goes from the top down.
+// The layers of a square. The last one pushed is on top, and loops go from the top down.
 template <class T>
 class LayerStack {
   public:
@@ -19,7 +19,7 @@ class LayerStack {
     void pop() { layers.pop_back(); }
     void clear() { layers.clear(); }
     void InsertBelowTop(T& layer) { layers.insert(layers.size() - 1, layer); }
-    // The uppermost entry that is this layer; false when there is none.
+    // Removes the uppermost entry that is this layer. Returns false if there is none.
     bool Remove(const T& layer) { return layers.RemoveLast(layer); }
 
   private:

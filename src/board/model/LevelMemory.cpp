@@ -6,8 +6,8 @@ namespace {
 
 LevelMemory* newestMemory = nullptr;
 
-// Blocks of closed levels serve the next one: fresh memory from the system costs more than all else here. The address
-// sanitizer is to see who still uses a closed level, so it gets none.
+// The blocks of closed levels are kept for the next level, since new memory from the system costs more than anything
+// else here. With the address sanitizer none are kept, so that it finds code that still uses a closed level.
 constexpr std::size_t BlockSize = 64 * 1024;
 #if __has_feature(address_sanitizer)
 constexpr std::size_t MostSpareBlocks = 0;

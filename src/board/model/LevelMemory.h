@@ -10,9 +10,9 @@
 #include "board/model/BoardActivity.h"
 #include "kit/Random.h"
 
-// Holds everything of one level: the board, its components, the systems and their records. Nothing in it is released
-// singly. When it closes, destructors run, newest first, and then the memory goes at once; so a destructor may touch
-// only its own members and what was made before it.
+// Holds all objects of one level: the board, its components, the systems and their records. Single objects are never
+// released. At the end of the level, all destructors run, the newest object first, and then the memory is released as a
+// whole. So a destructor may only use its own members and objects that were created before it.
 class LevelMemory {
   public:
     explicit LevelMemory(std::uint64_t seed = 0);
@@ -20,7 +20,7 @@ class LevelMemory {
     LevelMemory(const LevelMemory&) = delete;
     LevelMemory& operator=(const LevelMemory&) = delete;
 
-    // The newest one that is still open, where factories make their pieces. Throws when there is none.
+    // The newest memory that is still open. Factories create their pieces there. Throws if there is none.
     static LevelMemory& Newest();
 
     template <class T, class... Args>

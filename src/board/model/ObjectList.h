@@ -7,7 +7,7 @@
 #include <memory>
 #include <stdexcept>
 
-// Walks pointers and gives what they point to.
+// Iterates over pointers and returns the objects to which they point.
 template <class T>
 class ObjectIterator {
   public:
@@ -37,8 +37,9 @@ class ObjectIterator {
     T* const* place = nullptr;
 };
 
-// A list of objects that live elsewhere and are all there: walking it gives T&. The first Inline ones need no memory
-// beside the list's own. Named like a standard container, since it is used like one.
+// A list of objects that live elsewhere. There are no null entries, so a loop over the list gives T&. The first
+// `Inline` entries are stored in the list itself. Its functions are named like those of a standard container, since it
+// is used like one.
 template <class T, std::uint32_t Inline>
 class ObjectList {
   public:
@@ -74,7 +75,7 @@ class ObjectList {
         push_back(object);
         std::rotate(items + index, items + count - 1, items + count);
     }
-    // The first or the last entry that is this object; false when there is none.
+    // These remove the first or the last entry that is this object. They return false if there is none.
     bool RemoveFirst(const T& object) { return RemoveAt(std::find(items, items + count, &object) - items); }
     bool RemoveLast(const T& object) {
         for (std::uint32_t i = count; i-- > 0;)

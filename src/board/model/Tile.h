@@ -15,12 +15,13 @@ struct TileComponentCache {
     Ptr<TileHitProperties> tileHitProperties;
 };
 
-// A layer of a tile stack. Its kind says which hits it accepts and what they do; its level is what it still endures.
+// A layer of a tile stack. Its class decides which hits it accepts and what they do. Its level is the number of hits
+// that it still endures.
 class Tile : public BasicEntity {
   public:
     explicit Tile(int initialLevel = 1) : level(initialLevel) {}
 
-    // Hit does not ask whether the tile accepts the hit.
+    // Hit does not check whether the tile accepts the hit.
     bool DoesAcceptHit(HitType hitType, HitCause hitCause) const;
     void Hit(HitType hitType, HitCause hitCause) { InternalHit(hitType, hitCause); }
     virtual bool IsDestroyed() const { return level < 1; }
@@ -30,10 +31,10 @@ class Tile : public BasicEntity {
     void SetLevel(int newLevel) { level = newLevel; }
     void DecrementLevel() { --level; }
 
-    // The tile stack that it was last put into, also after it was popped, until it detaches.
+    // The tile stack into which it was last put. A tile that was popped keeps its parent until it detaches.
     Ptr<TileStack> Parent() const { return parent; }
     void SetParent(TileStack& tileStack);
-    // False while the parent still holds the tile.
+    // Returns false if the parent still holds the tile.
     bool TryDetachFromParentTileStack();
 
     Signal<Tile&> onParentTileStackDestroyed;

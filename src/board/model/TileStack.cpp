@@ -22,7 +22,7 @@ void TileStack::Pop() {
 }
 
 void TileStack::Destroy() {
-    // A square that has another stack by now keeps it.
+    // If another stack stands on the square by now, it stays there.
     if (parent->CurrentTileStack().Get() == this) parent->DetachTileStack();
     while (!followers.empty()) {
         Tile& tile = followers[0];
@@ -54,7 +54,7 @@ bool TileStack::TryTransferTileBelowTop(Tile& tile, Ptr<TileStack> destination) 
     std::vector<Tile*> before;
     for (Tile& layer : stack) before.push_back(&layer);
     RemoveTile(tile);
-    // A tile that is in here twice cannot leave.
+    // A tile that is in this stack twice cannot leave it.
     if (tile.TryDetachFromParentTileStack() && destination->TryInsertTileBelowTop(tile)) return true;
     RestoreTileOrder(before);
     tile.SetParent(*this);

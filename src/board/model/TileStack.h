@@ -31,22 +31,24 @@ class TileStack : public BasicEntity {
     void Push(Tile& tile);
     void Pop();
 
-    // The square that it stands on, or came from while it is moved; none once destroyed.
+    // The square on which it stands, or from which it came while it is being moved. Null once it is destroyed.
     Ptr<CellStack> Parent() const { return parent; }
     void SetParent(CellStack& cellStack) { parent = cellStack; }
 
-    // Frees the square and tells every tile that was pushed here and not detached. Throws when destroyed already.
+    // Frees the square, and notifies every tile that was pushed here and has not detached. Throws if the stack is
+    // already destroyed.
     void Destroy();
     bool IsDestroyed() const { return !parent; }
 
-    // Changes below the top. Each answers false, and changes nothing, when it cannot be done.
+    // These change the stack below its top. If that is not possible, they change nothing and return false.
     bool RemoveTile(Tile& tile);
     bool TryInsertTileBelowTop(Tile& tile);
     bool TryTransferTileBelowTop(Tile& tile, Ptr<TileStack> destination);
-    // Puts the layers back as they were when the snapshot, top first, was taken.
+    // Restores the layers from a snapshot, which lists them from the top down.
     void RestoreTileOrder(std::span<Tile* const> snapshot);
 
-    // Where it is drawn, in squares: its square's position while it rests, else on the way there.
+    // Where the stack is drawn, in squares. While it rests, this is the position of its square; otherwise it is
+    // somewhere on the way there.
     FloatVector2 Position() const { return position; }
     void SetPosition(FloatVector2 newPosition) { position = newPosition; }
 
@@ -69,5 +71,5 @@ class TileStack : public BasicEntity {
     Ptr<CellStack> square;  // the one whose current tile stack this is
     FloatVector2 position;
     LayerStack<Tile> stack;
-    ObjectList<Tile, 3> followers;  // the tiles that learn of the destruction
+    ObjectList<Tile, 3> followers;  // the tiles to notify when the stack is destroyed
 };

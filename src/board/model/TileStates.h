@@ -1,6 +1,6 @@
 #pragma once
 
-// Small types of single tile kinds that the factories speak of as well. The kinds name them as their own:
+// Small types of single kinds of tiles that the factories need as well. The tiles' classes have them as members:
 // class ColoredBead { using DirtinessState = ::DirtinessState; … }
 
 enum class DirtinessState { Clean = 0, Dirty = 1 };

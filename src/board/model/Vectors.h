@@ -17,7 +17,7 @@ struct IntVector2 {
     friend constexpr IntVector2 operator-(IntVector2 a, IntVector2 b) { return {a.x - b.x, a.y - b.y}; }
 };
 
-// A place between squares, in squares.
+// A position in squares that may lie between two of them.
 struct FloatVector2 {
     float x = 0;
     float y = 0;

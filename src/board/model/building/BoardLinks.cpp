@@ -29,7 +29,7 @@ Ptr<T> FindTile(Ptr<CellStack> cellStack) {
     return nullptr;
 }
 
-// Column by column, as pieces that tie the same square have always been put on it.
+// Goes column by column, since that has always been the order in which pieces that tie the same square are put on it.
 template <class Action>
 void ForEachColumn(const CellStackBoard& board, Action action) {
     for (int x = 0; x < board.Width(); ++x)

@@ -11,8 +11,8 @@ class CellAttachmentFactory;
 class CompositeTile;
 class TileFactory;
 
-// Joins what belongs together across the squares of a board. Every step covers the whole board, and may run again when
-// squares were replaced: it takes its former results back first.
+// Links pieces that belong together across the squares of a board. Each step processes the whole board. It can run
+// again after squares were replaced, because it first undoes its earlier results.
 class BoardLinks {
   public:
     BoardLinks(CellStackBoard& board, const BoardConfig& boardConfig, BoardProblems& problems);
@@ -35,7 +35,7 @@ class BoardLinks {
     void RemoveTiedTiles(CellStack& cellStack);
     TileStack& TileStackOn(CellStack& cellStack);
 
-    // None for -1. An index or a position beyond the board is reported, and is none as well.
+    // Null for -1. An index or a position outside the board is reported, and gives null as well.
     Ptr<CellStack> Find(int cellIndex, int from, std::string_view what);
     Ptr<CellStack> Find(IntVector2 position, int from, std::string_view what);
 

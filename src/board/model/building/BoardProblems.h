@@ -11,7 +11,7 @@ struct BoardProblem {
     std::string message;
 };
 
-// What a board could not use of its level: it is logged and skipped, and the rest is built.
+// Collects the parts of a level that a board could not use. They are logged and skipped, and the rest is built.
 class BoardProblems {
   public:
     template <class... Args>

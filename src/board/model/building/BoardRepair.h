@@ -3,6 +3,6 @@
 class BoardProblems;
 class GameBoard;
 
-// A board as it is built may hold what the rules stumble over each frame: a square without a floor becomes a hole, one
-// whose whole floor can be cleared away gets ground below it, a tile stack without tiles is taken away.
+// Repairs what the rules of the game would stumble over in every frame: a square without a floor becomes a hole, a
+// square whose whole floor can be cleared away gets ground below it, and a tile stack without tiles is removed.
 void RepairBoard(const GameBoard& board, BoardProblems& problems);

@@ -63,7 +63,7 @@ std::vector<int> GameBoardCreator::WithSharedPieces(const CellStackBoard& board,
     };
     for (IntVector2 position : positions) add(position, {1, 1});
 
-    for (std::size_t i = 0; i < squares.size(); ++i) {  // it grows on the way
+    for (std::size_t i = 0; i < squares.size(); ++i) {  // the set grows in this loop
         const CellStack& square = *board[boardConfig.PositionOf(squares[i])];
         for (Cell& cell : square.Stack()) {
             const Ptr<SlaveCell> slave = As<SlaveCell>(cell);
@@ -111,7 +111,8 @@ void GameBoardCreator::SetupCellStack(CellStack& cellStack, const BuildingSite& 
     }
 }
 
-// What lies in the ground, or in the upper one of two, comes right above it, and below what grows on it.
+// Buried things are put right above the ground, below everything that grows on it. If a square has two grounds, the
+// upper one counts.
 void GameBoardCreator::Bury(CellStack& cellStack, const BuildingSite& site) {
     const auto directionOf = [](const StatueConfig& statue) {
         return statue.horizontal ? Direction::Right : Direction::Down;

@@ -13,14 +13,14 @@ class CellFactory;
 class SlaveCell;
 class TileFactory;
 
-// Turns a level into a board, with the registered factories and in the newest open LevelMemory. One creator serves one
-// build.
+// Builds the board of a level with the registered factories, in the newest open LevelMemory. Each creator is used for
+// one build only.
 class GameBoardCreator {
   public:
     explicit GameBoardCreator(const BoardConfig& boardConfig);
 
     GameBoard& Create();
-    // Builds squares of a board anew after the level was changed, and with them all that share a piece with them.
+    // Rebuilds squares of a board after the level was changed, together with all squares that share a piece with them.
     void Rebuild(GameBoard& gameBoard, std::span<const IntVector2> positions);
 
     const BoardProblems& Problems() const { return problems; }

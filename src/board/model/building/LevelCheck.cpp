@@ -46,8 +46,8 @@ namespace {
 constexpr int MostColumns = 12;
 constexpr int MostRows = 9;
 
-// The pieces that other pieces bring onto the board in play, and those that players make. Not what spreads: each new
-// honey and ivy adds to its goal.
+// Whether other pieces bring this kind onto the board during play, or players make it. Kinds that spread do not count,
+// as each new honey or ivy also adds to its goal.
 bool IsMadeInPlay(const Type& kind, const std::map<const Type*, int>& placed) {
     struct Making {
         const Type& made;
@@ -125,7 +125,7 @@ void Check::CheckSize() {
     if (level.levelConfig.maxMove < 1) Report(-1, "maxMove is {}", level.levelConfig.maxMove);
 }
 
-// A record that no piece reads is mostly one whose index is wrong.
+// If no piece reads a record, the record's index is usually wrong.
 void Check::CheckRecords() {
     CheckRecords<VacuumCleaner>("vacuumCleanerBoardSpecificConfigs", level.vacuumCleanerBoardSpecificConfigs);
     CheckRecords<TableClothMainTile>("tableClothBoardSpecificConfigs", level.tableClothBoardSpecificConfigs);

@@ -8,10 +8,10 @@
 class BoardConfig;
 class GameBoard;
 
-// What is wrong with the rules of a level so that it cannot be played: kinds that do not exist, missing values. Bad
-// squares are not among it; a board does without them.
+// Lists what is wrong with the rules of a level so that it cannot be played, such as unknown kinds or missing values.
+// Bad squares are not listed, as the board is built without them.
 std::vector<std::string> FindBadRules(const BoardConfig& boardConfig);
 
-// The level's board, ready for the rules of the game. None when the level is refused for its rules, which is logged; so
-// ask for it before anything is spent.
+// Builds the level's board, ready for the rules of the game. If the rules of the level are invalid, logs the reason and
+// returns null, so call this before the player spends anything.
 Ptr<GameBoard> CreatePlayableBoard(const BoardConfig& boardConfig);

@@ -4,7 +4,7 @@
 
 class CellStack;
 
-// Where a destroyed tile or attachment was, for whoever reads of it when it has left the board.
+// Where a destroyed tile or attachment was, for systems that handle it after it has left the board.
 class TileDestructionExtraInfo : public Component {
   public:
     explicit TileDestructionExtraInfo(Ptr<CellStack> parent = nullptr) : parent(parent) {}

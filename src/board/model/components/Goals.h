@@ -2,8 +2,8 @@
 
 #include "kit/Type.h"
 
-// What can count towards a goal of the level. A kind says it by deriving from one of those below, beside Tile or
-// Cell.
+// The base of everything that can count towards a goal of the level. A piece derives from one of the classes below, in
+// addition to Tile or Cell.
 class GoalObject {
   public:
     virtual ~GoalObject() = default;

@@ -7,8 +7,8 @@ class TileHitProperties : public Component {
   public:
     virtual bool AcceptsDirectHit() const = 0;
     virtual bool AcceptsSideHit() const = 0;
-    virtual bool SuppressesHitToSideHit() const = 0;  // matched or struck by a rainbow, it hits no neighbours
-    virtual bool PropagatesHitToCell() const = 0;     // alone in its stack, it lets hits reach the floor
+    virtual bool SuppressesHitToSideHit() const = 0;  // when it is matched or struck, its neighbours are not hit
+    virtual bool PropagatesHitToCell() const = 0;     // lets hits reach the floor if it is alone in its stack
 };
 
 class DefaultTileHitProperties : public TileHitProperties {

@@ -11,8 +11,8 @@
 // The base of the empty types that name who holds a lock (board/engine/Keys.h).
 struct KeyType {};
 
-// Which system owns a cell stack or a tile stack at the moment. It checks nobody: a second key takes the place of the
-// first, and Release frees whatever holds it.
+// Which system has locked a cell stack or a tile stack at the moment. Nothing is checked: a second key replaces the
+// first, and Release releases the lock whatever its key.
 class LockState : public Component {
   public:
     explicit LockState(BoardActivity& activity = LevelMemory::Newest().activity)
@@ -46,8 +46,8 @@ class LockState : public Component {
     // Grows with every release in the level; a new lock counts as just released.
     std::int64_t LastReleaseLock() const { return lastReleasedTick; }
 
-    // Keeps the counter of locked stacks to which it belongs from now on, or none, and for tiles the square on which
-    // they stand. Stacks on the board see to it.
+    // Sets the counter of locked stacks to which this lock belongs from now on, or null for none. For tile stacks, also
+    // sets the square on which they stand. The stacks call this themselves.
     void CountIn(int* counter, const CellStack* squareOfTiles = nullptr) {
         if (keyType && lockedStacks) --*lockedStacks;
         if (keyType && counter) ++*counter;

@@ -3,7 +3,7 @@
 #include "board/model/TileColor.h"
 #include "foundation/base/ComponentSystem.h"
 
-// The colour by which a tile matches. Another colour takes another tile.
+// The colour by which a tile matches. It cannot change; a piece that changes its colour is replaced by a new tile.
 class TileColorComponent : public Component {
   public:
     explicit TileColorComponent(TileColor color) : color(color) {}

@@ -2,8 +2,8 @@
 
 #include "foundation/base/ComponentSystem.h"
 
-// What single mechanics may do with a tile or a cell: one flag each, set when it is made. Read them by GetValue: an
-// object without the component answers false.
+// What single mechanics may do with a tile or a cell. Each component has one flag, which is set when the object is
+// created. Read the flags with GetValue: they are false for an object without the component.
 
 class TileHoneyMechanicProperties : public Component {
   public:

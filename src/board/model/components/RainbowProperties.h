@@ -4,7 +4,7 @@
 
 class TileRainbowProperties : public Component {
   public:
-    // Whether a rainbow goes off against the tile, and which others it strikes then.
+    // Whether a rainbow that is swapped with the tile goes off, and which other tiles it then strikes.
     enum class MatchingRule {
         None = 0,
         MatchWithRainbowNoOtherMatches = 1,

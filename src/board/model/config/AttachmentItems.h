@@ -3,19 +3,19 @@
 #include "board/model/Direction.h"
 #include "board/model/config/BaseItemConfig.h"
 
-// The items that become fixed extras of a square, entrances aside.
+// The items that become fixed extras of a square, except entrances.
 
 struct MugExitItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::MugExitItem; }
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
 };
 
-// Has no meaning any more; old levels may hold it.
+// Has no effect any more, but old levels may contain it.
 struct MugEnterItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::MugEnterItem; }
 };
 
-// The exit is the square's portalExitIndex; the portal is made when all squares are there.
+// The exit is the square's portalExitIndex. The portal itself is created when all squares exist.
 struct PortalEnterItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::PortalEnterItem; }
     void AddToFloor(CellStack&, const BuildingSite&) const override {}
@@ -39,7 +39,7 @@ struct Wall_VerticalConfig : BaseItemConfig {
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
 };
 
-// Along the bottom or the left edge; throws for another one when it is asked for its type.
+// Lies on the bottom or the left edge. For any other placement, GetItemType throws.
 struct RopeConfig : BaseItemConfig {
     ItemType GetItemType() const override;
     void Describe(Fields& field) override;
@@ -49,7 +49,7 @@ struct RopeConfig : BaseItemConfig {
     int level = 0;
 };
 
-// Keeps rainbows away, also when it stands among the tiles.
+// Keeps rainbows away from its square. This also works if it is listed among the tiles.
 struct Forbidden_RainbowItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::Forbidden_Rainbow; }
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;

@@ -24,9 +24,9 @@ struct BuildingSite {
     BoardProblems& problems;
 };
 
-// One thing that levels place on squares (a red bead, two layers of ice, a wall), shared by every square that names it.
-// Each file in assets/board/items holds one. It goes into the floor or among the tiles; asked for the other, it says
-// that it cannot.
+// One thing that levels place on squares, such as a red bead, two layers of ice or a wall. All squares that name it
+// share it. Each file in assets/board/items holds one. An item belongs either to the floor or to the tiles, and reports
+// a problem if it is used for the other.
 class BaseItemConfig {
   public:
     virtual ~BaseItemConfig() = default;
@@ -35,7 +35,7 @@ class BaseItemConfig {
     virtual void Describe(Fields& field) {}
 
     virtual void AddToFloor(CellStack& cellStack, const BuildingSite& site) const;
-    virtual Ptr<Tile> CreateTile(const BuildingSite& site) const;  // none when it cannot
+    virtual Ptr<Tile> CreateTile(const BuildingSite& site) const;  // null if it is no tile
 
     std::string id;  // the name of its file, by which levels call it
 };

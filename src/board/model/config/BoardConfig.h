@@ -13,7 +13,7 @@ struct RewardData {
     void Describe(Fields& field);
 
     std::string kind;
-    int count = 0;  // coins, or minutes of what lasts for a while
+    int count = 0;  // coins, or minutes for a reward that lasts for a while
 };
 
 struct ChallengeLevelConfig {
@@ -26,7 +26,8 @@ struct ChallengeLevelConfig {
     RewardData infiniteDoubleBombBoosterReward1{"InfiniteDoubleBombBoosterReward", 15};
 };
 
-// An artifact that is buried from this square on: twice as long as it is wide, to the right or downwards.
+// A buried artifact, which is twice as long as it is wide. It extends from the square `index` to the right or
+// downwards.
 struct StatueConfig {
     void Describe(Fields& field);
     IntVector2 Footprint() const { return horizontal ? IntVector2{2 * size, size} : IntVector2{size, 2 * size}; }
@@ -57,35 +58,38 @@ class BoardConfig {
         return position.x >= 0 && position.y >= 0 && position.x < Width() && position.y < Height();
     }
 
-    // The moves of this play: the challenge's, else those that the server gives, else the level's own.
+    // The number of moves in this play: that of the challenge if it is active, otherwise the one from the server, if
+    // any, and otherwise the level's own.
     int GetLevelMaxMove() const;
 
-    // The next play may be that of another feature, which gives neither the server's moves nor a challenge.
+    // To be called before each play, since the level may now be played by another feature, which has neither the
+    // server's moves nor a challenge.
     void ForgetLastPlay() {
         serverMaxMove.reset();
         isChallengeLevelActive = false;
     }
 
-    // A level can be played once as a challenge. It is played when its start has cost something.
+    // A level can be played as a challenge once. The challenge counts as played as soon as starting it has cost the
+    // player something.
     bool HasChallengeLevel() const;
     void TrySetChallengeLevelActive() { isChallengeLevelActive = HasChallengeLevel(); }
     bool IsChallengeLevelActive() const { return isChallengeLevelActive; }
     void SetChallengeLevelPlayed();
 
-    // Starts over with boardWidth x boardHeight squares on the floor of the first one.
+    // Replaces the board with boardWidth x boardHeight new squares. They all get the ground of the old first square.
     void RecreateBoard();
 
     LevelConfig levelConfig;
     ChallengeLevelConfig challengeLevelConfig;
     int boardWidth = 10;
-    int boardHeight = 1;  // for RecreateBoard alone; Height() is how many rows there are
+    int boardHeight = 1;  // only for RecreateBoard; Height() is the actual number of rows
     int v0 = 0;
     std::vector<StatueConfig> statues;
     std::vector<StatueConfig> statuesWithRocket;
     std::vector<VacuumCleanerBoardSpecificConfig> vacuumCleanerBoardSpecificConfigs;
     std::vector<TableClothBoardSpecificConfig> tableClothBoardSpecificConfigs;
-    int TEMPORARY_InBoardGasCylinderStartCountdown = 0;  // of every cylinder that the level places
-    int generationGasCylinderStartCountdown = 0;         // of those that come during play
+    int TEMPORARY_InBoardGasCylinderStartCountdown = 0;  // of all cylinders that the level places
+    int generationGasCylinderStartCountdown = 0;         // of cylinders that come during play
     int generationEightBallStartCounter = 0;
     std::vector<GasCylinderBoardSpecificConfig> gasCylinderBoardSpecificConfigs;
     std::vector<GrassSackBoardSpecificConfig> grassSackBoardSpecificConfigs;
@@ -102,7 +106,7 @@ class BoardConfig {
     std::vector<CellConfig> cells;
 
     // Not part of the file.
-    std::string name;                  // the file's; part of a stored key, so a published level keeps it
+    std::string name;                  // that of the file; stored keys contain it, so never rename a published level
     std::optional<int> serverMaxMove;  // set anew for each play
 
   private:

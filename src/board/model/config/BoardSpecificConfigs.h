@@ -12,8 +12,8 @@
 class GoalTargetType;
 class TableClothTargetHandler;
 
-// What a single square's piece needs beyond its shared item. A level holds a list for each of these kinds; a square
-// without a record gets one with the values given here.
+// What the piece on a single square needs in addition to its shared item. A level has a list of records for each of
+// these kinds. A square without a record gets one with the default values below.
 struct BoardSpecificItemConfig {
     BoardSpecificItemConfig() = default;
     explicit BoardSpecificItemConfig(int cellIndex) : cellIndex(cellIndex) {}
@@ -36,7 +36,7 @@ struct VacuumCleanerBoardSpecificConfig : BoardSpecificItemConfig {
 
     int targetAmount = 1;
     Direction direction = Direction::Up;
-    int priority = 1;  // of several cleaners the lowest is filled first
+    int priority = 1;  // the cleaner with the lowest priority is filled first
 };
 
 struct TableClothBoardSpecificConfig : BoardSpecificItemConfig {
@@ -73,7 +73,7 @@ struct GrassSackBoardSpecificConfig : BoardSpecificItemConfig {
     std::vector<GrassSackArtifactData> artifactsData;
 };
 
-// Stored and edited; the level's one countdown for placed cylinders is what counts.
+// Can be stored and edited, but has no effect: all cylinders that the level places share one countdown.
 struct GasCylinderBoardSpecificConfig : BoardSpecificItemConfig {
     using BoardSpecificItemConfig::BoardSpecificItemConfig;
     void Describe(Fields& field);
@@ -81,7 +81,7 @@ struct GasCylinderBoardSpecificConfig : BoardSpecificItemConfig {
     int startCountdown = 1;
 };
 
-// The square to which a path leads on; -1 for none.
+// The square to which a path leads from this one; -1 for none.
 struct PathBoardSpecificConfig : BoardSpecificItemConfig {
     using BoardSpecificItemConfig::BoardSpecificItemConfig;
     void Describe(Fields& field);

@@ -54,7 +54,7 @@ struct BalloonMainTileItemConfig : BaseItemConfig {
     Ptr<Tile> CreateTile(const BuildingSite& site) const override;
 };
 
-// What it carries is one list for the whole level.
+// What ducks carry is set once for the whole level.
 struct DuckConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::Duck; }
     Ptr<Tile> CreateTile(const BuildingSite& site) const override;
@@ -70,7 +70,7 @@ struct BlanketConfig : BaseItemConfig {
     Ptr<Tile> CreateTile(const BuildingSite& site) const override;
 };
 
-// A flower whose colour the level does not make is replaced by one that it does.
+// If the level does not generate beads in the colour of a flower, the flower gets a colour that it does generate.
 struct VaseConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::Vase; }
     Ptr<Tile> CreateTile(const BuildingSite& site) const override;

@@ -6,14 +6,14 @@
 
 #include "board/model/config/BaseItemConfig.h"
 
-// An item as a square names it: by its id in the file, and once the level is loaded, directly.
+// A square's reference to an item: the item's id in the file and, once the level is loaded, the item itself.
 class ItemReference {
   public:
     ItemReference() = default;
     ItemReference(const BaseItemConfig& item) : id(item.id), item(item) {}
 
     const std::string& Id() const { return id; }
-    // None for an id that no item has.
+    // Null if no item has this id.
     Ptr<const BaseItemConfig> Get() const { return item; }
     void Resolve(Ptr<const BaseItemConfig> found) { item = found; }
 

@@ -5,8 +5,8 @@
 
 class BoardConfig;
 
-// How often each colour comes, in relation to the others: 1 unless the level says otherwise.
+// The chance of each colour in relation to the others. It is 1 unless the level sets another.
 OrderedMap<TileColor, float> ExtractGenerationChancesFrom(const BoardConfig& boardConfig);
 
-// How often a bead of a colour comes dirty, for the colours of which the level says it.
+// The chance that a new bead is dirty, for the colours for which the level sets one.
 OrderedMap<TileColor, float> ExtractDirtinessChancesFrom(const BoardConfig& boardConfig);

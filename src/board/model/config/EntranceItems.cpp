@@ -26,7 +26,7 @@ const Named<TileSourceCreatorConfig, BaseItemConfig> namedTileSourceCreatorConfi
 
 namespace {
 
-// Who takes a creator off the board leaves its record in the level.
+// When a creator is taken off the board in the editor, its record stays in the level.
 bool IsOnBoard(const TileSourceCreatorSpecificConfig& creator, const BoardConfig& boardConfig) {
     return boardConfig.IsOnBoard(creator.cellIndex) &&
            std::ranges::any_of(boardConfig.cells[creator.cellIndex].cItemsArr, [](const ItemReference& item) {
@@ -34,7 +34,7 @@ bool IsOnBoard(const TileSourceCreatorSpecificConfig& creator, const BoardConfig
            });
 }
 
-// A level that limits a kind generates it at every entrance, unless a square has sources of that kind to itself.
+// If a level limits a kind of tile, every entrance generates it, unless some square has its own source of that kind.
 template <class T>
 bool ShouldEnableAutoGeneratation(const BoardConfig& boardConfig) {
     const Type& kind = TypeOf<T>();

@@ -8,7 +8,7 @@ class CellAttachment;
 
 // The items through which new tiles enter the board.
 
-// Beads, lemonades where it says so, and whatever special tiles the level generates by itself.
+// Lets in beads, lemonades if canMugEnter is set, and the special tiles that the level generates by itself.
 struct EntranceItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::EntranceItem; }
     void Describe(Fields& field) override;
@@ -42,7 +42,7 @@ struct RocketBoxOnlyEntranceConfig : EntranceConfig {
     std::vector<CellAttachment*> TileSources(CellAttachmentFactory& factory) const override;
 };
 
-// Sources of the kinds that the level lists for the square.
+// Has sources for the kinds of tiles that the level lists for this square.
 struct TileSourceCreatorConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::TileSourceCreator; }
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;

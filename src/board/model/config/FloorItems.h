@@ -6,7 +6,7 @@
 
 enum class PrimaryItemType { Ground = 0, Block = 1, River = 2, River_Crossable = 3, Block_Crossable = 4 };
 
-// What the square is; every square has one. Artifacts and mushrooms lie right above it.
+// The ground of a square. Every square has one, and artifacts and mushrooms lie right above it.
 struct PrimaryItemConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::PrimaryItem; }
     void Describe(Fields& field) override;

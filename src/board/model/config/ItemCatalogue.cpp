@@ -8,7 +8,7 @@
 
 namespace {
 
-// Boards and the editor ask every item for its type; one that has none would stop them.
+// Boards and the editor ask every item for its type, and would fail if an item had none.
 bool HasType(const BaseItemConfig& item, std::string_view path) {
     try {
         item.GetItemType();

@@ -1,7 +1,7 @@
 #pragma once
 
-// What an item of a level is, for whoever sorts items: a cell keeps floors and extras apart from tiles, and the editor
-// replaces the top item of the same type. Some kinds share a type.
+// The type by which items are sorted: a cell keeps floors and extras apart from tiles, and the editor replaces the top
+// item of the same type. Some kinds share a type.
 enum class ItemType {
     None = 0,
     MatchItem = 1,

@@ -7,11 +7,11 @@
 
 class Type;
 
-// Level data names the kinds of the board by their full names: "Zoror3.Game.Gameplay.Tiles.ColoredBead". What may
-// follow a comma says where the class once came from and is ignored.
+// Level data refers to the kinds of pieces by their full names, such as "Zoror3.Game.Gameplay.Tiles.ColoredBead".
+// Anything after a comma says where the class once came from, and is ignored.
 using KindName = std::string;
 
-// None for a name that no registered kind has.
+// Null if no registered kind has this name.
 Ptr<const Type> FindKind(std::string_view name);
-// Throws std::invalid_argument for such a name.
+// Throws std::invalid_argument if no registered kind has this name.
 const Type& KindOf(std::string_view name);

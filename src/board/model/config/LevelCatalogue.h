@@ -9,10 +9,11 @@
 #include "board/model/config/ItemCatalogue.h"
 #include "foundation/base/ServiceLocator.h"
 
-// The levels, each read once, when it is first asked for. Everybody who asks shares it.
+// All levels. Each one is read when it is first asked for, and then shared by everybody who asks for it.
 class LevelCatalogue : public virtual Service {
   public:
-    // By its path below assets, as "levels/level1". None when there is no such level. What is wrong in it is logged.
+    // Loads a level by its path below assets, such as "levels/level1". Returns null if there is no such level. Mistakes
+    // in the level are logged.
     Ptr<BoardConfig> Load(std::string_view path);
 
     const ItemCatalogue& Items() const { return items; }

@@ -11,7 +11,7 @@
 
 class GoalTargetType;
 
-// A goal of the kind, and of the colour where beads are meant.
+// Creates a goal for this kind of piece. Only goals for beads use the colour.
 GoalTargetType& ExtractGoalType(const KindName& kind, TileColor color);
 
 struct GoalTypeInfo {
@@ -19,7 +19,7 @@ struct GoalTypeInfo {
     GoalTargetType& ExtractGoalType() const { return ::ExtractGoalType(goalType, color); }
 
     KindName goalType;
-    TileColor color = TileColor::None;  // read for beads alone
+    TileColor color = TileColor::None;  // only used for beads
 };
 
 struct GoalInfo : GoalTypeInfo {
@@ -82,7 +82,7 @@ struct LevelConfig {
     int maxTime = 0;
     std::vector<float> rainbowAddValues;  // of a rocket, a bomb, a dynamite and a TNT barrel; 1 fills the meter
     std::vector<GoalInfo> goals;
-    std::vector<ColorChanceInfo> colorChances;  // instead of a colour's weight of 1
+    std::vector<ColorChanceInfo> colorChances;  // for colours whose weight is not 1
     std::vector<ColorChanceInfo> colordirtinessChances;
     std::vector<TileGenerationInfo> tileGenerationLimits;
     bool enableLemonadeSideFalling = false;

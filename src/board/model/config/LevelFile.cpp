@@ -25,7 +25,7 @@ class ReadableFields final : public Fields {
     }
 };
 
-// As the kit writes it, but with the names of enumerated values.
+// Writes values as the kit does, but uses the names of enumerated values.
 Json Readable(void* value, const ValueType& type) {
     Json tree;
     if (type.GetKind() == ValueType::Kind::Choice) {
@@ -70,7 +70,7 @@ std::string OnOneLine(const Json& tree) {
     return tree.is_object() ? '{' + members + '}' : '[' + members + ']';
 }
 
-// On one line where it fits, else a line for each member.
+// On one line if it fits, otherwise with one line for each member.
 std::string OnLines(const Json& tree, std::size_t indent) {
     std::string line = OnOneLine(tree);
     if (!tree.is_structured() || indent + line.size() <= LineLength) return line;
@@ -95,7 +95,7 @@ std::string CellText(const CellConfig& cell) {
     return OnOneLine(floorFirst);
 }
 
-// A row a line, its cells below each other.
+// Writes one line for each row, with the cells of a column below each other.
 std::string CellsText(const BoardConfig& level) {
     std::vector<std::string> cells;
     for (const CellConfig& cell : level.cells) cells.push_back(CellText(cell));

@@ -8,8 +8,8 @@
 class BoardConfig;
 class ItemCatalogue;
 
-// Levels are read and changed by people as much as by the editor: a file names its enumerations' values, leaves out
-// what is as in a new level, and has one row of the board a line.
+// People read and change levels as much as the editor does. So the file has names for the values of enumerations,
+// leaves out everything that is the same as in a new level, and has one line for each row of the board.
 std::string WriteLevel(const BoardConfig& level);
 
 // The result also says which items do not exist.

@@ -4,7 +4,8 @@ class Fields;
 class GameplayCondition;
 class TargetFinder;
 
-// The two halves of a targeting rule as levels hold them. What they make belongs to the newest open LevelMemory.
+// The two parts of a targeting rule, as levels store them. The objects that they create belong to the newest open
+// LevelMemory.
 
 class TargetFinderConfig {
   public:

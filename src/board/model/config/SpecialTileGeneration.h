@@ -5,7 +5,7 @@
 class BoardConfig;
 class Type;
 
-// Within which limits the tile sources make a special tile, and after how many turns they make the next.
+// How many tiles of a special kind the tile sources may create, and after how many turns they create the next one.
 struct SpecialTileGenerationInfo {
     const Type* tileType = nullptr;
     int inLevelLimit = 0;
@@ -14,8 +14,9 @@ struct SpecialTileGenerationInfo {
     int maxGenerationTurn = 0;
 };
 
-// The kinds that levels may limit, with their turns.
+// The kinds that levels may limit, with their numbers of turns.
 const std::vector<SpecialTileGenerationInfo>& SpecialTiles();
 
-// Those that the level limits, in its order. Throws std::invalid_argument for a kind that is not among them.
+// The kinds that the level limits, in the level's order. Throws std::invalid_argument for a kind that is not one of the
+// SpecialTiles.
 std::vector<SpecialTileGenerationInfo> ExtractSpecialTileLimitsFrom(const BoardConfig& boardConfig);

@@ -8,9 +8,9 @@
 #include "board/model/factories/TileFactory.h"
 #include "kit/Ordered.h"
 
-// The items that become tiles and need nothing but their own fields. Most are one line: their type, what the factory
-// calls them, and their first level. Authored data keep some older names: waste is a nut, a mug a lemonade, wood a box,
-// and VaseItem a garden; the vase is Vase.
+// The items that become tiles and need nothing but their own fields. Most are one line: their type, the factory
+// function that creates the tile, and their default level. Authored data uses some older names: waste is a nut, a mug
+// is a lemonade, wood is a box, and VaseItem is a garden. The vase itself is called Vase.
 
 template <ItemType Type, Tile& (TileFactory::*Create)()>
 struct PlainItemConfig : BaseItemConfig {
@@ -167,7 +167,7 @@ struct MailboxItemConfig : BaseItemConfig {
     bool openAtSpawnWhenUnlocked = true;
 };
 
-// Each colour counts once.
+// A colour that is listed twice counts once.
 struct WithColors : BaseItemConfig {
     void Describe(Fields& field) override;
     OrderedSet<TileColor> Colors() const { return {colors.begin(), colors.end()}; }

@@ -17,7 +17,7 @@ class CellFactory : public virtual Service {
     virtual Cell& CreateGroundCell() = 0;
     virtual Cell& CreateMainArtifactCell(Direction direction, int size) = 0;
     virtual Cell& CreateMainArtifactWithRocketCell(Direction direction, int size) = 0;
-    virtual Cell& CreateMainMushroomCell(Direction direction, int size) = 0;  // 1 x 1, whatever is asked for
+    virtual Cell& CreateMainMushroomCell(Direction direction, int size) = 0;  // always 1 x 1
     virtual Cell& CreateSlaveCell(CompositeCell& master) = 0;
     virtual Cell& CreateGrassCell(int level) = 0;  // at most 3
     virtual Cell& CreateIvyRootCell() = 0;

@@ -37,7 +37,7 @@
 // The table of all tiles: what each is made of, and what the rules may do with it.
 class MainTileFactory : public TileFactory {
   public:
-    // Asked anew for each rainbow.
+    // The question is asked again for each rainbow.
     explicit MainTileFactory(Question<bool> isDoubleRainbowActive = {})
         : isDoubleRainbowActive(std::move(isDoubleRainbowActive)) {}
 

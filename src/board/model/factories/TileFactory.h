@@ -41,7 +41,7 @@ class TileFactory : public virtual Service {
     virtual Tile& CreateSandWithGemTile(int level) = 0;
     virtual Tile& CreateExtraMoveTile(int moveAmount) = 0;
 
-    virtual Tile& CreateRainbowTile() = 0;  // a double one while the player's streak gives these
+    virtual Tile& CreateRainbowTile() = 0;  // a double one while the player's winning streak lasts
     virtual Tile& CreateRocketTile() = 0;
     virtual Tile& CreateBombTile() = 0;
     virtual Tile& CreateDynamiteTile() = 0;

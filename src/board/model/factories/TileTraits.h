@@ -9,14 +9,14 @@
 
 class Tile;
 
-// What the rules may do with a kind of tile, as a sum of what holds for it.
+// What the rules may do with a kind of tile, as a combination of flags.
 enum TileTraits : unsigned {
     Falls = 1 << 0,
     LetsTilesFallThrough = 1 << 1,
     LetsMatchesThrough = 1 << 2,  // the tile below it matches
     Swaps = 1 << 3,
 
-    RainbowAlone = 1 << 4,    // a rainbow goes off against it and strikes no other tile for it
+    RainbowAlone = 1 << 4,    // a rainbow that is swapped with it goes off, and strikes no other tile
     RainbowByColor = 1 << 5,  // … and strikes all of its colour
     RainbowByKind = 1 << 6,   // … and strikes all of its kind
 
@@ -30,21 +30,21 @@ enum TileTraits : unsigned {
     TakenByIvy = 1 << 13,
     TakenByRoots = 1 << 14,
     GivesWayToButterflies = 1 << 15,
-    VacuumedAtOnce = 1 << 16,  // a vacuum cleaner hits it once, and not for each level
+    VacuumedAtOnce = 1 << 16,  // a vacuum cleaner hits it only once, not once for each level
 
     Nothing = 0,
     Obstacle = TakesHammer | TakesDirectHits | TakesSideHits | StopsSideHits,
 };
 constexpr TileTraits operator|(TileTraits a, TileTraits b) { return TileTraits(unsigned(a) | unsigned(b)); }
 
-// The traits as the components in which the rules look for them.
+// Turns the traits into the components that the rules read.
 class TileProperties {
   public:
     explicit TileProperties(TileTraits traits) : TileProperties(traits, TileColor::None) { isColored = false; }
     TileProperties(TileTraits traits, TileColor color);
 
     void AddTo(Tile& tile) { AddTo(tile, defaultHit); }
-    void AddTo(Tile& tile, TileHitProperties& ownHit);  // for a kind that answers for its hits itself
+    void AddTo(Tile& tile, TileHitProperties& ownHit);  // for a kind with its own hit properties
 
   private:
     TilePhysicalProperties physical;

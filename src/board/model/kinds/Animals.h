@@ -4,7 +4,7 @@
 #include "board/model/components/Goals.h"
 #include "board/model/kinds/LingeringTile.h"
 
-// Walks its path towards the food. Nothing hits it, and nothing ends it.
+// Walks along its path to the food. It can be neither hit nor destroyed.
 class Cat : public Tile {
   public:
     bool IsDestroyed() const override { return false; }
@@ -38,7 +38,7 @@ class Louie : public LingeringTile {
     bool ShouldGetReadyForDestroy() const { return CurrentLevel() < 1; }
 };
 
-// Hides under sand. Nothing hits it; it is captured.
+// Hides under sand. Hits do not affect it, but it can be caught.
 class Mole : public Tile, public DestructionBasedGoalObject {
   protected:
     bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }
@@ -50,7 +50,7 @@ class Rabbit : public Tile, public DestructionBasedGoalObject {
   public:
     using Tile::Tile;
 
-    int SortingOrder = 0;  // of the hedge that it sits in, for whoever draws it
+    int SortingOrder = 0;  // 1 in front of its hedge, -1 behind it
 
   protected:
     bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }

@@ -16,7 +16,7 @@ class BalloonTiedTile : public Tile {
         return relationalDirectionFromItsMainBalloonTile;
     }
 
-    Delegate<> onHit;  // the balloon mechanic's; told after the level has dropped
+    Delegate<> onHit;  // set by the balloon mechanic; called after the level has dropped
 
   protected:
     void InternalHit(HitType, HitCause) override {
@@ -28,7 +28,7 @@ class BalloonTiedTile : public Tile {
     IntVector2 relationalDirectionFromItsMainBalloonTile;
 };
 
-// Flies off when nothing holds it any more. Hits do nothing to it.
+// Flies off when no weight holds it any more. Hits do not affect it.
 class BalloonMainTile : public Tile, public DestructionBasedGoalObject {
   public:
     const ObjectList<BalloonTiedTile, 4>& GetTiedTiles() const { return tiedTiles; }

@@ -6,8 +6,8 @@
 #include "kit/Ordered.h"
 #include "kit/Random.h"
 
-// Held down by ropes on some of its sides and corners. Its mechanic turns every hit into one on a rope, and takes away
-// all the blankets that are sewn together when none has a rope left.
+// Held down by ropes on some of its sides and corners. Its mechanic turns every hit on the blanket into one on a rope.
+// Blankets that are sewn together are removed when none of them has a rope left.
 class Blanket : public Tile {
   public:
     explicit Blanket(const OrderedMap<BlanketRopeDirection, int>& ropeHitsByDirection);
@@ -17,7 +17,8 @@ class Blanket : public Tile {
     int GetRopeHitsRemaining(BlanketRopeDirection ropeDirection) const;
     void HitFromDirection(BlanketRopeDirection ropeDirection);
 
-    // The rope that a hit from a side reaches; any of them for None. None when there is none to reach.
+    // The rope that is reached by a hit from this side, or a random rope for Direction::None. Returns None if there is
+    // no such rope left.
     BlanketRopeDirection GetActualHitDirection(Direction direction) const;
     BlanketRopeDirection GetRandomAvailableDirection() const;
 

@@ -4,7 +4,7 @@
 #include "board/model/TileColor.h"
 #include "board/model/components/Goals.h"
 
-// Drifts down the river. Of its neighbours only those of its colour hurt it.
+// Swims on the river. A hit from the side must have its colour to hurt it.
 class Buoyant : public Tile, public DestructionBasedGoalObject {
   public:
     explicit Buoyant(TileColor color) : color(color) {}

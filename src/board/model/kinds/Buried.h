@@ -4,7 +4,7 @@
 #include "board/model/Direction.h"
 #include "board/model/components/Goals.h"
 
-// What lies in the ground until all that covers it is gone. No hit reaches it; its mechanic takes it out.
+// Something that lies in the ground until nothing covers it any more. Hits do not reach it; its mechanic takes it out.
 class BuriedCell : public CompositeCell, public DestructionBasedGoalObject {
   public:
     using CompositeCell::CompositeCell;
@@ -18,7 +18,7 @@ class BuriedCell : public CompositeCell, public DestructionBasedGoalObject {
     bool InteralDoesAcceptSideHit() const override { return false; }
 };
 
-// Twice as long as it is wide, lying to the Right or upright, that is Down.
+// Twice as long as it is wide. It lies on its side (Direction::Right) or stands upright (Direction::Down).
 class AbstractArtifactMainCell : public BuriedCell {
   public:
     AbstractArtifactMainCell(::Direction direction, int scale)

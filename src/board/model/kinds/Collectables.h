@@ -3,7 +3,7 @@
 #include "board/model/Tile.h"
 #include "board/model/components/Goals.h"
 
-// What players gather, and what gives them something.
+// Pieces that players collect, or that give them something.
 
 class Butterfly : public Tile, public DestructionBasedGoalObject {};
 class CompassTile : public Tile, public DestructionBasedGoalObject {

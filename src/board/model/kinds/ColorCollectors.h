@@ -6,7 +6,7 @@
 #include "kit/Random.h"
 #include "kit/Signal.h"
 
-// Pieces that want to be hit by every one of their colours once.
+// Pieces that have to be hit once in each of their colours.
 
 class BeachBallMainTile : public CompositeTile {
   public:
@@ -27,7 +27,7 @@ class BeachBallMainTile : public CompositeTile {
     OrderedSet<TileColor> remainingColors;
 };
 
-// A hit without a colour takes one at random.
+// A hit without a colour removes a random one.
 class Cake : public Tile, public HitBasedGoalObject {
   public:
     explicit Cake(const OrderedSet<TileColor>& initialColors);

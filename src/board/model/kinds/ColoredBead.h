@@ -5,7 +5,7 @@
 #include "board/model/components/Goals.h"
 #include "kit/Signal.h"
 
-// The piece that the game is about. Its colour is its TileColorComponent.
+// The most common tile, which players match by its colour. The colour is its TileColorComponent.
 class ColoredBead : public Tile, public DestructionBasedGoalObject {
   public:
     using DirtinessState = ::DirtinessState;
@@ -20,12 +20,12 @@ class ColoredBead : public Tile, public DestructionBasedGoalObject {
     Signal<DirtinessState> onDirtinessChanged;
 
   protected:
-    // Struck directly by anything but a match, a dirty bead is cleaned and not hurt.
+    // A direct hit that does not come from a match cleans a dirty bead instead of hurting it.
     void InternalHit(HitType hitType, HitCause hitCause) override;
 
   private:
     DirtinessState dirtinessState;
 };
 
-// Wakes the cat when it is destroyed.
+// Lets the cat take a step when it is destroyed.
 class CatColoredBead : public Tile {};

@@ -23,7 +23,7 @@ class GasCylinder : public Tile {
     int currentCountdown;
 };
 
-// Wants as many hits as its counter says, and comes back in another colour after each.
+// Needs as many hits as its counter says, and changes its colour after each of them.
 class EightBall : public Tile, public DestructionBasedGoalObject {
   public:
     explicit EightBall(int counter, TileColor previousColor = TileColor::None)

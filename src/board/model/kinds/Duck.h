@@ -15,7 +15,7 @@ struct DuckItem {
     friend bool operator==(const DuckItem&, const DuckItem&) = default;
 };
 
-// Swims down the river with its items.
+// Swims on the river and carries items.
 class Duck : public LingeringTile {
   public:
     explicit Duck(const std::vector<const Type*>& childTilesTypes);

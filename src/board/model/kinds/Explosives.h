@@ -3,7 +3,7 @@
 #include "board/model/Tile.h"
 #include "board/model/components/Goals.h"
 
-// Reaches every square at most maxEffectRadius columns and rows away whose steps add up to at most effectDistance.
+// Reaches the squares that are at most maxEffectRadius columns and rows away, and at most effectDistance steps in all.
 class ExplosiveTile : public Tile, public DestructionBasedGoalObject {
   public:
     ExplosiveTile(int maxEffectRadius, int effectDistance)

@@ -3,7 +3,7 @@
 #include "board/model/Tile.h"
 #include "kit/Signal.h"
 
-// Gives beads each time three hits have filled it. No hit ends it.
+// Gives beads each time three hits have filled it. Hits never destroy it.
 class Garden : public Tile {
   public:
     int FillLevel() const { return fillLevel; }

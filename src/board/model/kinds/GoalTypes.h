@@ -3,8 +3,8 @@
 #include "board/model/TileColor.h"
 #include "board/model/components/Goals.h"
 
-// Pieces of exactly one kind. While the player's streak gives double rainbows, no plain ones are made, so they count
-// where rainbows are asked for.
+// Pieces of exactly one kind. Double rainbows count as rainbows, too: while the player's winning streak lasts, no
+// others are created.
 class SimpleGoalType : public GoalTargetType {
   public:
     explicit SimpleGoalType(const Type& type) : type(type) {}

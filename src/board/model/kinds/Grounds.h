@@ -2,7 +2,7 @@
 
 #include "board/model/Cell.h"
 
-// What a square is. These lie at the bottom and are never destroyed.
+// The grounds of squares. They lie at the bottom and are never destroyed.
 
 class UntouchedCell : public Cell {
   public:
@@ -36,7 +36,7 @@ class CatPathCell : public UntouchedCell {
     Ptr<CatPathCell> nextCell;
 };
 
-// Holds tiles on a lily pad or a fully grown bud only.
+// Tiles can only stand here on a lily pad or a fully grown bud.
 class RiverCell : public Cell {
   public:
     Ptr<RiverCell> NextRiverCell() const { return nextRiverCell; }

@@ -34,7 +34,7 @@ class GrassCell : public Cell {
     int maxLevel;
 };
 
-// No tile stands on it.
+// Tiles cannot stand on it.
 class HedgeCell : public Cell, public DestructionBasedGoalObject {
   public:
     explicit HedgeCell(int level) : level(level) {}

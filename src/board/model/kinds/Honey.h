@@ -8,7 +8,7 @@ class Honey : public Tile, public SpreadingGoalObject {};
 
 class HardenedHoney : public Tile {};
 
-// Where honey comes from. Nothing hits it.
+// Makes new honey. Hits do not affect it.
 class Honeycomb : public Tile {
   protected:
     bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }

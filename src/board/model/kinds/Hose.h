@@ -6,7 +6,7 @@
 #include "board/model/Tile.h"
 #include "board/model/components/Goals.h"
 
-// A piece of a hose, which is rolled up from its head to its tail. No hit ends it.
+// A piece of a hose, which is rolled up from its head to its tail. Hits never destroy it.
 class Hose : public Tile {
   public:
     const std::vector<Direction>& GetInitialDirection() const { return initialDirection; }

@@ -15,7 +15,7 @@ class IceMakerMainTile : public CompositeTile {
     void SetAsDestroyed() { isDestroyed = true; }
     bool IsDestroyed() const override { return isDestroyed; }
 
-    Delegate<> onHit;  // the ice mechanic's
+    Delegate<> onHit;  // set by the ice maker mechanic
 
   protected:
     void InternalHit(HitType, HitCause) override { onHit(); }

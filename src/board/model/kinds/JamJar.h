@@ -4,7 +4,8 @@
 #include "board/model/TileColor.h"
 #include "board/model/components/Goals.h"
 
-// The first match beside it fills it with its colour. Filled, a direct hit or more of that colour breaks it.
+// The first match beside the jar fills it with the colour of the match. A full jar breaks when it is hit directly, or
+// from the side by the same colour.
 class JamJar : public Tile, public DestructionBasedGoalObject {
   public:
     static constexpr int INITIAL_LEVEL = 2;

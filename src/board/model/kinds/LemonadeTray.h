@@ -5,7 +5,7 @@
 #include "kit/Question.h"
 #include "kit/Signal.h"
 
-// Every third hit throws one of its lemonades onto the board. No hit ends it.
+// Every third hit throws one of its lemonades onto the board. Hits never destroy it.
 class LemonadeTray : public CompositeTile {
   public:
     static constexpr int HITS_NEEDED_TO_POP = 3;
@@ -17,7 +17,7 @@ class LemonadeTray : public CompositeTile {
     const OrderedSet<IntVector2>& GetTargetCellsToGenerateLemonade() const { return targetCellsToGenerateLemonade; }
     bool IsHitted() const { return isHitted; }  // whether the last hit counted
 
-    Question<bool> canGetHit;  // the tray mechanic's; it must be there before the first hit
+    Question<bool> canGetHit;  // set by the tray mechanic before the first hit
     Signal<> onLemonadePopped;
     Signal<> onLemonadesFinished;
 

@@ -7,13 +7,13 @@
 // Lets tiles stand on a river.
 class LilyPad : public CellAttachment {};
 
-// Does so too while it is fully grown.
+// Also lets tiles stand on a river, but only while it is fully grown.
 class LilyPadBud : public CellAttachment {
   public:
     explicit LilyPadBud(int growthLevel) : growthLevel(growthLevel) {}
 
     int GrowthLevel() const { return growthLevel; }
-    void SetGrowthLevel(int level) {  // tells nobody
+    void SetGrowthLevel(int level) {  // raises no signal
         growthLevel = level;
         ++activity.revision;
     }

@@ -2,7 +2,8 @@
 
 #include "board/model/Tile.h"
 
-// A tile that stays when it is worn out: its mechanic lets it have its effect and marks it as destroyed only then.
+// A tile that stays on the board when it is worn out. Its mechanic first lets it take effect, and then marks it as
+// destroyed.
 class LingeringTile : public Tile {
   public:
     using Tile::Tile;

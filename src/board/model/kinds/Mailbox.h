@@ -7,21 +7,21 @@ class LevelMemory;
 
 class MailboxLetter : public Tile, public DestructionBasedGoalObject {};
 
-// Locked, hits wear its lock down; unlocked, it opens and closes from move to move and gives a letter while open. What
-// a hit does is up to its mechanic.
+// Hits wear down its lock. Once it is unlocked, it opens or closes after each move, and a hit takes out a letter while
+// it is open. The effects of hits are up to its mechanic.
 class Mailbox : public Tile {
   public:
     Mailbox(int initialLockLevel, int initialLettersCount, bool openAtSpawnWhenUnlocked);
 
     bool IsLocked() const { return lockLevel > 0; }
     int LockLevel() const { return lockLevel; }
-    void DamageLock();  // the last lock to go opens it
+    void DamageLock();  // opens the mailbox when the lock is gone
 
     bool IsOpen() const { return isOpen; }
-    bool ToggleOpenState();  // false, and as it was, while locked
+    bool ToggleOpenState();  // while locked, changes nothing and returns false
 
     int RemainingLetters() const { return remainingLetters; }
-    // None while it is locked, closed or empty. The last letter ends the mailbox.
+    // Null if the mailbox is locked, closed or empty. Taking the last letter destroys the mailbox.
     Ptr<MailboxLetter> TryConsumeLetter();
 
   protected:

@@ -2,8 +2,8 @@
 
 #include "board/model/CellAttachment.h"
 
-// What single mechanics look for on a square.
+// Markers on squares that single mechanics look for.
 
-class LadyBugPreventer : public CellAttachment {};  // no ladybug comes here by itself
+class LadyBugPreventer : public CellAttachment {};  // no new ladybug is placed here
 class LemonadeSink : public CellAttachment {};      // lemonades and ladybugs leave the board here
-class RainbowPreventer : public CellAttachment {};  // nothing that is placed at random comes here
+class RainbowPreventer : public CellAttachment {};  // no rainbow is placed here at random

@@ -6,14 +6,14 @@
 #include "board/model/components/HitProperties.h"
 #include "board/model/kinds/LingeringTile.h"
 
-// What stands in the way until hits have worn it down.
+// Pieces that stand in the way until hits have worn them down.
 
 class Box : public Tile {
   public:
     using Tile::Tile;
 };
 
-// Of its neighbours only those of its colour hurt it.
+// A hit from the side must have its colour to hurt it.
 class ColoredBox : public Tile, public DestructionBasedGoalObject {
   public:
     ColoredBox(int level, TileColor color) : Tile(level), color(color) {}
@@ -41,7 +41,7 @@ class Rock : public Tile {
     using Tile::Tile;
 };
 
-// Hits from the side reach a rock only when it is about to break.
+// Hits from the side only reach a rock that is about to break.
 class RockHitProperties : public TileHitProperties {
   public:
     explicit RockHitProperties(const Rock& rock) : rock(rock) {}

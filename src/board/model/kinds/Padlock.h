@@ -3,7 +3,7 @@
 #include "board/model/Tile.h"
 #include "board/model/TileStates.h"
 
-// The first hit opens it. Open, it takes no more until its mechanic lets all padlocks be destroyed.
+// The first hit opens it. An open padlock accepts no more hits until its mechanic lets all padlocks be destroyed.
 class Padlock : public Tile {
   public:
     using Status = PadlockStatus;

@@ -2,7 +2,8 @@
 
 #include "board/model/CellAttachment.h"
 
-// Tiles that fall into an entrance come out at its exit. Without one, nothing lies below the entrance.
+// Tiles that fall into an entrance come out at its exit. If there is no exit, nothing can fall further from the
+// entrance.
 class PortalEntrance : public CellAttachment {
   public:
     explicit PortalEntrance(Ptr<CellStack> exitCellStack) : exitCellStack(exitCellStack) {}

@@ -3,10 +3,10 @@
 #include "board/model/Tile.h"
 #include "board/model/components/Goals.h"
 
-// Strikes what matches the tile that it is swapped with. Nothing hits it.
+// Strikes all tiles that match the one with which it is swapped. Hits do not affect it.
 class Rainbow : public Tile, public DestructionBasedGoalObject {
   public:
-    // One that is marked is not set off again.
+    // A rainbow that is marked is not set off again.
     void MarkAsActivated() { isActivated = true; }
     bool IsActivated() const { return isActivated; }
 

@@ -5,7 +5,7 @@
 #include "board/model/Direction.h"
 #include "board/model/Tile.h"
 
-// A length of root that grew from its Roots.
+// A part of a root, which has grown from the head.
 class RootsBody : public Tile {
   public:
     explicit RootsBody(Direction direction = Direction::None) : direction(direction) {}
@@ -13,7 +13,7 @@ class RootsBody : public Tile {
     const Direction direction;
 };
 
-// Grows over the board after the player's moves.
+// The head of a root, which grows over the board after the player's moves.
 class Roots : public Tile {
   public:
     explicit Roots(Direction direction = Direction::None) : direction(direction) {}
@@ -23,7 +23,7 @@ class Roots : public Tile {
     Ptr<RootsBody> lastBody;
     int waitAfterDestruction = 0;
     bool isGrowProcessedSinceLastUserMove = true;
-    int SortingOrder = 0;  // of the hedge that it sits in, for whoever draws it
+    int SortingOrder = 0;
 
   protected:
     bool InteralDoesAcceptDirectHit(HitCause) const override { return false; }

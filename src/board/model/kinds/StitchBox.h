@@ -4,7 +4,7 @@
 #include "board/model/kinds/Connections.h"
 #include "board/model/kinds/LingeringTile.h"
 
-// Worn out, it takes the whole chain of boxes that it is sewn to with it.
+// When a box is worn out, all boxes that are sewn together with it are destroyed, too.
 class StitchBox : public LingeringTile {
   public:
     StitchBox(StitchBoxColor color, int level) : LingeringTile(level), color(color) {}

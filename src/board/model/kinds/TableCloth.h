@@ -4,7 +4,7 @@
 #include "board/model/components/Goals.h"
 #include "kit/Signal.h"
 
-// One of the two things that a table cloth collects. One that is not active counts as filled.
+// One of the two kinds of pieces that a table cloth collects. If it is not active, it counts as filled.
 class TableClothTargetHandler {
   public:
     TableClothTargetHandler(bool isActive, const GoalTargetType& goalType, int targetNumber)
@@ -26,7 +26,7 @@ class TableClothTargetHandler {
     int fillNumber = 0;
 };
 
-// Is taken away when it has collected enough. Nothing hits it.
+// Is removed when it has collected enough. Hits do not affect it.
 class TableClothMainTile : public CompositeTile {
   public:
     using TargetHandler = TableClothTargetHandler;

@@ -6,7 +6,7 @@
 
 class Type;
 
-// Makes new tiles for its square. They start in the row next to it and move in.
+// Creates new tiles for its square. They start in the row next to it and move in.
 class TileSource : public CellAttachment {
   public:
     const Type& TileType() const { return tileType; }
@@ -57,13 +57,13 @@ class CoconutTileSource : public TileSource {
   public:
     CoconutTileSource();
 };
-// Butterflies rise: theirs start below.
+// Butterflies rise, so new ones start in the row below.
 class ButterflyTileSource : public TileSource {
   public:
     ButterflyTileSource();
 };
 
-// Of whatever kind the level says.
+// Creates tiles of the kind that the level names.
 class DynamicTileSource : public TileSource {
   public:
     explicit DynamicTileSource(const Type& type) : TileSource(type) {}

@@ -5,7 +5,7 @@
 #include "board/model/TileColor.h"
 #include "kit/Signal.h"
 
-// Collects tiles of its colour and then sets off across the board. Nothing hits it.
+// Collects beads of its colour, and then sets off across the board. Hits do not affect it.
 class VacuumCleaner : public Tile {
   public:
     VacuumCleaner(TileColor targetColor, int targetNumber, Direction direction, int priority)
@@ -21,7 +21,7 @@ class VacuumCleaner : public Tile {
     const TileColor targetColor;
     const int targetNumber;
     const Direction direction;
-    const int priority;  // of several the lowest is filled first
+    const int priority;  // the cleaner with the lowest priority is filled first
     Signal<int> onFillChanged;
 
   protected:

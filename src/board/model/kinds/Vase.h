@@ -16,7 +16,8 @@ class VaseFlower : public Tile, public DestructionBasedGoalObject {
     TileColorComponent colorComponent;
 };
 
-// Gives one flower after the other, each for a match of its colour beside the vase. Its mechanic takes them.
+// Gives its flowers one after the other, each for a match of that flower's colour beside the vase. Its mechanic takes
+// them out.
 class Vase : public CompositeTile {
   public:
     Vase(Size size, const std::vector<TileColor>& flowerColors);
@@ -24,7 +25,7 @@ class Vase : public CompositeTile {
     bool IsEmpty() const { return consumed == flowers.size(); }
     int RemainingFlowersCount() const { return static_cast<int>(flowers.size() - consumed); }
     std::vector<TileColor> GetFlowers() const;  // the next one first
-    // None when there is none left. The last one ends the vase.
+    // Null if no flower is left. Taking the last flower destroys the vase.
     Ptr<VaseFlower> TryConsumeCurrentFlower();
 
   protected:
