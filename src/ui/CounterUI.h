@@ -5,8 +5,8 @@
 #include "runtime/templates/Reaction.h"
 #include "ui/TextAdapter.h"
 
-// Shows an amount that is read anew at each refresh. Its delta lets it lag behind the stored one while rewards are
-// still on their way to it; it never runs ahead.
+// Shows an amount that is read again at each refresh. A delta lets it stay behind the stored amount while rewards are
+// still flying to it. It never shows more than is stored.
 class CounterUI : public Base {
   public:
     void Setup(Question<int> newValue);

@@ -6,5 +6,5 @@
 struct MapEnteredEvent : GameEvent {
     explicit MapEnteredEvent(bool firstEntering) : FirstEntering(firstEntering) {}
 
-    const bool FirstEntering;  // since the game was started
+    const bool FirstEntering;  // the first time since the game was started
 };

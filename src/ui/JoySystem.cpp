@@ -17,7 +17,7 @@ const Named<SettingsConfigurer<JoySystemSettings>, AuthoredConfiguration> named(
 
 namespace {
 constexpr int JoyOfNewPlayers = 3, JoyWorthAsking = 6;
-constexpr int BestRating = 4;  // the fifth star
+constexpr int BestRating = 4;  // ratings start at 0, so this is the fifth star
 }  // namespace
 
 JoySystem::JoySystem()

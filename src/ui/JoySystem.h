@@ -6,7 +6,7 @@
 #include "ui/menu/MenuTask.h"
 
 struct JoySystemSettings {
-    std::string rateMessageLocalizedString;  // before the store opens
+    std::string rateMessageLocalizedString;  // shown before the store opens
 
     void Describe(Fields& field);
 };
@@ -16,7 +16,7 @@ class JoySystem : public virtual Service {
   public:
     JoySystem();
 
-    // After each level: a win, or a loss or a level that was left.
+    // Call this after each level: with true for a win, and false for a loss or a level that the player left.
     void SetPlayerJoy(bool enjoying);
 
   private:

@@ -7,9 +7,9 @@ class Money;
 
 namespace MoneyStringFormatting {
 
-// As prices stand on buttons; rials are shown as tomans.
+// The text of a price on a button. Rials are shown as tomans.
 std::string FormatMoneyToString(const Money& money);
-// "NA" for a currency that nobody uses.
+// "NA" for an unknown currency.
 std::string_view GetCurrencySymbol(std::string_view isoCurrencyCode);
 
 }  // namespace MoneyStringFormatting

@@ -30,7 +30,7 @@ class PresentationElementActivationStateCenter : public virtual Service {
     const PresentationElementSettings settings = Authored<PresentationElementSettings>();
 };
 
-// Hides its node, when that first appears, if its element is switched off.
+// Hides its node if its element is switched off. This is checked when the node first appears.
 class PresentationElementActivationHandler : public Base {
   public:
     void Evaluate();

@@ -10,13 +10,13 @@
 // asks for the time that is left once a second.
 class RemainedTimePresenter : public Base {
   public:
-    // In place of the one that runs, whose end nobody hears of.
+    // Replaces a running timer, without a call of OnTimerFinished for that one.
     void StartTimer(Question<TimeSpan> newRemainingTime);
     void Stop();
     bool IsTimerStarted() const { return isTimerStarted; }
     bool IsTimeLeft() const { return remainingTime() > TimeSpan(); }
 
-    Delegate<> OnTimerFinished;  // whenever it stops
+    Delegate<> OnTimerFinished;  // called when the time is over, and by Stop
 
     void Describe(Fields& field) override;
 
@@ -30,7 +30,7 @@ class RemainedTimePresenter : public Base {
 
     Ref<TextAdapter> detailedTimerText;  // the clock
     Ref<TextAdapter> generalTimerText;   // the days
-    Ref<Node> finishedTimerText;         // in their place once no time is left
+    Ref<Node> finishedTimerText;         // shown instead of both when no time is left
     Question<TimeSpan> remainingTime;
     bool isTimerStarted = false;
 };

@@ -2,5 +2,5 @@
 
 #include "shell/framework/LocalText.h"
 
-// What screens write their texts through. There is one kind of text on screens.
+// Screens write their texts through this type. There is only one kind of text on screens.
 using TextAdapter = LocalText;

@@ -5,7 +5,7 @@
 #include "foundation/platform/Base.h"
 #include "ui/TextAdapter.h"
 
-// A wait that goes on while the game is closed. While it lasts its timer is shown, and afterwards what is ready then.
+// A wait that goes on while the game is closed. Its timer is shown until it is over, and then the `ready` node.
 class StoredWait : public Base {
   public:
     void ResetTimer();  // begins the wait
@@ -32,7 +32,7 @@ class TimerCountDown : public StoredWait {
     void Describe(Fields& field) override;
 };
 
-// Writes the time that is left, too.
+// Also writes the time that is left.
 class TimerActivator : public StoredWait {
   public:
     void Setup(int seconds) { delayTime = seconds; }

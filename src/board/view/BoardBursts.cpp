@@ -12,7 +12,7 @@ void BoardBursts::Play(std::string_view burst, Vector3 place, float size) {
     Pool& pool = PoolFor(burst);
     Particles& particles = pool.Acquire();
     const Delegate<> comeBack(*this, [&pool, &particles] { pool.Release(particles); });
-    particles.Finished.Remove(comeBack);  // from its last time
+    particles.Finished.Remove(comeBack);  // it may still be there from the last use
     particles.Finished.Add(comeBack);
     particles.GetNode().SetParent(*container);
     particles.GetNode().SetWorldPosition(place);

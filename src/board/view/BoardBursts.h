@@ -7,7 +7,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "foundation/platform/ObjectPool.h"
 
-// Splinters, sparks and the like where something happened on the board. Each child of `moldes` is one kind.
+// Plays splinters, sparks and the like where something happened on the board. Each child of `moldes` is one kind.
 class BoardBursts : public Base, public virtual Service {
   public:
     void Play(std::string_view burst, Vector3 place, float size = 1);

@@ -12,12 +12,12 @@ struct BoardDimensions {
         : origin{-CellSize / 2 * (squares.x - 1), CellSize / 2 * (squares.y - 1)},
           boardSize{CellSize * squares.x, CellSize * squares.y} {}
 
-    // Also of places between two squares.
+    // Also works for places between two squares.
     Vector2 LogicalPosToPresentaionalPos(FloatVector2 pos) const {
         return {pos.x * CellSize + origin.x, origin.y - pos.y * CellSize};
     }
 
-    // From the first square of a piece that covers several to its middle.
+    // The way from the first square of a piece that covers several squares to the middle of the piece.
     static Vector2 MiddleOf(IntVector2 squares) {
         return {CellSize / 2 * (squares.x - 1), -CellSize / 2 * (squares.y - 1)};
     }

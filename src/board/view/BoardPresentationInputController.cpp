@@ -19,7 +19,8 @@ bool IsSwappable(const TileStack& tileStack) {
 
 }  // namespace
 
-// A quick finger is told of seldom: on its way up it may have gone far enough to the side, too.
+// A quick finger sends few events. By the first one, a finger that moves up may have gone far enough to the side, too.
+// So a steep way counts as up or down.
 Direction DirectionOfDrag(Vector2 way, float threshold) {
     const bool isSteep = std::abs(way.y) > 2 * std::abs(way.x);
     if (!isSteep && std::abs(way.x) >= threshold) return way.x < 0 ? Direction::Left : Direction::Right;
@@ -64,7 +65,7 @@ void BoardPresentationInputController::OnDragged(const TileStackPresenterDragged
     const Direction direction = DragDirectionFor(dragged.eventData);
     if (direction != Direction::None) return Swap(direction);
     const Vector2 way = WayOf(dragged.eventData);
-    const auto give = [this](float along) { return along * std::abs(along) / dragThreshold; };  // softly at first
+    const auto give = [this](float along) { return along * std::abs(along) / dragThreshold; };  // slowly at first
     dragged.tileStackPresenter.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{give(way.x), 0}
                                                                       : Vector2{0, give(way.y)});
 }
@@ -90,7 +91,7 @@ void BoardPresentationInputController::Select(TileStackPresenter& chosen) {
     selectionFrame->SetActive(true);
 }
 
-// What was chosen may still be falling, and the level may end with that.
+// The selected piece may still be falling, so the frame follows it. The selection ends with the level.
 void BoardPresentationInputController::LateUpdate() {
     if (!Selected()) return;
     if (boardPresenter->GameplayController().IsDeactive<InputSystem>()) return ClearSelection();

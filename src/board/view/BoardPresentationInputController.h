@@ -6,14 +6,14 @@
 
 class InputSystem;
 
-// Where a finger that has gone this way leads; None while that is not far enough. A diagonal leads sideways.
+// The direction in which a finger was dragged, or None if it has not gone far enough yet. Diagonals count as sideways.
 Direction DirectionOfDrag(Vector2 way, float threshold);
 
-// Turns touches on the board into moves: two neighbours are touched one after the other, a piece is dragged towards its
-// neighbour, or one that is chosen is touched again. Whether a move is possible is up to the rules.
+// Turns touches on the board into moves. The player touches two neighbours one after the other, drags a piece towards
+// its neighbour, or touches a selected piece again. Whether a move is possible is up to the rules.
 class BoardPresentationInputController : public Base {
   public:
-    // Where a finger has gone since it went down; None while that is not far enough.
+    // The direction in which a finger was dragged since it went down, or None if it has not gone far enough yet.
     Direction DragDirectionFor(const PointerEvent& event) const;
 
     void Describe(Fields& field) override;
@@ -41,7 +41,7 @@ class BoardPresentationInputController : public Base {
     Connection selectedDestroyed;
     Ptr<InputSystem> inputSystem;
 
-    // From the start on.
+    // These listen from Start() on.
     std::optional<Hears<TileStackPresenterClickedEvent>> tilePressed;
     std::optional<Hears<CellStackPresenterClickedEvent>> cellPressed;
     std::optional<Hears<TileStackPresenterDraggedEvent>> tileDragged;

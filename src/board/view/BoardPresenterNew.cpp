@@ -14,7 +14,7 @@ const Named<BoardPresenterNew, Base> named("Zoror3.Presentation.Gameplay.BoardPr
 
 namespace {
 
-// Those with clips of their own may do without.
+// Pieces with clips of their own may lack "appear".
 void LetAppear(PiecePresenter& view) {
     if (!view.GetRig() || !view.GetRig()->HasClip("appear")) return;
     view.Play("appear");

@@ -12,8 +12,8 @@
 #include "foundation/base/Hears.h"
 #include "foundation/platform/ObjectPool.h"
 
-// Draws the board of one level, and whatever the rules put on it later. assets/Moldes/board/Board.json is its template;
-// the board lies around the middle of its node. To be closed before the level's memory.
+// Draws the board of one level, and whatever the rules put on it later. Its template is assets/Moldes/board/Board.json.
+// The board is centred on its node. Close it before the memory of the level is freed.
 class BoardPresenterNew : public Base {
   public:
     BoardPresenterNew& Setup(IGameplayController& newGameplayController);
@@ -30,11 +30,11 @@ class BoardPresenterNew : public Base {
     void CreateTilePresenterFor(Tile& tile, TileStack& tileStack);
     void CreateCellPresenterFor(Cell& cell, CellStack& cellStack);
 
-    void UpdatePositions();  // of what stands on squares, after each step of the rules
+    void UpdatePositions();  // moves all views to their pieces; called after each step of the rules
 
     Node& ContainerForCellLevel(int level) const;
     Node& ContainerForCellAttachment(const CellAttachment& attachment) const;
-    Node& PostTileAttachmentContainer() const { return *postTileAttachmentContainer; }  // above all pieces
+    Node& PostTileAttachmentContainer() const { return *postTileAttachmentContainer; }  // lies above all pieces
 
     void Describe(Fields& field) override;
 
@@ -65,7 +65,7 @@ class BoardPresenterNew : public Base {
     std::optional<VornhalComponentObjectPool<TileStackPresenter>> tileStackPresenterPool;
     std::vector<TileStackPresenter*> tileStackPresenters;  // those on the board
 
-    // What is made before the board is set up is drawn by that.
+    // These listen only after Setup(), which draws everything that exists by then.
     std::optional<Hears<TileStackGeneratedEvent>> tileStackGenerated;
     std::optional<Hears<TileGeneratedEvent>> tileGenerated;
     std::optional<Hears<CellGeneratedEvent>> cellGenerated;

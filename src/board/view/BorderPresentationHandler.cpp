@@ -31,7 +31,7 @@ bool HasOnTop(const CellStack& cellStack) {
     const Ptr<TileStack> tileStack = cellStack.CurrentTileStack();
     return tileStack && !tileStack->IsDepleted() && As<Kind>(tileStack->Top());
 }
-// One that is being rolled up has no edge.
+// A blanket that is being rolled up has no edge.
 bool HasSpreadBlanket(const CellStack& cellStack) {
     return HasOnTop<Blanket>(cellStack) &&
            !cellStack.CurrentTileStack()->componentCache.lockState->IsLockedBy<BlanketKeyType>();
@@ -81,7 +81,7 @@ void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
     width = size.x + 1;
     corners.resize(static_cast<std::size_t>(width) * (size.y + 1));
     Redraw();
-    fadingTime = 0.1f;  // any longer, and the frame of falling sand is seen to stay behind
+    fadingTime = 0.1f;  // with a longer time, the border of falling sand would visibly stay behind
     SetEnabled(chosen->changes);
 }
 

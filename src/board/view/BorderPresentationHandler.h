@@ -13,18 +13,18 @@ class GameBoard;
 class IGameplayController;
 
 // Draws the outline of a part of the board: "board", "river", "cat-path", "honey", "hardened-honey", "blanket" or
-// "sand". Each corner between squares has a piece of its own, which says how the squares around it lie.
+// "sand". Each corner between squares has its own piece of the outline. Which one depends on the squares around it.
 class BorderPresentationHandler : public Base {
   public:
     void Setup(IGameplayController& gameplayController);
 
-    // The piece of a corner as its drawing is called, "outer-nw"; empty inside and outside of the region.
+    // The name of the piece at a corner, such as "outer-nw". It is empty inside and outside of the region.
     std::string_view PieceAt(IntVector2 corner) const;
 
     void Describe(Fields& field) override;
 
   protected:
-    void LateUpdate() override;  // only where the region changes during play
+    void LateUpdate() override;  // runs only for regions that change during play
 
   private:
     struct Corner {
@@ -39,9 +39,9 @@ class BorderPresentationHandler : public Base {
     std::string region;
     IsInRegion isInRegion = nullptr;
     Ptr<const GameBoard> gameBoard;
-    std::uint32_t seenRevision = 0;  // of the board as it is drawn
+    std::uint32_t seenRevision = 0;  // of the board when it was last drawn
     std::vector<std::uint8_t> filled;
     std::vector<Corner> corners;
     int width = 0;         // in corners
-    float fadingTime = 0;  // of what comes and goes; at first it is there at once
+    float fadingTime = 0;  // for pieces that come and go; 0 while the first outline is drawn
 };

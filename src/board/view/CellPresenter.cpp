@@ -13,7 +13,7 @@ void CellPresenter::Setup(::Cell& newCell) {
     cell = newCell;
     if (const auto large = As<CompositeCell>(newCell))
         GetNode().SetPosition(GetNode().Position() + BoardDimensions::MiddleOf(large->GetSize().internalSize));
-    if (const auto artifact = As<AbstractArtifactMainCell>(newCell)) {  // drawn as the smallest one, upright
+    if (const auto artifact = As<AbstractArtifactMainCell>(newCell)) {  // the drawing is the smallest artifact, upright
         constexpr Vector2 size{72, 130};
         GetNode().SetSize(size * artifact->Scale());
         GetNode().SetAngle(artifact->Direction() == Direction::Right ? -90 : 0);
@@ -23,7 +23,7 @@ void CellPresenter::Setup(::Cell& newCell) {
 }
 
 void CellPresenter::PlayHitAnimation(Delegate<> onCompleted) {
-    const bool isTakenOut = bool(As<BuriedCell>(*cell));  // no hit reaches it
+    const bool isTakenOut = bool(As<BuriedCell>(*cell));  // a buried cell takes no hits, so this one was dug out
     PlayHit(cell->IsDestroyed() || isTakenOut, std::move(onCompleted));
 }
 

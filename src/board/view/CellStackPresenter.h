@@ -6,7 +6,8 @@
 
 class BoardPresenterNew;
 
-// The view of a square. Those of its floor and its extras lie at the same place in the containers of their layers.
+// The view of a square. The views of its floor and its attachments are not children of this one: they lie at the same
+// place in the containers of their layers.
 class CellStackPresenter : public Base, public Component, public PressHandler {
   public:
     void Setup(CellStack& newCellStack, BoardPresenterNew& newBoard);

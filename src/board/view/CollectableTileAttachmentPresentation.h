@@ -26,8 +26,8 @@ class CollectableTileAttachmentPresentation : public Base, public CollectableTil
     Ref<Node> parentTransformForAfterGettingHit;
 };
 
-// Puts an event's attachments on pieces, each with its view. The event says what the template of the view is, which may
-// have to be downloaded, and makes the attachment itself.
+// Puts an event's attachments on pieces, each with its view. The event names the template of the view, which may have
+// to be downloaded first, and creates the attachment itself.
 template <class TAttachment, class TAttachmentPresentation = CollectableTileAttachmentPresentation>
 class AttachmentPresentationFactory : public AttachmentFactory<TAttachment> {
   public:

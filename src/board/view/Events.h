@@ -6,7 +6,7 @@
 class CellStackPresenter;
 class TileStackPresenter;
 
-// Touches on the board, as its views tell them.
+// Touches on the board, sent by the views of its squares and pieces.
 
 struct CellStackPresenterClickedEvent : GameEvent {
     explicit CellStackPresenterClickedEvent(CellStackPresenter& presenter) : cellStackPresenter(presenter) {}
@@ -22,7 +22,7 @@ struct TileStackPresenterEvent : GameEvent {
 struct TileStackPresenterClickedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };
-// With the right button of a mouse.
+// A press with the right mouse button.
 struct TileStackPresenterRightClickedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };
@@ -32,7 +32,7 @@ struct TileStackPresenterDraggedEvent : TileStackPresenterEvent {
 
     const PointerEvent& eventData;
 };
-// The finger left the board again, however far it was dragged.
+// The finger was lifted, however far it had been dragged.
 struct TileStackPresenterReleasedEvent : TileStackPresenterEvent {
     using TileStackPresenterEvent::TileStackPresenterEvent;
 };

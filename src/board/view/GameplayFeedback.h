@@ -6,7 +6,7 @@
 #include "kit/Delegate.h"
 #include "runtime/templates/Reaction.h"
 
-// A short effect that plays once and goes. Its own clip says when it is over.
+// A short effect that plays once and then disappears. Its own clip calls OnFinished at the end.
 class GeneralGameplayFeedBack : public Base {
   public:
     void Play(Delegate<> newOnFinished = {});
@@ -19,7 +19,7 @@ class GeneralGameplayFeedBack : public Base {
     Delegate<> onFinished;
 };
 
-// Plays one of several where something big happened.
+// Plays a random one of several effects where something big happened.
 class ExplosionPresentationFeedbackHandler : public Base {
   public:
     void PlayAFeedbackIn(Vector3 position);

@@ -1,6 +1,6 @@
 #pragma once
 
-// For views that look otherwise on their way to a goal's counter.
+// For views that change their looks when they fly to a goal's counter.
 class IGoalTargetGathering {
   public:
     virtual ~IGoalTargetGathering() = default;

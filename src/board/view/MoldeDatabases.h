@@ -10,15 +10,15 @@
 
 class Type;
 
-// The templates of the pieces' views. A new level's take the place of the last one's, and another screen may register
-// its own for a while. Each throws for a kind that has none.
+// The templates of the pieces' views. The databases of a new level replace those of the last one, and another screen
+// may register its own for a while. Each throws for a kind that has no template.
 
 class TileMoldeDatabase : public virtual Service {
   public:
     virtual TilePresenter& PresenterMoldeFor(const Type& kind) = 0;
 };
 
-// The drawing of a tile that is not there yet.
+// The drawing for a kind of tile, for places where no such tile exists yet.
 std::string DrawingOf(const Type& kind, TileColor color);
 
 class CellAttachmentMoldeDatabase : public virtual Service {
@@ -26,7 +26,8 @@ class CellAttachmentMoldeDatabase : public virtual Service {
     virtual CellAttachmentPresenter& PresenterMoldeFor(const CellAttachment& attachment) = 0;
 };
 
-// One file a kind, named like it. A file is read when the first piece of its kind appears.
+// A folder with one template for each kind, in a file named after the kind. A file is read when the first piece of its
+// kind appears.
 class MoldeFolder {
   public:
     explicit MoldeFolder(std::string folder) : folder(std::move(folder)) {}

@@ -4,11 +4,11 @@
 
 #include "runtime/Math.h"
 
-// What is seen on a piece beside its own drawing, as its model is now: the slices of a cake, the seams of a box.
+// A picture on top of a piece's own drawing that depends on the state of the model: a slice of a cake, a seam of a box.
 struct PieceDetail {
     std::string drawing;
     Vector2 place = {};  // from the piece's middle
     float angle = 0;
     float scale = 1;
-    Vector2 size = {};  // left out: its drawing's own
+    Vector2 size = {};  // if left out, the size of the drawing
 };

@@ -10,7 +10,7 @@
 #include "kit/ValueType.h"
 
 namespace {
-// By a clip that it played before.
+// An earlier clip may have shrunk the piece to nothing.
 bool HasVanished(const Node& node) { return std::min(node.Scale().x, node.Scale().y) < 0.01f; }
 }  // namespace
 
@@ -51,7 +51,7 @@ void PiecePresenter::ShowDetails() {
     const std::vector<PieceDetail> shown = Details();
     while (details.size() < shown.size()) {
         Node& node = GetNode().AddChild("detail");
-        node.SetIndex(details.size());  // below what the template has
+        node.SetIndex(details.size());  // below the children from the template
         node.AddScript<Image>().SetTouchable(false);
         details.emplace_back(node);
     }
@@ -82,7 +82,7 @@ void PiecePresenter::PlayHit(bool isGone, Delegate<> onCompleted) {
     ShowHitEffects();
     const std::string& clip = isGone ? popAnimation : hitAnimation;
     if (rig && !clip.empty())
-        rig->Play(clip, {.fade = 0.05f}, std::move(onCompleted));  // from however it stood
+        rig->Play(clip, {.fade = 0.05f}, std::move(onCompleted));  // blends over from its current pose
     else
         onCompleted();
     if (!isGone) GoOnIdling();

@@ -14,11 +14,11 @@
 
 struct PieceDetail;
 
-// How every piece of the board is seen: what differs from kind to kind is written in its template.
+// The view of any piece of the board. What differs from kind to kind is written in its template:
 //
 //     {"base": "Moldes/board/Tile", "TilePresenter": {"drawing": "board/box-{level}", "burst": "wood"}}
 //
-// {level}, {color} and the like stand for the state of the model, see PieceState.h. The drawing follows it by itself.
+// {level}, {color} and the like stand for the state of the model, see PieceState.h. The drawing changes with the model.
 // A view is a component of the model object that it shows, so it is never destroyed before the board is.
 class PiecePresenter : public Base, public Component {
   public:
@@ -26,24 +26,24 @@ class PiecePresenter : public Base, public Component {
 
     // Draws the piece as its model is now.
     void Refresh();
-    // Any clip of its rig.
+    // Plays a clip of its rig. Without a rig it completes at once.
     void Play(std::string_view clip, Delegate<> onCompleted = {});
-    void GoOnIdling();  // after whatever it plays now
+    void GoOnIdling();  // after the clip that it plays now
     void PlayHitSound();
 
-    // For pieces that look somewhere and have no direction of their own.
+    // Sets where the piece looks, for kinds whose model has no direction.
     void Turn(Direction newDirection);
 
-    bool PeeksOut() const { return peeksOut; }  // of what lies over it
+    bool PeeksOut() const { return peeksOut; }  // it is drawn over the tile that lies on it
     const std::string& Drawing() const { return drawing; }
     const Ref<Rig>& GetRig() const { return rig; }
 
   protected:
     void Show(BasicEntity& newPiece);
     void Forget();
-    // What is seen on it beside its drawing, as its model is now.
+    // The pictures on top of its drawing, as its model is now.
     virtual std::vector<PieceDetail> Details() const;
-    // It was hit and is still there, or is gone: its clip, its burst and its sound.
+    // Plays the clip, the burst and the sound of a hit. `isGone` means that the piece did not survive it.
     void PlayHit(bool isGone, Delegate<> onCompleted);
     void ShowHitEffects();  // only the burst and the sound
 
@@ -57,8 +57,8 @@ class PiecePresenter : public Base, public Component {
     std::string drawing;
     std::string direction;  // for {direction}
     bool peeksOut = false;
-    bool keepsSize = false;     // of the template, in place of the drawing's own
-    std::string idleAnimation;  // goes on for ever
+    bool keepsSize = false;     // uses the size in the template, not that of the drawing
+    std::string idleAnimation;  // repeats for ever
     RangeFloat idleStartDelayRange;
     std::string hitAnimation = "hit";
     std::string popAnimation = "pop";

@@ -41,7 +41,7 @@ bool TryRead(const BasicEntity& piece, std::string& answer, const Reader& read) 
     return bool(found);
 }
 
-// Of the first kind that the piece is.
+// Uses the reader of the first kind that the piece belongs to.
 template <class... Readers>
 std::optional<std::string> Read(const BasicEntity& piece, const Readers&... readers) {
     std::string answer;
@@ -72,7 +72,7 @@ std::optional<std::string> ColorOf(const BasicEntity& piece) {
         [](const VacuumCleaner& tile) { return LowerNameOf(tile.targetColor); });
 }
 
-// To the next square of its path.
+// The direction to the next square of the cat's path.
 Direction PathDirectionOf(const Cat& cat) {
     const CellStack& square = *cat.Parent()->Parent();
     const Ptr<CatPathCell> path = As<CatPathCell>(square.Top());

@@ -10,18 +10,18 @@
 
 class BasicEntity;
 
-// What of a piece's state can be seen, under the names that drawings have for it:
+// Replaces each name in braces by the state of the piece:
 //
-//     {level} "2"   {color} "red"   {direction} "up-left"   {state} whatever else tells it from its like   {number}
-//     "12"
+//     {level} "2"   {color} "red"   {direction} "up-left"   {number} "12"
+//     {state} whatever else tells the piece from others of its kind
 //
-// Throws where the piece has no such state.
+// Throws if the piece has no such state.
 std::string FillIn(std::string_view pattern, const BasicEntity& piece);
 
-// Tell whenever that changes by itself; a hit is told otherwise.
+// Calls `changed` whenever that state changes without a hit. Hits refresh the view anyway.
 std::array<Connection, 2> ListenToState(const BasicEntity& piece, const Delegate<>& changed);
 
-// As drawings are called.
+// The name of a value as the names of drawings have it: in lower case.
 template <NamedEnum Enum>
 std::string LowerNameOf(Enum value) {
     return Lowered(NameOf(value));

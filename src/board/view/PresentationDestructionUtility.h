@@ -6,7 +6,7 @@ class Cell;
 class HitableCellAttachment;
 class Tile;
 
-// The one way in which views leave the board when their model is destroyed: they show the last hit, then go.
+// Views leave the board only through these functions when their model is destroyed: they show the last hit, then go.
 namespace PresentationDestructionUtility {
 
 void Destroy(Tile& tile, Delegate<> onComplete);

@@ -5,7 +5,7 @@
 
 class TileStackPresenter;
 
-// How a piece that is a goal of the level goes when it has been gathered.
+// What happens to a piece that was gathered for a goal of the level.
 enum class GoalExit { Flies = 0, BreaksBeforeFlying = 1, StaysInPlace = 2 };
 
 // The view of a tile, in the view of its stack. It comes from a pool and is set up anew for each tile.
@@ -13,13 +13,13 @@ class TilePresenter : public PiecePresenter {
   public:
     void Setup(Tile& newTile, TileStackPresenter& newOwner);
 
-    // What a hit looks like: the tile has taken it already, and may be gone.
+    // Shows a hit. The tile has already taken it, and may be destroyed.
     void PlayHitEffect(Delegate<> onCompleted) { PlayHitAnimation(std::move(onCompleted)); }
-    // Leaves the board, back to where it came from.
+    // Takes the view off the board and back to its pool.
     void Destroy();
     void SetDestroyAction(Delegate<TilePresenter&> action) { destroyAction = std::move(action); }
 
-    // The tile went into another stack.
+    // Call this when the tile has gone into another stack.
     void MoveTo(TileStackPresenter& newOwner);
 
     GoalExit AsGoal() const { return asGoal; }

@@ -7,10 +7,10 @@
 
 class Type;
 
-// Gives tiles their views and takes them back: what appears and vanishes is only made once.
+// Gives tiles their views and takes them back, so that the views can be used again.
 class TilePresenterFactory : public Base {
   public:
-    // Makes the views of the most frequent tiles, so that nothing is made while they fall.
+    // Makes the views of the most frequent tiles in advance, so that none has to be made while they fall.
     void Setup();
     TilePresenter& CreateFor(Tile& tile, Node& parent);
 
@@ -21,7 +21,7 @@ class TilePresenterFactory : public Base {
     Pool& PoolFor(const Tile& tile);
     static void Release(TilePresenter& view, Pool& pool);
 
-    int reserveCount = 0;  // beads
+    int reserveCount = 0;  // how many views of beads are made in advance
     Ref<Node> poolingContainer;
     std::unordered_map<const Type*, Pool> pools;
 };

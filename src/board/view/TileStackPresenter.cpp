@@ -21,7 +21,7 @@ const Named<TileStackPresenter, Base> named("Zoror3.Presentation.Gameplay.TileSt
 
 namespace {
 
-// Something else takes its place: it shrinks below that.
+// Another piece takes the place of this one, which shrinks underneath it.
 void GiveWay(TilePresenter& view, Node& container) {
     view.GetNode().SetParent(container, Keep::World);
     view.GetNode().SetIndex(0);
@@ -76,14 +76,14 @@ void TileStackPresenter::OnTileStackDestroyed() {
         if (As<const ColoredBead>(tile) && view->GetNode().IsWithin(GetNode()))
             GiveWay(*view, *GetNode().Parent());
         else
-            view->Destroy();  // also one that has gone ahead
+            view->Destroy();  // even a view that has already left this node
     }
     for (std::size_t i = contentTransform->ChildCount(); i-- > 0;) {
         Node& left = contentTransform->ChildAt(i);
         if (const Ptr<TilePresenter> view = left.Get<TilePresenter>())
             view->Destroy();
         else
-            left.Destroy();  // what an event has put on it
+            left.Destroy();  // something that an event put on the piece
     }
     tileStack = nullptr;
     onLeft(*this);
@@ -95,11 +95,12 @@ void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
     ShowComingIn();
 }
 
-// It starts beside its entrance, where something else may be: it grows while it comes in.
+// A piece starts next to its entrance, where another piece may be. So it grows from nothing while it comes in.
 void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
     const float step = std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y);
-    // A portal may lead to the next square but one: nothing else gets there by more than a square at once.
+    // Only new pieces and those that come out of a portal jump by more than two squares at once. A portal may also lead
+    // to the next square but one, so at its exit a smaller jump counts, too.
     if (step > 2 || (step > 1 && tileStack->Parent()->HasAttachment<PortalExit>())) {
         entrance = tileStack->Parent()->Position();
         side = std::clamp(position.y - entrance.y, -1.f, 1.f);

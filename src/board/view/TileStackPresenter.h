@@ -11,21 +11,20 @@
 class Tile;
 class TilePresenterFactory;
 
-// The view of what stands on a square. It stays where the model says; whoever moves it himself takes that over for a
-// while.
+// The view of what stands on a square. It follows the position of its model, unless other code moves it for a while.
 class TileStackPresenter : public Base, public Component, public PressHandler, public DragHandler {
   public:
     void Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
                Delegate<TileStackPresenter&> newOnLeft);
     void SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory);
 
-    Node& Content() const { return *contentTransform; }  // where its tiles' views are
+    Node& Content() const { return *contentTransform; }  // holds the views of its tiles
     TileStack& GetTileStack() const { return *tileStack; }
     bool Shows(const TileStack& other) const { return tileStack.Get() == &other; }
 
     void SetLogicPositionUpdateFlag(bool value) { shouldUpdateToLogicalPositon = value; }
-    void UpdatePosition(const BoardDimensions& dimensions);  // if it follows its model
-    // The tiles give way to a finger that pulls at them, and go back when it lets go.
+    void UpdatePosition(const BoardDimensions& dimensions);  // unless other code moves it
+    // The tiles lean towards a finger that pulls at them, and go back when it lets go.
     void Lean(Vector2 offset);
     void StopLeaning();
 
@@ -48,7 +47,7 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
     bool shouldUpdateToLogicalPositon = true;
     FloatVector2 lastPosition;
     FloatVector2 entrance;  // the square at which it came onto the board, or out of a portal
-    float side = 0;         // from which it comes in there, -1 for above; 0 when it is in
+    float side = 0;         // from which it enters there: -1 from above, 1 from below, 0 once it is in
     Delegate<TileStackPresenter&> onLeft;
     Connection destroyed;
     Connection physics;

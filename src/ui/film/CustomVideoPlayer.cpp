@@ -42,14 +42,14 @@ void CustomVideoPlayer::Play(const std::string& videoPath, float timeOut, Delega
     const auto config = ServerConfig::Block<IntroVideoPlayerServerConfig>("introVideoPlayerServerConfig");
     controller = screens.OpenPopup<Popup_VideoPlayerController>(*film, config.controlOptions).Get();
     film->Play();
-    MuteMusic(float(film->FrameCount()));  // longer than any film; it comes back when this one ends
+    MuteMusic(float(film->FrameCount()));  // longer than any film; the music comes back when this one ends
 }
 
 void CustomVideoPlayer::Stop() {
     if (film) film->Stop();
 }
 
-// Once a frame. A film that cannot be opened, or whose screen something else has closed, ends as well.
+// Runs once a frame. A film also ends if it cannot be opened, or if something else has closed its screen.
 void CustomVideoPlayer::Watch() {
     if (!film || film->FrameCount() == 0) return Finish(false);
     if (film->Frame() >= 0) std::exchange(started, {})();
@@ -66,7 +66,7 @@ void CustomVideoPlayer::Finish(bool hasPlayed) {
     if (film) MuteMusic(0);
     for (const Ref<GameState>& own : {controller, blackUnderlay})
         if (own && GameManager::Instance()->HasPopup(*own)) own->Close();
-    // The last thing, since whoever hears it may well be done with this player.
+    // This comes last, since the listener may destroy this player.
     const Delegate<bool> tell = std::exchange(finished, {});
     tell(hasPlayed);
 }

@@ -10,13 +10,13 @@
 // A way to show a film over everything else.
 class IVideoPlayer : public virtual Living {
   public:
-    // The first call comes with the first picture; the second once, however it ends: true after the last picture. When
-    // there is no picture after `timeOut` seconds, it has failed.
+    // Calls `onStarted` with the first picture. Calls `onFinished` once, however the film ends, with true after the
+    // last picture. If there is no picture after `timeOut` seconds, the film has failed.
     virtual void Play(const std::string& videoPath, float timeOut, Delegate<> onStarted, Delegate<bool> onFinished) = 0;
     virtual void Stop() = 0;
 };
 
-// With the game's own controls.
+// Plays films with the game's own controls.
 class CustomVideoPlayer : public IVideoPlayer {
   public:
     void Play(const std::string& videoPath, float timeOut, Delegate<> onStarted, Delegate<bool> onFinished) override;

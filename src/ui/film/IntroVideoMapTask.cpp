@@ -7,7 +7,7 @@
 namespace {
 
 const PersistentBool isIntroVideoPlayed("IsIntroVideoPlayed_TaskKey");
-const PersistentInt isFirstRun("IsFirstRun");  // of earlier versions: 1 until the film had been played
+const PersistentInt isFirstRun("IsFirstRun");  // written by earlier versions: 1 until the film had been played
 
 // Shows a new player the opening film on the first map.
 class IntroVideoMapTask : public ScenorConditionalTask {

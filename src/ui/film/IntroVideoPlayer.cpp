@@ -16,7 +16,7 @@ struct IntroVideoSettings {
         field("introFallbackVideoLocalizedPath", introFallbackVideoLocalizedPath);
     }
     std::string videoPlayer;              // a kind of IVideoPlayer
-    std::string introVideoLocalizedPath;  // terms, whose words are the films' paths
+    std::string introVideoLocalizedPath;  // a term, whose text is the path of the film
     float timeOut = 5;
     bool needFallbackPlayer = false;
     std::string fallbackVideoPlayer;

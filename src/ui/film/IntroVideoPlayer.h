@@ -5,14 +5,15 @@
 #include "foundation/base/ServiceLocator.h"
 #include "ui/film/CustomVideoPlayer.h"
 
-// The game's opening film, which the first map shows once, and the settings whenever the player likes. Each language
-// may have its own.
+// The game's opening film. The first map shows it once, and the settings whenever the player likes. Each language may
+// have its own film.
 class IntroVideoPlayer : public virtual Service {
   public:
     explicit IntroVideoPlayer(bool isFirstTimePlay) : isFirstTimePlay(isFirstTimePlay) {}
 
     bool IsFirstTimePlay() const { return isFirstTimePlay; }
-    // Tells once: true when the film has played to its end. One that plays already goes on, and the call tells false.
+    // Calls `onFinished` once, with true if the film has played to its end. A film that is already playing goes on, and
+    // the call gets false.
     void Play(Delegate<bool> onFinished = {});
 
   private:

@@ -6,7 +6,7 @@
 
 enum class VideoPlayerControlOptions { OnlyControls = 0, OnlySkip = 1 };
 
-// Lies over a film while it plays. Whoever plays the film closes it.
+// The controls that lie over a film while it plays. The video player closes them.
 class Popup_VideoPlayerController : public GameState {
   public:
     void Setup(FilmPlayer& newFilm, VideoPlayerControlOptions controlOptions);
@@ -15,7 +15,7 @@ class Popup_VideoPlayerController : public GameState {
     void StepForward() { Step(48); }
     void StepBackward() { Step(-48); }
     void MoveToEnd();
-    void Back() override;  // skips a film that the settings play, but not the first one
+    void Back() override;  // skips the film if it was opened from the settings, but not at the first start
 
     void Describe(Fields& field) override;
 

@@ -8,7 +8,7 @@
 #include "runtime/interface/Pointer.h"
 #include "runtime/motion/Tween.h"
 
-// The bar of a film: how far it is, and a finger on it goes anywhere else.
+// The progress bar of a film. A finger on it takes the film to any other place.
 class VideoProgressPresentation : public Base, public PressHandler, public DragHandler {
   public:
     void UpdateProgress(float progress);

@@ -14,7 +14,7 @@ namespace {
 
 LocalizationService& Languages() { return ServiceLocator::Find<LocalizationService>(); }
 
-// Every text of the map is made anew.
+// Reloads the map, so that all of its texts change.
 void ChangeLanguageAndRefreshMap(const std::string& language, Delegate<> onMapLoadComplete) {
     GameManager::Instance()->SetLanguageChanging(true);
     Languages().SetCurrentLanguageCode(language);
@@ -36,7 +36,7 @@ void Popup_LanguageSelection::OnCreated() {
     }
 }
 
-// This popup closes with all others, so the map's manager opens the next one.
+// Reloading the map closes this popup with all others, so the GameTransitionManager opens the next one.
 void Popup_LanguageSelection::Choose(const std::string& language) {
     if (onConfirm) return Languages().SetCurrentLanguageCode(language);
     const auto goOn = [before = activeLanguage] {

@@ -5,7 +5,7 @@
 #include "runtime/interface/Toggle.h"
 #include "shell/framework/GameState.h"
 
-// One language of the choice, in its own words.
+// One of the languages to choose from, named in its own words.
 class LanguageBlock : public Base {
   public:
     const std::string& Language() const { return language; }
@@ -18,13 +18,13 @@ class LanguageBlock : public Base {
     Ref<Toggle> toggle;
 };
 
-// The player chooses the game's language, at the first start and in the settings. There each choice opens the map anew,
-// with the selection above it, and leaving without a confirmation goes back to the language before.
+// Lets the player choose the game's language, at the first start and in the settings. In the settings each choice
+// reloads the map, with the selection above it, and leaving without a confirmation restores the language before.
 class Popup_LanguageSelection : public GameState {
   public:
-    // Before there is a game; it stays until the player confirms.
+    // For the first start, before there is a game. The popup stays until the player confirms.
     void SetupForStart(Delegate<> newOnConfirm) { onConfirm = std::move(newOnConfirm); }
-    // A selection that goes on in a new popup.
+    // Continues a selection in a new popup.
     void Setup(const std::string& languageBefore) { activeLanguage = languageBefore; }
 
     void Confirm();
@@ -39,7 +39,7 @@ class Popup_LanguageSelection : public GameState {
     void Choose(const std::string& language);
 
     std::vector<Ref<LanguageBlock>> languageBlocks;
-    std::string activeLanguage;  // that in effect when the selection began
-    Delegate<> onConfirm;        // only at the start
+    std::string activeLanguage;  // the one in effect when the selection began
+    Delegate<> onConfirm;        // only at the first start
     std::vector<Connection> choices;
 };

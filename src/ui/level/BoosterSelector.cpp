@@ -96,7 +96,7 @@ Routine BoosterSelector::ShowInfinityTime() {
         remaining = boosterManager->GetRemainingInfinityBoosterTime(index);
         infinityTimerText->SetText(Quorvix::Utilities::GetFormatedTime(remaining));
         co_await Seconds(1);
-    } while (remaining >= 1 || boosterManager->IsInfiniteBoosterAvailable(index));  // more may have come just then
+    } while (remaining >= 1 || boosterManager->IsInfiniteBoosterAvailable(index));  // more may have been added by then
     UpdateGUI();
 }
 

@@ -39,5 +39,5 @@ class BoosterSelector : public Base {
 
     Delegate<> onGuiChange;
     Ptr<BoostersManager> boosterManager;
-    Connection counted, lengthened;  // boosters may come with a late payment
+    Connection counted, lengthened;  // boosters may still arrive with a late payment
 };

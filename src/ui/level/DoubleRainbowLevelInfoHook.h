@@ -8,7 +8,7 @@
 #include "ui/level/HookContainer.h"
 #include "ui/level/Popup_LevelInfo.h"
 
-// Says at which level the double rainbow begins, until anything is touched.
+// Says at which level the double rainbow begins. Any touch closes the bubble.
 class DoubleRainbow_Hook_LevelInfo_Bubble : public Base {
   public:
     void Setup(int minLevel);
@@ -27,7 +27,7 @@ class DoubleRainbow_Hook_LevelInfo_Bubble : public Base {
     bool isOpen = false;
 };
 
-// How far the player is from double rainbows, on the information of a level.
+// A badge on the information of a level. It shows how far the player is from double rainbows.
 class DoubleRainbowLevelInfoHookPresenter : public HookItem {
   public:
     void Setup();
@@ -45,7 +45,7 @@ class DoubleRainbowLevelInfoHookPresenter : public HookItem {
     Ref<DoubleRainbow_Hook_LevelInfo_Bubble> lockedInfoBubble;
 };
 
-// Hangs it there.
+// Adds that badge.
 class DoubleRainbowLevelInfoHookPresentationHandler : public Living {
   private:
     void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
@@ -54,5 +54,5 @@ class DoubleRainbowLevelInfoHookPresentationHandler : public Living {
                                                      &DoubleRainbowLevelInfoHookPresentationHandler::OnLevelInfoOpened};
 };
 
-// Explains double rainbows. All of it stands in the template.
+// Explains double rainbows. Its whole content is in the template.
 class Popup_DoubleRainbowInfo : public GameState {};

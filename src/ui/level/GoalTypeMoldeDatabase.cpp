@@ -14,14 +14,14 @@ const Named<GoalTypeMoldeDatabase, Base> named("Zoror3.Presentation.GoalTypeMold
 
 namespace {
 
-// Without the memory of a level, which is not there yet while the player chooses one.
+// Works without the memory of a level, which does not exist yet while the player chooses one.
 bool IsSame(const GoalTargetType& goalType, const GoalTypeInfo& info) {
     const Type& kind = KindOf(info.goalType);
     if (kind.IsA(TypeOf<ColoredBead>())) return goalType.Is(ColoredGoalType(kind, info.color));
     return goalType.Is(SimpleGoalType(kind));
 }
 
-// How its template says that the piece is drawn, at its weakest and in red.
+// The drawing that the template of a piece names, for a red piece at its weakest.
 std::string DrawingOf(const Type& kind) {
     constexpr std::string_view before = "\"drawing\": \"";
     const std::string path = fmt::format("Moldes/board/tiles/{}", kind.ShortName());

@@ -5,13 +5,13 @@
 #include "board/model/config/LevelConfig.h"
 #include "foundation/platform/Base.h"
 
-// The picture of each goal that a level can have, for whoever lists goals.
+// The pictures of all goals that a level can have, for screens that list goals.
 class GoalTypeMoldeDatabase : public Base {
   public:
-    // Inactive, to be copied. A goal without a picture of its own has that of its piece.
+    // Returns an inactive node to copy. A goal without its own picture has that of its piece.
     Ptr<Node> MoldeFor(const GoalTargetType& goalType) const;
     Ptr<Node> MoldeFor(const GoalTypeInfo& goalType) const;  // the same for a level that is not open
-    void ActivateObjectFor(const GoalTargetType& goalType);  // for those who show it where it stands
+    void ActivateObjectFor(const GoalTargetType& goalType);  // shows the picture itself instead of a copy
 
     void Describe(Fields& field) override;
 

@@ -16,7 +16,7 @@ class HookItem : public Base {
     int priority = 0;
 };
 
-// Holds badges in the order of their priorities, whenever they came.
+// Holds badges in the order of their priorities, no matter when they were added.
 class HookContainer : public Base {
   public:
     void AddHookItem(HookItem& hookItem);  // throws when there is one of the same priority

@@ -6,7 +6,7 @@
 #include "kit/Delegate.h"
 #include "ui/TextAdapter.h"
 
-// A parrot that offers an advert at the end of a level, with a badge for what it brings.
+// A parrot that offers an advert at the end of a level. A badge shows what the player gets for it.
 class ParrotAdvertisementHolder : public Base {
   public:
     void SetupForWin(std::string_view message, Delegate<> newOnClickedAction);

@@ -77,7 +77,7 @@ void Popup_GameOver::OfferVideo() {
 
 void Popup_GameOver::OnResumeClick() { resumeCallbackDefinitions.OnResume(*this); }
 
-// It may end late, when another popup tells of the loss, or of the next one.
+// The advert may end late, when another popup already shows this loss or the next one. So the popup is looked up again.
 void Popup_GameOver::OnVideoResumeClick() {
     const auto resume = [level = gameplayController] {
         const Ptr<Popup_GameOver> shown = GameManager::Instance()->GetPopup<Popup_GameOver>();
@@ -110,7 +110,7 @@ void Popup_GameOver::SetActiveLosePopup(bool active) {
     if (active) GetNode().Get<PopupTransitionAnimation>()->Play(TransitionType::Open, 0);
 }
 
-// Its title would look out above the other's.
+// Otherwise the title of this popup would show above the other one.
 void Popup_GameOver::StepAsideFor(GameState& popup) {
     popupContainer->SetActive(false);
     popup.OnCloseEvent.Add({*this, [this] { popupContainer->SetActive(true); }});

@@ -25,7 +25,7 @@ struct GameOverPopupGaveUpCallbackDefinitions {
     Delegate<> OnReplay;
 };
 
-// What a continue costs and brings.
+// Shows what it costs to continue a level, and what the player gets.
 class LevelContinuingDataPreseneter : public Base {
   public:
     void Setup(const LevelContinuingStage& stage);
@@ -44,7 +44,7 @@ class LevelContinuingDataPreseneter : public Base {
     std::vector<BoosterPresentationData> boosterPresentationsData;
 };
 
-// A lost level can be continued, replayed or left. Whoever opens the popup does what the player chooses.
+// A lost level can be continued, replayed or left. The code that opens the popup carries out what the player chooses.
 class Popup_GameOver : public GameState {
   public:
     virtual void Setup(const GameOverPopupGeneralDefinitions& general, GameOverPopupResumeCallbackDefinitions resume,
@@ -56,7 +56,7 @@ class Popup_GameOver : public GameState {
     void OnRetryButtonClick();
     void OnPreviewButtonClick();  // shows the board behind the popup
     void OnReturnButtonClick();
-    void StepAsideFor(GameState& popup);  // until that is closed
+    void StepAsideFor(GameState& popup);  // hides this popup until the other one is closed
     void Back() override {}
 
     ScreenPlace ReportedAs() const override { return {.port = {"Lose", ""}}; }

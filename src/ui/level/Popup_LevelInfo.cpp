@@ -21,7 +21,7 @@ const Named<Popup_LevelInfo_ChallengeLevel, Popup_LevelInfo> namedLevelInfo_Chal
 
 namespace {
 
-constexpr float OpeningDuration = 0.3f;  // until then a hand would point at where the button still is
+constexpr float OpeningDuration = 0.3f;  // before that the hand would point at a button that still moves
 
 std::string LevelLabel(int levelIndex, DifficultyLevel difficulty) {
     static constexpr const char* names[] = {"UI/LevelInfo/NormalLevel", "UI/LevelInfo/HardLevel",

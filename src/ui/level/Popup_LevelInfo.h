@@ -11,7 +11,7 @@
 
 class BoardConfig;
 
-// A goal and how much of it the level wants.
+// A goal, and how much of it the level asks for.
 class LevelInfoGoalContainer : public Base {
   public:
     void Setup(Ptr<Node> goalMolde, int goalAmount);  // a goal without a picture shows only its amount
@@ -63,7 +63,7 @@ class Popup_LevelInfo : public GameState {
     Delegate<> onPlay;
 };
 
-// The same for a level that can be played as a challenge, with what there is to win.
+// The same for a level that can be played as a challenge. It also shows what there is to win.
 class Popup_LevelInfo_ChallengeLevel : public Popup_LevelInfo {
   public:
     void Setup(const BoardConfig& boardConfig, int levelIndex, Delegate<> newOnPurchaseFinish,

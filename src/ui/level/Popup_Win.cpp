@@ -27,7 +27,7 @@ Ptr<Segment> AvailableShareSegment() {
 
 void Popup_Win::InternalSetup() {
     levelCoinReward.count = Score();
-    if (Score() > 0) CreateRewardPresentationAtBottom(levelCoinReward, 0);  // some levels bring none
+    if (Score() > 0) CreateRewardPresentationAtBottom(levelCoinReward, 0);  // some levels pay none
     HoldCoinsBack(levelCoinReward.count);
     if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
         stars->Counter().SetDelta(-1);
@@ -42,13 +42,13 @@ void Popup_Win::UpdateLevelCoinReward(int amount) {
     HoldCoinsBack(more);
 }
 
-// The counter shows what the player had before, until the coins have flown there. Other rewards hold back theirs.
+// Until the coins have flown to their counter, it shows what the player had before. Other rewards do the same.
 void Popup_Win::HoldCoinsBack(int coins) {
     if (const Ptr<HudElement> counter = GetHudPresentationController().TryGetHudElement(HudType::Coin))
         counter->Counter().AddDelta(-coins);
 }
 
-// Into its counter, which held it back.
+// Lets the star fly into its counter, which has held it back.
 void Popup_Win::CollectStar() {
     const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star);
     if (!stars || !star) return;
@@ -99,7 +99,7 @@ void Popup_Win::SharePassively() {
     ServiceLocator::Find<ReferralCenter>().GetSegment<EndGamePassiveShareSegment>()->Share({*this, onShared}, {});
 }
 
-// Opens above this popup, and closes once something was shared.
+// The offer opens above this popup, and closes once something was shared.
 bool Popup_Win::OfferActiveShare() {
     const Ptr<EndGameActiveShareSegment> segment = AvailableShareSegment<EndGameActiveShareSegment>();
     if (!segment) return false;

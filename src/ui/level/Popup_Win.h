@@ -5,7 +5,7 @@
 #include "ui/level/Popup_WinBase.h"
 #include "ui/rewards/RewardUnitPresentationController.h"
 
-// A won campaign level. Its coins and star are the player's already; this shows them, and may offer more.
+// Shows the coins and the star of a won campaign level, which the player already has, and may offer more.
 class Popup_Win : public Popup_WinBase {
   public:
     void UpdateLevelCoinReward(int amount);
@@ -29,5 +29,5 @@ class Popup_Win : public Popup_WinBase {
     Ref<ParrotAdvertisementHolder> parrotAdvertisementHolder;
     Ref<CatShareSegmentHolder> catShareSegmentHolder;
     Ref<RewardUnitPresentationController> star;
-    CoinReward levelCoinReward;  // only to be shown
+    CoinReward levelCoinReward;  // only for display
 };

@@ -46,11 +46,11 @@ void Popup_WinBase::CreateRewardPresentationAtBottom(const Reward& reward, float
 void Popup_WinBase::AddRewardPresentationAtBottom(BaseRewardPresentation& rewardPresentation, float movingDelay) {
     const Reward& reward = rewardPresentation.PresentingReward();
     const Ptr<BaseRewardPresentation> existing = TryFindBottomRewardPresentation(reward);
-    if (existing && As<CoinReward>(reward))  // the counter must not show them before they are there
+    if (existing && As<CoinReward>(reward))  // the counter must not show them before they arrive
         if (const Ptr<HudElement> coins = hudPresentationController->TryGetHudElement(HudType::Coin))
             coins->Counter().AddDelta(-reward.count);
 
-    rewardPresentation.GetNode().SetParent(*bottomRewardCreationPositionHolder->Parent());  // grows with the panel
+    rewardPresentation.GetNode().SetParent(*bottomRewardCreationPositionHolder->Parent());  // to grow with the panel
     rewardPresentation.GetNode().SetWorldPosition(bottomRewardCreationPositionHolder->WorldPosition());
     if (!existing) {
         rewardPresentation.FollowTarget(bottomRewardLayoutController->GetNewCell(), FollowSpeed, movingDelay, true, {});
@@ -71,7 +71,7 @@ Ptr<BaseRewardPresentation> Popup_WinBase::TryFindBottomRewardPresentation(const
 }
 
 void Popup_WinBase::StartCollectingBottomRewards() {
-    // Who is quick does not wait for those that still fly into another.
+    // A quick player need not wait for rewards that still fly into another one.
     const Ptr<Node> panel = bottomRewardCreationPositionHolder->Parent();
     for (const Ref<BaseRewardPresentation>& late : GetNode().FindAll<BaseRewardPresentation>()) {
         const Ptr<BaseRewardPresentation> into = TryFindBottomRewardPresentation(late->PresentingReward());

@@ -30,8 +30,8 @@ class LevelWinPopupTask : public Task {
     Ref<Popup_WinBase> winPopup;
 };
 
-// The base of what is shown when a level is won: its rewards in a row, from which they fly to the counters above.
-// Features add theirs when they hear of the events below.
+// The base of the popups for a won level. Its rewards lie in a row, from which they fly to the counters above. Features
+// add their own rewards and badges when they hear of the events below.
 class Popup_WinBase : public GameState {
   public:
     void Setup(GameplayController& newGameplayController, int newScore, Delegate<> newOnExit);
@@ -85,19 +85,19 @@ struct WinPopupEvent : GameEvent {
 
     Popup_WinBase& winPopup;
 };
-struct PopupWinOpenedEvent : WinPopupEvent {  // time for hooks
+struct PopupWinOpenedEvent : WinPopupEvent {  // time to add hooks
     using WinPopupEvent::WinPopupEvent;
 };
-struct PopupWinSetupEvent : WinPopupEvent {  // time for rewards
+struct PopupWinSetupEvent : WinPopupEvent {  // time to add rewards
     using WinPopupEvent::WinPopupEvent;
 };
 
-// Celebrates while the board plays out what is left of it.
+// Celebrates while the moves that are left are played out on the board.
 class Popup_WinCeleberation : public GameState {
   public:
     void Setup(Delegate<> newOnSkipAction, Delegate<> newOnGoalsDoneMessageFinished);
 
-    void OnGoalsDoneMessageFinished() { onGoalsDoneMessageFinished(); }  // called by the message's own movement
+    void OnGoalsDoneMessageFinished() { onGoalsDoneMessageFinished(); }  // called by the template after the message
     void Skip() { onSkipAction(); }
     void Back() override {}
     void Describe(Fields& field) override;

@@ -3,8 +3,8 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Tween.h"
 
-// Moves what hangs at the edges of its node into the screen and out of it, by making the node smaller and larger. At
-// first all of it is outside.
+// Moves things at the edges of its node into the screen and out of it, by making the node smaller and larger. At first
+// they are all outside.
 class ExpandEffectPlayer : public Base {
   public:
     void PlayShowEffect() { ResizeBy(0); }

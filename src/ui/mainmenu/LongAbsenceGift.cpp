@@ -13,7 +13,7 @@
 namespace {
 
 struct LongAbsenceSettings {
-    int after24hLogin = -1;  // seconds; none below 1
+    int after24hLogin = -1;  // seconds; below 1 there is no gift
 
     void Describe(Fields& field) { field("after24hLogin", after24hLogin); }
 };
@@ -38,7 +38,7 @@ bool LongAbsenceGift::WasAway() const {
 
 bool LongAbsenceGift::IsDue() const {
     if (!WasAway()) {
-        lastSeen.Set(ServerSeconds());  // a game may stay open for days
+        lastSeen.Set(ServerSeconds());  // the game may stay open for days
         return false;
     }
     return ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);

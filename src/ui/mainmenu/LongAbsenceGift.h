@@ -5,8 +5,8 @@
 #include "foundation/base/PersistentTypes.h"
 #include "ui/menu/MenuTask.h"
 
-// Lives without end for a while, for a player who has been away for a day. It must be made before a server's answer
-// renews the time of the last run.
+// Gives infinite lives for a while to a player who has been away for a day. It must be created before the server's
+// answer replaces the time of the last run.
 class LongAbsenceGift : public Living {
   public:
     LongAbsenceGift();
@@ -16,7 +16,8 @@ class LongAbsenceGift : public Living {
     bool IsDue() const;
     void Give(MenuTurn turn);
 
-    // By the server's clock; 0 when he has got the gift. It stays until then, over as many runs as that takes.
+    // By the server's clock, or 0 once the player has got the gift. If he was away, it does not change until then, even
+    // over several runs.
     const PersistentLong lastSeen{"LongAbsenceGift_LastSeen"};
     MenuTask task;
 };

@@ -7,8 +7,8 @@
 
 namespace {
 
-// Cells from the top down. Those that do not fit form further columns towards the middle of the screen, and all of them
-// are then a little smaller. When one comes or goes in the open menu, the others glide to their new places.
+// Places buttons from the top down. Those that do not fit form further columns towards the middle of the screen, and
+// then all get a little smaller. When a button comes or goes in the open menu, the others glide to their new places.
 class MainMenuButtonLayout : public Layout {
   public:
     Vector2 PreferredSize() const override { return GetNode().Size(); }
@@ -21,11 +21,11 @@ class MainMenuButtonLayout : public Layout {
     AlignmentSide alignmentSide = AlignmentSide::Left;
     Vector2 cellSize{100, 100};
     int rowCount = 4;       // at the normal scale
-    int extraRowCount = 1;  // more of them fit at the other one
+    int extraRowCount = 1;  // how many more rows fit at the smaller scale
     float normalScale = 1;
     float overflowScale = 0.8f;
 
-    std::vector<Ref<Node>> stood;  // here before
+    std::vector<Ref<Node>> stood;  // the buttons that already had a place
 };
 
 const Named<MainMenuButtonLayout, Script> named("MainMenuButtonLayout");

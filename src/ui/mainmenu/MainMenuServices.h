@@ -5,7 +5,7 @@
 #include "ui/mainmenu/UpdateMenuButton.h"
 #include "ui/mainmenu/UpdateWelcomeController.h"
 
-// What the main menu shows by itself and no other feature brings.
+// Things that the main menu shows by itself, and that belong to no other feature.
 struct MainMenuServices {
     Provided<UpdateWelcomeController> updateWelcome;
     SkipScenarioOffer skipScenarioOffer;

@@ -15,7 +15,7 @@ namespace {
 
 struct MoreGameIconClickedEvent : GameEvent {
     explicit MoreGameIconClickedEvent(std::string title) : GameTitle(std::move(title)) {}
-    const std::string GameTitle;  // as analytics call it
+    const std::string GameTitle;  // its name in analytics
 };
 
 struct MoreGamesGameItemData {
@@ -41,7 +41,7 @@ class MoreGamesGameItemPresenter : public Base {
     MoreGamesGameItemData game;
 };
 
-// The settings' page with the maker's other games. Without any its tab is hidden.
+// The page of the settings with the maker's other games. If there are none, its tab is hidden.
 class MoreGamesTab : public Base {
   public:
     void Describe(Fields& field) override;

@@ -6,8 +6,8 @@
 
 namespace {
 
-// Leads to the competition of the neighbours, once it is on. Until the player has reached it, it looks closed and says
-// why.
+// Leads to the neighbourhood challenge when that is on. Until the player has unlocked it, the button looks closed and
+// says why.
 class NCMenuButton : public MainMenuButton {
   public:
     MainMenuButtonSetting GetSetting() const override { return MainMenuButtonsSettings::EnabledNeighbourhoodChallenge; }

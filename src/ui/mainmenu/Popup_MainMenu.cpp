@@ -47,19 +47,20 @@ void Popup_MainMenu::Start() {
     areTasksDue = !GameManager::Instance()->IsLanguageChanging();
 }
 
-// Whoever closes a popup may still be about to open the next one, so this looks once a frame. What the menu shows by
-// itself waits for a story that brought the player here, and for what he came to see, as the next level's goals.
+// Code that closes a popup may still be about to open the next one, so this looks only once a frame. The menu starts
+// its own tasks when it is in front for the first time: after a story that brought the player here, and after a popup
+// that he came to see, such as the next level's goals.
 void Popup_MainMenu::Update() {
     if (IsInFront() && std::exchange(areTasksDue, false)) MenuTasks().Execute({}, {});
     isSeen = true;
     const bool isKnown = std::exchange(wasInFront, IsInFront());
     if (!wasInFront || isKnown) return;
-    // What a new day brings comes with a new menu, also where the game was only put away overnight.
+    // What a new day brings comes with a new menu, even if the game was only in the background overnight.
     if (Today() != day) return ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
-    Events().Propagate(MainMenuInFrontEvent(), this);  // whose answers may call for another
+    Events().Propagate(MainMenuInFrontEvent(), this);  // last, as answers to it may call for another one
 }
 
-// Events may have begun or ended while the game was put away.
+// Events may have begun or ended while the game was in the background.
 void Popup_MainMenu::OnFocusChanged(bool focused) {
     if (focused) TellAgain();
 }

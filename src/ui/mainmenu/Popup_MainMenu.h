@@ -15,8 +15,8 @@
 
 struct LiveOpsAnsweredEvent;
 
-// The player's home between levels. It lies over the map: what he owns, the way to the next level, and the buttons of
-// all features. When it opens, they show one after another what they have to show.
+// The player's home between levels. It lies over the map and shows what he owns, the way to the next level, and the
+// buttons of all features. When it opens, the features show one after another what is due.
 class Popup_MainMenu : public GameState, public MainMenu {
   public:
     void Hide() override;
@@ -69,6 +69,6 @@ class Popup_MainMenu : public GameState, public MainMenu {
     const std::chrono::year_month_day day = Today();  // on which it opened
     bool areTasksDue = false;
     bool wasInFront = true;
-    bool isSeen = false;  // not before a story with which the day begins
+    bool isSeen = false;  // set in its first frame; a story at the start of the day hides the menu before that
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_MainMenu::TellAgain};
 };

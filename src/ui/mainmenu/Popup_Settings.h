@@ -10,7 +10,7 @@
 
 class Notification;
 
-// What the player can set, on pages behind tabs.
+// The player's settings, on pages behind tabs.
 class Popup_Settings : public GameState, public AccountSettings {
   public:
     void OpenTab(int index);
@@ -52,7 +52,7 @@ class Popup_Settings : public GameState, public AccountSettings {
     Ref<TextAdapter> userIdText;
 };
 
-// A switch for each kind of notification that the player may do without.
+// Shows a switch for each kind of notification that the player may turn off.
 class NotificationSettingsController : public Base {
   public:
     void Describe(Fields& field) override;

@@ -22,7 +22,7 @@ class Popup_SkipScenario : public GameState {
     Delegate<Answer> onAnswer;
 };
 
-// Offers players with many stars to restore all that these pay for at once, without the stories.
+// Offers players with many stars to restore at once everything that the stars pay for, without the stories.
 class SkipScenarioOffer : public Living {
   public:
     SkipScenarioOffer();
@@ -35,7 +35,7 @@ class SkipScenarioOffer : public Living {
     void TellOfSuccess(MenuTurn turn);
 
     WaitingScreenController waiting;
-    bool hasSkipped = false;  // and the player has not been told
+    bool hasSkipped = false;  // and the player has not been told yet
     MenuTask offer;
     MenuTask finished;
 };

@@ -6,8 +6,8 @@
 #include "kit/Delegate.h"
 #include "ui/menu/MainMenuButton.h"
 
-// Whether there is a newer game. The first main menu of a run asks, and the next one if that closed too early to hear
-// the answer; later ones only keep the time right.
+// Asks whether there is a newer game. The first main menu of a run asks, and the next one asks again if the first
+// closed before the answer came. Later ones only update the server's time.
 class UpdateCheck : public virtual Service {
   public:
     void Ask(Delegate<const std::string&> onStatus);
@@ -16,8 +16,8 @@ class UpdateCheck : public virtual Service {
     bool hasTold = false;
 };
 
-// Leads to the store while the server offers a newer game. That is also said once for each version, and at every start
-// when the old one is played no more.
+// Leads to the store while the server offers a newer game. A message also says so, once for each version, or at every
+// start if the old version can no longer be played.
 class UpdateMenuButton : public MainMenuButton {
   public:
     MainMenuButtonSetting GetSetting() const override { return MainMenuButtonsSettings::Update; }

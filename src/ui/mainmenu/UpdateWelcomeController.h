@@ -21,8 +21,8 @@ struct UpdateWelcomeSettings {
     void Describe(Fields& field);
 };
 
-// Says what is new in a version that the player has just installed, and gives some coins for it. It must be made before
-// the game forgets that it is opened for the first time: who is new has nothing to be welcomed back to.
+// Says what is new in a version that the player has just installed, and gives some coins for it. It must be created
+// while the game still knows that it is opened for the first time, as new players get no such message.
 class UpdateWelcomeController : public virtual Service {
   public:
     UpdateWelcomeController();

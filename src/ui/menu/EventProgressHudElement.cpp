@@ -41,7 +41,7 @@ Routine EventProgressHudElement::Play(StagedEventProgressData progress) {
             co_await FillStep(shown, step.needingItemCount);
             shown = 0;
         }
-    if (!progress.isPlayerFinishedEvent) {  // else the last one stays full
+    if (!progress.isPlayerFinishedEvent) {  // otherwise the last step stays full
         ShowReward(progress.lastReachedStep);
         const int required = progress.lastReachedStep.needingItemCount;
         if (!progress.finishedSteps.empty()) SetProgress(0, required);

@@ -9,24 +9,24 @@
 #include "ui/menu/StagedEventStep.h"
 #include "ui/rewards/BaseRewardPresentation.h"
 
-// How far the player is in a collection event whose steps each end in a reward.
+// How far the player is in a collection event. Each of its steps ends in a reward.
 struct StagedEventProgressData {
     std::vector<StagedEventStep> finishedSteps;  // since the player last looked
     StagedEventStep lastReachedStep;             // the one under way
     int previousStashedItemsCount = 0;
     int currentStashedItemsCount = 0;
     bool hasSeenLastStepReward = false;
-    bool isPlayerFinishedEvent = false;  // with the last of the finished steps
+    bool isPlayerFinishedEvent = false;  // the last of the finished steps has ended the event
 };
 
 // The progress of a live event among the resource counters: a bar that grows through its steps.
 class EventProgressHudElement : public HudElement {
   public:
     void Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
-    void ShowProgress(const StagedEventStep& step, int count);  // at once
-    // Plays from the previous progress to the current one. Touches wait until it has ended.
+    void ShowProgress(const StagedEventStep& step, int count);  // without an animation
+    // Plays from the previous progress to the current one. Touches are blocked until it has ended.
     void UpdateProgress(StagedEventProgressData currentProgressData);
-    void OnClick();  // nothing once the event is over
+    void OnClick();  // does nothing once the event is over
 
     void Describe(Fields& field) override;
 

@@ -15,14 +15,14 @@ class HudElement : public Base {
     HudType GetHudType() const { return type; }
     CounterUI& Counter() const { return *counter; }
     Node& HudPosition() const { return *hudPosition; }
-    void Receive(int amount);                          // what has flown here; it is heard if the element has a sound
-    bool IsSuitableFor(const Type& rewardType) const;  // exactly this kind of reward
+    void Receive(int amount);                          // rewards that arrived here; plays the element's sound, if any
+    bool IsSuitableFor(const Type& rewardType) const;  // whether it takes exactly this kind of reward
 
     void Describe(Fields& field) override;
 
   private:
     HudType type = HudType::Coin;
-    std::vector<std::string> suitableForRewards;  // their kinds' names
+    std::vector<std::string> suitableForRewards;  // the names of their kinds
     Ref<Node> hudPosition;
     Ref<CounterUI> counter;
 };

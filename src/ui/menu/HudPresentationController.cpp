@@ -49,7 +49,7 @@ void HudPresentationController::OnCreated() {
     ShowNewest();
 }
 
-// Those of the screens below would shine through.
+// Shows only the newest counters, as those of the screens below would shine through.
 void HudPresentationController::ShowNewest() {
     const auto all = All();
     const auto newest = std::ranges::max_element(all, {}, [](const auto& hud) { return hud->layer; });

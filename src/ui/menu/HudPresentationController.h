@@ -11,10 +11,10 @@ class HudPresentationController : public Base {
   public:
     Ptr<HudElement> TryGetHudElement(HudType type) const;  // the first of its kind
     Ptr<HudElement> TryGetHudElement(const Type& rewardType) const;
-    void UpdateHud(HudType type);  // reads the amount anew
+    void UpdateHud(HudType type);  // reads the amount again
 
     Ptr<Node> GetEventProgressHudParent() const { return eventProgressHudParent.Get(); }
-    bool IsCovered() const { return isCovered; }  // by those of a screen that opened later
+    bool IsCovered() const { return isCovered; }  // by the counters of a screen that opened later
 
     void Describe(Fields& field) override;
 
@@ -30,7 +30,7 @@ class HudPresentationController : public Base {
     Ref<Node> hudParent;
     std::vector<Ref<HudElement>> hudElements;
     Ref<Node> eventProgressHudParent;
-    int layer = 0;  // higher than that of all that were there before
+    int layer = 0;  // higher than those of all that were there before
     bool isCovered = false;
     Hears<UpdateGUIEvent> guiUpdated{*this, &HudPresentationController::UpdateAll};
 };

@@ -44,9 +44,9 @@ void LifeHudController::OnLifeCountChanged(int count) {
 }
 
 void LifeHudController::ShowCount(int count) {
-    const bool isInfinite = count > 9;  // lives without end are reported as very many
+    const bool isInfinite = count > 9;  // infinite lives are reported as a very high number
     lifeCountText->GetNode().SetActive(!isInfinite);
-    GetNode().Get<CounterUI>()->UpdateAmount();  // without those that are still on their way to it
+    GetNode().Get<CounterUI>()->UpdateAmount();  // without lives that are still flying here
     infiniteLifeImage->GetNode().SetActive(isInfinite);
     infiniteLifeRemainTime->GetNode().SetActive(isInfinite);
     if (!isInfinite) return;

@@ -5,10 +5,10 @@
 #include "runtime/interface/Image.h"
 #include "ui/TextAdapter.h"
 
-// The lives among the resource counters: how many, when the next one comes, and how long they are without end.
+// The lives among the resource counters: how many there are, when the next one comes, and how long infinite lives last.
 class LifeHudController : public Base {
   public:
-    // While it is held it keeps what it shows, so that it does not tell what is still a surprise.
+    // While it is held, it keeps showing the same, so that it does not give a surprise away.
     void SetHeld(bool isHeld);
 
     void Describe(Fields& field) override;

@@ -4,14 +4,14 @@
 
 class HudPresentationController;
 
-// The main menu as features see it, which lie below its screen.
+// The main menu as features see it. They lie in lower layers than its screen, so they cannot use that directly.
 class MainMenu : public virtual Living {
   public:
-    // The one that is open, if the player is on the map and not in a story at the start of a day.
+    // The open menu. It is absent when the player is not on the map, and during a story at the start of a day.
     static Ptr<MainMenu> Instance() { return GameManager::Instance()->GetPopup<MainMenu>(); }
 
     virtual void Hide() = 0;  // while a story plays on the map; it stays open
     virtual void Show() = 0;
-    virtual void UpdateGui() = 0;  // reads anew what the player owns
+    virtual void UpdateGui() = 0;  // reads again what the player owns
     virtual HudPresentationController& Hud() const = 0;
 };

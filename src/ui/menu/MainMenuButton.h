@@ -5,8 +5,8 @@
 #include "foundation/platform/Base.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
-// A button that is part of the main menu's template. The menu puts it on the board, where it takes its place among
-// those that features bring.
+// A button that is part of the main menu's template. The menu registers it on the board, where it takes its place among
+// the buttons of features.
 class MainMenuButton : public Base {
   public:
     const std::string& Id() const { return id; }

@@ -27,7 +27,7 @@ void MainMenuButtonBoard::CreateButtons(Node& newLeftColumn, Node& newRightColum
     for (const auto& button : std::vector(buttons)) Create(*button);
 }
 
-// Not every feature has something to show.
+// `create` may add nothing, as not every feature has something to show.
 void MainMenuButtonBoard::Create(CreatableButton& button) const {
     Node& column = button.setting.alignmentSide == AlignmentSide::Left ? *leftColumn : *rightColumn;
     const std::size_t before = column.ChildCount();

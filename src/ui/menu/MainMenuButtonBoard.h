@@ -60,7 +60,8 @@ constexpr MainMenuButtonSetting SquidGame{22, AlignmentSide::Right};
 // The buttons that features have in the main menu, which builds them anew each time it opens.
 class MainMenuButtonBoard : public virtual Service {
   public:
-    // `create` puts a new button into the column that it is given; at once, in its place, if the menu is open.
+    // `create` puts a new button into the column that it is given. If the menu is open, this happens at once, and the
+    // button comes to its right place.
     void RegisterButton(std::string_view id, MainMenuButtonSetting setting, Delegate<Node&> create);
     void UnregisterButton(std::string_view id);
     void CreateButtons(Node& newLeftColumn, Node& newRightColumn);

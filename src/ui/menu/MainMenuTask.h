@@ -5,9 +5,9 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "foundation/platform/Base.h"
 
-// Something that the game does by itself when the main menu opens, if it is due when its turn comes. Completing lets
-// the next one run; an abort keeps all others back until the menu opens again, for what the player has to deal with.
-// Features use a MenuTask, which enters and leaves the menu's chain with its owner.
+// Something that the game does by itself when the main menu opens, if it is due when its turn comes. When it completes,
+// the next task runs. When it aborts, all others wait until the menu opens again; that is for things that the player
+// has to deal with. Features use a MenuTask, which stays in the menu's chain as long as its owner lives.
 class MainMenuTask : public Task {
   public:
     void Execute(Delegate<> onComplete, Delegate<> onAbort) final;
@@ -19,8 +19,8 @@ class MainMenuTask : public Task {
     virtual void InternalExecution(Delegate<> onComplete, Delegate<> onAbort) = 0;
 };
 
-// The same for a map, which runs those in its template each time it has opened, before there is a menu. There an abort
-// completes, too.
+// The same for a map. The map runs the tasks in its template each time it has opened, before there is a menu. There an
+// abort counts as completion.
 class ScenorConditionalTask : public Base, public MainMenuTask {
   public:
     const std::string& Id() const { return id; }

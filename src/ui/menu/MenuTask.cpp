@@ -6,7 +6,7 @@
 
 namespace {
 
-// The chain keeps it for the rest of a run, also when its feature has gone: then it is not due.
+// While the chain runs, it keeps the task, even if its feature is gone meanwhile. Then the task is no longer due.
 class ShownTask : public MainMenuTask {
   public:
     ShownTask(Question<bool> isDue, Delegate<MenuTurn> show) : isDue(std::move(isDue)), show(std::move(show)) {}
@@ -31,7 +31,7 @@ void MenuTurn::Give(Answer given) const {
     if (answer && !std::exchange(answer->isGiven, true)) answer->tell(given);
 }
 
-// On a later frame: whoever dropped it may be in the middle of anything.
+// Answers on a later frame, as the code that dropped the turn may be in the middle of anything.
 MenuTurn::Pending::~Pending() {
     if (isGiven || !ServiceLocator::IsInited() || !ServiceLocator::Has<TimeScheduler>()) return;
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();

@@ -6,13 +6,14 @@
 #include "kit/Question.h"
 #include "ui/menu/MainMenuTask.h"
 
-// A task's turn among those that run when the main menu opens. Whoever opens something answers: End, so that nothing
-// opens above it, or GoOn once it has closed. A turn that is dropped has shown nothing, and the others go on.
+// The turn of one task among those that run when the main menu opens. A task that opens something must answer: with
+// End, so that nothing opens above it, or with GoOn once it has closed. A turn that is dropped without an answer has
+// shown nothing, and the others go on.
 class MenuTurn {
   public:
     enum class Answer { End, GoOn, Dropped };
 
-    MenuTurn() = default;  // for what the player opens himself
+    MenuTurn() = default;  // for popups that the player opens himself
     explicit MenuTurn(Delegate<Answer> tell) : answer(std::make_shared<Pending>(std::move(tell))) {}
 
     void End() const { Give(Answer::End); }
@@ -32,8 +33,8 @@ class MenuTurn {
     std::shared_ptr<Pending> answer;
 };
 
-// Something that a feature shows by itself when the main menu opens and it is due. One with an id takes the place of an
-// earlier one, and others may ask the chain for it.
+// Something that a feature shows by itself when the main menu opens, if it is due. A task with an id replaces an
+// earlier one with the same id, and other code may ask the chain for it.
 class MenuTask {
   public:
     MenuTask(int priority, Question<bool> isDue, Delegate<MenuTurn> show, std::string_view id = {});

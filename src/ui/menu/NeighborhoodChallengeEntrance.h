@@ -1,4 +1,4 @@
 #pragma once
 
-// Leads the player to the competition of the neighbours. Until he has reached it, it says that it is closed.
+// Takes the player to the neighbourhood challenge. Until he has unlocked it, this only says that it is closed.
 void TryToEnterNeighborhoodChallenge();

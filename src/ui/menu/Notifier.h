@@ -4,7 +4,7 @@
 
 #include "foundation/platform/Base.h"
 
-// A badge that says that something new waits behind a button. It is shown as long as anybody wants it.
+// A badge that says that something new waits behind a button. It is shown as long as anybody asks for it.
 class Notifier : public Base {
   public:
     void SetNotify(bool notify, const Living& applicator);
@@ -13,5 +13,5 @@ class Notifier : public Base {
 
   private:
     Ref<Node> notifyObject;
-    std::vector<LifeWatch> notifyRequests;  // those who want it
+    std::vector<LifeWatch> notifyRequests;  // those who ask for it
 };

@@ -7,5 +7,5 @@
 class ReferralCodeEntry : public virtual Service {
   public:
     virtual bool CanEnterCode() const = 0;            // not without a server
-    virtual void EnterCode(Completion onFinish) = 0;  // with or without a code
+    virtual void EnterCode(Completion onFinish) = 0;  // `onFinish` is called with or without a code
 };

@@ -4,10 +4,10 @@
 
 #include "economy/SelectableReward.h"
 
-// A step of a collection event: so many items, and what they bring.
+// A step of a collection event: how many items it needs, and the rewards for them.
 struct StagedEventStep {
-    std::unique_ptr<Reward> GetNormalReward() const;  // all of them as one
-    std::unique_ptr<Reward> GetManiaReward() const;   // one more for who is quick; none if there is nothing more
+    std::unique_ptr<Reward> GetNormalReward() const;  // all rewards as one
+    std::unique_ptr<Reward> GetManiaReward() const;   // an extra one for quick players; null if there is none
 
     void Describe(Fields& field);
 

@@ -9,9 +9,10 @@
 namespace {
 
 const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
-const PersistentInt wasFirstRun("IsFirstRun");  // of earlier versions: 1 until the player had been asked
+const PersistentInt wasFirstRun("IsFirstRun");  // written by earlier versions: 1 until the player had been asked
 
-// Asks a new player once whether a friend has invited him. Where there is no server, nobody could tell it.
+// Asks a new player once whether a friend has invited him. Without a server it does not ask, as nobody could receive
+// the code.
 class TryAskReferralCodeMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {
@@ -21,8 +22,8 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
                ServiceLocator::Find<ReferralCodeEntry>().CanEnterCode();
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {
-        // The map goes on, too, when something else than the player closes the question.
-        // He may look for the code in another app, and the phone end the game meanwhile: then he is asked again.
+        // The map also goes on if something other than the player closes the question. The player may look for the code
+        // in another app, and the phone may end the game meanwhile. Then he is asked again.
         const auto answer = [this, done = Completion(std::move(onComplete))](bool hasCode) {
             const auto finish = [done] {
                 isReferralCodeAsked.Set(true);

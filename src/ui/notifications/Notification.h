@@ -6,8 +6,8 @@
 #include "kit/DateTime.h"
 #include "runtime/Math.h"
 
-// Calls the player back while the game is closed. Each is an asset in assets/notifications, which names its kind; a
-// feature brings a kind of its own:
+// A message that calls the player back while the game is closed. Each is an asset in assets/notifications, which names
+// its class. A feature adds a class of its own:
 //
 //     struct DailyRewardNotification : Notification {
 //         bool CheckEvent(const GameEvent& event) const override { return bool(As<DailyRewardClaimedEvent>(event)); }
@@ -18,7 +18,7 @@ class Notification {
   public:
     virtual ~Notification() = default;
 
-    virtual bool CheckEvent(const GameEvent& event) const = 0;  // whether it may be due after that
+    virtual bool CheckEvent(const GameEvent& event) const = 0;  // whether it may be due after this event
     virtual bool IsConditionsResolved() const { return true; }  // asked once for each such event
     virtual TimeSpan GetScheduleTime() const = 0;               // from now
 

@@ -52,7 +52,7 @@ void NotificationService::OnEvent(const GameEvent& event, Ptr<Living>) {
     }
 }
 
-// Before the first screen has opened a question would be closed with whatever else is open then.
+// The first screen closes everything that is open before it, so questions wait for it.
 void NotificationService::Verify(const Notification& notification) {
     const Ptr<GameManager> screens = GameManager::Instance();
     if (screens && screens->CurrentState()) return Ask(notification);
@@ -95,7 +95,7 @@ void NotificationService::SendAndSaveNotification(const Notification& notificati
         .smallIcon = notification.smallIcon,
         .iconColor = notification.notifColor,
     });
-    if (!number) return;  // this device shows none
+    if (!number) return;  // this device shows no notifications
     LastId(notification).Set(*number);
     DueTime(notification).Set(Now() + delay);
 }

@@ -10,18 +10,18 @@
 
 class Popup_ConfirmBox;
 
-// Hears what happens in the game and has the device show the notifications that follow from it, as long as the player
-// wants them. A newer one takes its predecessor's place.
+// Listens to the game's events and lets the device show the notifications that follow from them, as long as the player
+// wants them. A new notification replaces the previous one of its kind.
 class NotificationService : public virtual Service, public EventListener {
   public:
     NotificationService();
 
     const std::vector<std::unique_ptr<Notification>>& Notifications() const { return notifications; }
     bool CheckActive(const Notification& notification) const;
-    void SetActive(const Notification& notification, bool active);  // off also takes back the one that waits
+    void SetActive(const Notification& notification, bool active);  // switching it off also cancels the one that waits
 
-    void SendAndSaveNotification(const Notification& notification);  // whatever the player wants
-    void ReScheduleWaitingNotifications();                           // in the words of another language
+    void SendAndSaveNotification(const Notification& notification);  // even if the player has switched it off
+    void ReScheduleWaitingNotifications();                           // after a change of the language
 
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override;
 
@@ -32,6 +32,6 @@ class NotificationService : public virtual Service, public EventListener {
 
     std::vector<std::unique_ptr<Notification>> notifications;
     std::map<int, Ref<Popup_ConfirmBox>> questions;  // by the notification's id
-    std::vector<const Notification*> unasked;        // since there was no screen yet
+    std::vector<const Notification*> unasked;        // because there was no screen yet
     MenuTask askLater;
 };

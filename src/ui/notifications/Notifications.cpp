@@ -6,7 +6,7 @@
 
 namespace {
 
-// Counts anew whenever he leaves, so that it comes when the player has stayed away.
+// Its time starts again whenever the player leaves, so that it comes when he stays away.
 struct BackToGameNotification : Notification {
     bool CheckEvent(const GameEvent& event) const override {
         return As<GameOpenEvent>(event) || As<GameLeftEvent>(event);

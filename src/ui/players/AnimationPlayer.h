@@ -7,7 +7,7 @@
 #include "runtime/motion/Particles.h"
 #include "runtime/motion/Rig.h"
 
-// Plays one clip at a time on its node's rig. The call for a clip also comes when another one takes its place.
+// Plays one clip at a time on its node's rig. `onCompleted` is also called when another clip replaces this one.
 class AnimationPlayer : public Base {
   public:
     void Play() { Play(animationName); }

@@ -10,7 +10,7 @@ namespace {
 // The click that buttons and the back key share.
 class FxPresenter : public Base {
   public:
-    // On the one that the game scene has; silent without it.
+    // Plays on the FxPresenter of the game scene. Without one it is silent.
     static void PlayClickAudio();
 
     void Describe(Fields& field) override;
@@ -24,7 +24,7 @@ class FxPresenter : public Base {
     Ref<SoundSource> clickAudioSource;
 };
 
-// Lets its button click. The parts of which templates make their buttons have one, so no code has to think of it.
+// Makes its button click. The template parts for buttons contain one, so no code has to think of it.
 class ClickSound : public Base {
   public:
     void Describe(Fields& field) override;

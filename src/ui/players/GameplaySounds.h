@@ -4,7 +4,7 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// Plays any sound, by its path, as the level's sounds are played.
+// Plays any sound by its path, in the way in which the sounds of a level are played.
 class GameplaySounds : public virtual Service {
   public:
     virtual void TryPlay(std::string_view clip, bool loop, float volume) = 0;

@@ -10,7 +10,7 @@
 
 // Sounds that templates play: by a reaction, or by themselves when a control is used.
 
-// It ends with its node.
+// Plays one sound, which ends with its node.
 class CenteralAudioClipPlayer : public Base {
   public:
     void Play();
@@ -26,7 +26,7 @@ class CenteralAudioClipPlayer : public Base {
     bool isPlaying = false;
 };
 
-// One of several, each time at another pitch, on the sound source of its node.
+// Plays one of several sounds, each time at another pitch, on the sound source of its node.
 class RandomAudioPlayer : public Base {
   public:
     void Play();

@@ -6,7 +6,7 @@
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
 
-// A question with two answers, or, without a text for the second, a message with one.
+// A question with two answers. Without a text for the second answer it is a message with one button.
 //
 //     Popup_ConfirmBox::Tell(Localized("Message/LifePopup/LifesIsFull"));
 //     Popup_ConfirmBox::Ask(Localized("Message/ExitGame"), {*this, &Settings::OnExitDecided});
@@ -21,7 +21,8 @@ class Popup_ConfirmBox : public GameState {
     static void Tell(std::string message, Delegate<> onClosed = {});
     static void Ask(std::string message, Delegate<bool> onAnswer);  // yes or no
 
-    // For other answers. A cancel always closes the box, before it is told; a confirm only with `closeOnConfirm`.
+    // For answers other than yes and no. Cancelling always closes the box before `onResult` is called. Confirming
+    // closes it only with `closeOnConfirm`.
     void Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult = {});
 
     void OnButtonClick(bool confirm);

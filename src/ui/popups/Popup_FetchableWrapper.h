@@ -6,7 +6,7 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "shell/framework/GameManager.h"
 
-// Lets go of a template with the popup that was made of it.
+// Releases a template when the popup that was made of it is destroyed.
 class FetchableMemoryCleaner : public Script {
   public:
     explicit FetchableMemoryCleaner(std::string path) : path(std::move(path)) {}
@@ -18,8 +18,8 @@ class FetchableMemoryCleaner : public Script {
     const std::string path;
 };
 
-// Stands in the place of a popup whose template is still being downloaded, and opens it when it has come. It alone
-// holds what waits for that popup, so that this goes with it, however long the download still takes.
+// Takes the place of a popup whose template is still being downloaded, and opens that popup afterwards. Only this
+// wrapper holds the callbacks that wait for the popup, so they go when it closes, even if the download goes on.
 class Popup_FetchableWrapper : public GameState {
   public:
     template <class T>
@@ -45,8 +45,8 @@ class Popup_FetchableWrapper : public GameState {
     Delegate<> onFailed;
 };
 
-// Opens a popup that may have to be downloaded first. When that fails, or something else closes all popups meanwhile,
-// what waited for it is dropped: a MenuTurn or a Completion among it then tells.
+// Opens a popup that may have to be downloaded first. If the download fails, or something else closes all popups
+// meanwhile, `onOpened` is never called. A MenuTurn or a Completion that it holds then answers by itself.
 template <class T>
 void OpenPopupAsync(std::string_view reference, Delegate<T&> onOpened, Delegate<> onFailed = {}) {
     GameManager::Instance()->OpenPopup<Popup_FetchableWrapper>(reference, std::move(onOpened), std::move(onFailed));

@@ -6,7 +6,8 @@
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
 
-// A message with one button. Where the back key does not close it, neither does the button: whoever opened it does.
+// A message with one button. If the back key does not close it, the button does not either: the code that opened the
+// popup must close it.
 class Popup_Generic : public GameState {
   public:
     void Setup(std::string_view message, std::string_view button, Delegate<> buttonClicked, bool backIsAvailable);

@@ -4,7 +4,7 @@
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
-// Counts down how long lives stay infinite, and closes itself then.
+// Shows how long lives stay infinite, and closes itself when that is over.
 class Popup_InfiniteLife : public GameState {
   public:
     void Setup(Delegate<> newOnCloseCallback);

@@ -18,12 +18,12 @@ class Popup_PrivacyPolicy : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    Ref<Node> confirmBtn;  // with the one that declines
+    Ref<Node> confirmBtn;  // together with the button that declines
     Ref<Node> closeBtn;
     Delegate<bool> onResult;
 };
 
-// The gate before the map: it opens for who accepts the policy, once. Who declines leaves the game.
+// Asks a new player to accept the privacy policy before he enters the map. If he declines, the game quits.
 class CheckPrivacyPolicyMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override;

@@ -11,7 +11,7 @@ void Popup_RateBox::Setup(Delegate<bool, int> newOnConfirmClick) {
     confirmButton->SetInteractable(false);
 }
 
-// A light that runs over the stars invites to touch them.
+// A light runs over the stars, to invite the player to touch them.
 void Popup_RateBox::Start() {
     float delay = 0.4f;
     for (const Ref<Image>& star : starSceneNodes) {

@@ -10,7 +10,7 @@
 // Asks for one to five stars.
 class Popup_RateBox : public GameState {
   public:
-    // Tells whether the player has confirmed, and his last star, counted from 0.
+    // Calls back with whether the player has confirmed, and the last star that he touched, counted from 0.
     void Setup(Delegate<bool, int> newOnConfirmClick);
 
     void OnStarClick(int newRateValue);

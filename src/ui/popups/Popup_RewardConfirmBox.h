@@ -3,7 +3,7 @@
 #include "economy/Reward.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
-// A question about a reward, which it shows.
+// Asks a question about a reward, and shows the reward.
 class Popup_RewardConfirmBox : public Popup_ConfirmBox {
   public:
     void Setup(std::unique_ptr<Reward> newReward, const ConfirmPopupTexts& texts, bool closeOnConfirm,

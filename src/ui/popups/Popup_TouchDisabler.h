@@ -3,13 +3,13 @@
 #include "runtime/film/FilmPlayer.h"
 #include "shell/framework/GameState.h"
 
-// Lies unseen over everything and takes all touches, until whoever opened it closes it.
+// Lies invisibly over everything and takes all touches, until the code that opened it closes it.
 class Popup_TouchDisabler : public GameState {
   public:
     void Back() override {}
 };
 
-// The black behind a film, and the film.
+// A film, and the black behind it.
 class Popup_VideoBlackUnderlay : public GameState {
   public:
     FilmPlayer& Film() const { return *film; }
@@ -21,8 +21,8 @@ class Popup_VideoBlackUnderlay : public GameState {
     Ref<FilmPlayer> film;
 };
 
-// Who made the game. All of it stands in the template.
+// Shows who made the game. Its whole content is in the template.
 class Popup_Credits : public GameState {};
 
-// Says that the competition of the neighbours is closed. All of it stands in the template, too.
+// Says that the neighbourhood challenge is closed. Its whole content is in the template, too.
 class Popup_NeighborhoodChallengeNotAvailable : public GameState {};

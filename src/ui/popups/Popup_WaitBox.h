@@ -18,8 +18,8 @@ class Popup_WaitBox : public GameState {
     Ref<LocalText> messageText;
 };
 
-// Opens a wait box around something that takes time. There is one box, however often waiting begins, and it goes with
-// whoever waits.
+// Shows a wait box while something takes time. There is only one box, however often waiting begins, and it closes when
+// this controller is destroyed.
 class WaitingScreenController {
   public:
     void BegingWaiting();

@@ -55,7 +55,7 @@ void BaseRewardPresentation::StartDisappearingEffect() {
 
 void BaseRewardPresentation::StartCollectingRewardEffect(Ptr<HudPresentationController> hudController) {
     if (!hudController) return;
-    followingTarget = {};  // which gives it its size
+    followingTarget = {};  // otherwise the target would go on setting its size
     const Type* type = Types::All().Find(rewardType);
     const Ptr<HudElement> element = type ? hudController->TryGetHudElement(*type) : nullptr;
     if (element)
@@ -69,7 +69,7 @@ std::vector<Ref<BaseRewardPresentation>> BaseRewardPresentation::DecomposeReward
 }
 
 RewardUnitPresentationController& BaseRewardPresentation::GenerateRewardUnit(HudElement& hudElement, int value) {
-    // Beside the counter, so that it flies on when the presentation is gone.
+    // Placed beside the counter, so that it flies on when the presentation is gone.
     auto& unit = *rewardUnit.Load()->Place<RewardUnitPresentationController>(*hudElement.GetNode().Parent());
     unit.GetNode().SetWorldPosition(GetNode().WorldPosition());
     unit.Setup(hudElement, value);

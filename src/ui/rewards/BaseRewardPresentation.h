@@ -17,8 +17,8 @@ class HudPresentationController;
 enum class RewardPresentationType;
 class RewardUnitPresentationController;
 
-// One reward as it is seen: a picture, mostly with a value. It can merge with another of its kind, look lost, and fly
-// into the counter of its resource. It never grants anything.
+// The view of one reward: a picture, mostly with a value. It can merge with another of its kind, look lost, and fly
+// into the counter of its resource. It only shows the reward and never gives it.
 class BaseRewardPresentation : public Base {
   public:
     void Setup(const Reward& reward);
@@ -35,18 +35,18 @@ class BaseRewardPresentation : public Base {
     // Coming and going
     void StartAppearAnimation(float startScale, float duration, Ease easing);
     void StartDisappearingEffect();
-    // Into its counter, and away; it stays when there is no HUD at all.
+    // Lets the reward fly into its counter and disappear. Without a HUD it stays.
     void StartCollectingRewardEffect(Ptr<HudPresentationController> hudController);
     virtual bool IsDecomposable() const { return false; }
-    // Presentations of what the reward is made of take its place. Throws for one that is not made of others.
+    // Replaces this by presentations of the rewards in a bundle. Throws if the reward is not a bundle.
     virtual std::vector<Ref<BaseRewardPresentation>> DecomposeRewardPresentation(RewardPresentationType type);
 
     // Movement
     void DoMove(Vector3 targetPosition, float duration, Delegate<> onMoveEnd);
-    void DoMove(Vector3 targetPosition, Delegate<> onMoveEnd);  // the farther the longer; not while it follows
+    void DoMove(Vector3 targetPosition, Delegate<> onMoveEnd);  // takes longer for a longer way; not while it follows
     void DoScale(float scale, float duration);
-    // Flies after a target that may move, and takes on its size with `followScale`. The call comes in each frame in
-    // which it is there.
+    // Flies after a target that may move, and with `followScale` takes on its size. `onReachTarget` is called in each
+    // frame in which it is at the target.
     void FollowTarget(Node& target, float speed, float delay, bool followScale, Delegate<> onReachTarget);
 
     void Describe(Fields& field) override;
@@ -62,7 +62,7 @@ class BaseRewardPresentation : public Base {
 
     Ref<const Reward> presentingReward;
     Ref<TextAdapter> rewardValuePresenterText;
-    int addtiveRewardAmount = 0;  // merged in: a count, or seconds
+    int addtiveRewardAmount = 0;  // what was merged in: a count, or seconds
 
   private:
     std::string rewardType;

@@ -30,7 +30,7 @@ namespace {
 
 constexpr float flightOfLastPiece = 3;  // seconds after the popup has faded, with room to spare
 
-// Bundles stand for what is in them, in their place.
+// Replaces each bundle by the rewards in it.
 RewardList Decomposed(RewardList rewards) {
     RewardList simple;
     for (std::unique_ptr<Reward>& reward : rewards)
@@ -41,13 +41,13 @@ RewardList Decomposed(RewardList rewards) {
     return simple;
 }
 
-// Then nobody knows how many of a gift's lives were taken.
+// With full lives, nobody knows how many lives of a gift the player could take.
 bool AreLivesFull() {
     const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
     return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
-// Another popup hides those below it, or leaves them in the dark, and a story hides the menu.
+// Counters are out of view if another popup hides or darkens them, or if a story hides the menu.
 bool IsInView(const HudPresentationController& hud) {
     const Ptr<const GameState> owner = hud.GetNode().FindAbove<GameState>();
     if (!owner) return true;
@@ -66,13 +66,13 @@ Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController
     return nullptr;
 }
 
-// Also not while the next popup needs it.
+// Removes the counters after the last piece has arrived, but not while the next popup needs them.
 void LeaveLater(HudPresentationController& standByHud) {
     auto& later = ServiceLocator::Find<TimeScheduler>();
     const auto leave = [&standByHud] {
         if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return LeaveLater(standByHud);
         const auto remove = [&standByHud] { standByHud.GetNode().Destroy(); };
-        if (FindHudInView(standByHud)) return remove();  // it looks the same
+        if (FindHudInView(standByHud)) return remove();  // it looks the same as the one in view
         FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, 0.4f).OnComplete({standByHud, remove});
     };
     later.UnSchedule(standByHud);
@@ -83,7 +83,7 @@ void LeaveLater(HudPresentationController& standByHud) {
 
 void Popup_ClaimReward::Setup(RewardList rewardsToPresent, const RewardShowing& newShowing, Delegate<> onComplete) {
     showing = newShowing;
-    // However the popup closes.
+    // Called however the popup closes.
     OnCloseEvent.Add({*this, [this, onComplete] { OnClosed(onComplete); }});
     ShowTitle();
     ChooseHud();
@@ -114,7 +114,7 @@ void Popup_ClaimReward::ChooseHud() {
         group.SetTouchable(false);
     }
     if (hud->GetNode().Parent() != screen) return;
-    standByHud = hud;  // perhaps that of the popup before, which may be leaving
+    standByHud = hud;  // may belong to the popup before, and be fading out already
     hud->GetNode().SetIndex(screen.ChildCount() - 1);
     StopMotion(hud->GetNode());
     FadeTo(*hud->GetNode().Get<CanvasGroup>(), 1, popupFadeDuration);
@@ -134,7 +134,7 @@ void Popup_ClaimReward::PlaceRewards() {
     }
 }
 
-// Not a routine: popups may be hidden for a while, and the rewards must arrive all the same.
+// A Sequence and not a routine: the rewards must arrive even if the popup is hidden for a while.
 void Popup_ClaimReward::StartPresenting() {
     rig->Play("open", {.track = 1});
     Sequence presenting;
@@ -186,13 +186,14 @@ void Popup_ClaimReward::StartClosing() {
             one.presentation->StartCollectingRewardEffect(*hud);
         else
             one.presentation->StartDisappearingEffect();
-        one.counter = {};  // the pieces on their way make up for it
+        one.counter = {};  // the flying pieces add the amount instead
     }
     DimBelow();
     FadeTo(*canvasGroup, 0, popupFadeDuration).SetEase(Ease::InSine).OnComplete({*this, &Popup_ClaimReward::OnFaded});
 }
 
-// The background fades with this popup, and only then goes to the next one: what lies behind that would light up.
+// The background fades with this popup, and only then moves to the next one. Until then a copy darkens what lies behind
+// that one, which would light up otherwise.
 void Popup_ClaimReward::DimBelow() {
     const GameManager& screens = *GameManager::Instance();
     for (const Ref<GameState>& popup : screens.GetAllPopup<GameState>()) {
@@ -214,13 +215,13 @@ void Popup_ClaimReward::OnFaded() {
 
 void Popup_ClaimReward::OnClosed(const Delegate<>& onComplete) {
     if (standByBackground) standByBackground->Destroy();
-    for (std::size_t i = 0; i < shown.size(); ++i)  // those of which no piece was sent
+    for (std::size_t i = 0; i < shown.size(); ++i)  // rewards of which no piece was sent
         if (shown[i].counter) shown[i].counter->Counter().AddDelta(rewards[i]->count);
     UpdateHudLater();
     ClaimRewardScenarioPlayer::PlayScenariosFor(rewards, onComplete);
 }
 
-// Once all pieces have arrived, which may be long after the popup.
+// Updates the counters once all pieces have arrived, which may be long after the popup has closed.
 void Popup_ClaimReward::UpdateHudLater() {
     if (std::exchange(isHudUpdated, true)) return;
     auto& events = ServiceLocator::Find<EventManager>();

@@ -12,8 +12,8 @@ class MultipleTargetGraphicButton;
 class Rig;
 class ScalableGridLayout;
 
-// Hands out what is the player's already: a chest opens, the rewards come out of it and fly into their counters. Open
-// it by Rewards::Give or Show.
+// Shows rewards that the player already has: a chest opens, the rewards come out of it and fly into their counters.
+// Open it with Rewards::Give or Rewards::Show.
 class Popup_ClaimReward : public GameState {
   public:
     // A title, and its arc in degrees by language.
@@ -23,7 +23,7 @@ class Popup_ClaimReward : public GameState {
 
         void Describe(Fields& field);
     };
-    // Where the rewards of a popup come to stand, up to a number of them.
+    // The grid for the rewards of a popup, up to a certain number of them.
     struct PresentingLayoutConfig {
         int supportedRewardsCount = 0;
         Ref<ScalableGridLayout> grid;
@@ -38,7 +38,7 @@ class Popup_ClaimReward : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    // Of one reward: the counter lags behind by it until its pieces arrive.
+    // One reward on the screen. The counter leaves out its amount until its pieces arrive.
     struct Shown {
         Ref<Node> place;
         Ref<HudElement> counter{};
@@ -59,10 +59,10 @@ class Popup_ClaimReward : public GameState {
     void UpdateHudLater();
 
     RewardShowing showing;
-    RewardList rewards;        // simple ones, in their order on the screen
+    RewardList rewards;        // without bundles, in their order on the screen
     std::vector<Shown> shown;  // for each of them
     Ref<HudPresentationController> hud;
-    Ref<HudPresentationController> standByHud;  // of no screen, for as long as rewards fly to it
+    Ref<HudPresentationController> standByHud;  // belongs to no screen, and lives only while rewards fly to it
     Ref<Node> standByBackground;
     bool isClosing = false;
     bool isHudUpdated = false;
@@ -81,7 +81,7 @@ class Popup_ClaimReward : public GameState {
     Ref<Rig> rig;
 
     // In seconds
-    float rewardAppearDelay = 0.6f;  // the chest opens
+    float rewardAppearDelay = 0.6f;  // while the chest opens
     float betweenRewardAppearDelay = 0.2f;
     float rewardsMoveDuration = 0.5f;
     float rewardBoxFadeDuration = 0.4f;

@@ -10,8 +10,8 @@
 #include "ui/widgets/ShrinkToWidth.h"
 
 namespace {
-constexpr float Margin = 8;  // so that the bubble's edge is seen at that of the screen, too
-constexpr float Shadow = 3;  // below the bubble: its upper edge lies that much further out
+constexpr float Margin = 8;  // keeps the bubble's edge visible at the edge of the screen
+constexpr float Shadow = 3;  // height of the shadow below the bubble; the upper edge has none
 }  // namespace
 
 const Named<Popup_RewardBubble, GameState> named("Popup_RewardBubble");

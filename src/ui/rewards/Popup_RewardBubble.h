@@ -4,17 +4,17 @@
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
-// Says what something is worth, beside what was touched; a tap anywhere closes it:
+// Shows what something is worth, beside the thing that was touched. A tap anywhere closes the bubble:
 //
 //     GameManager::Instance()->OpenPopup<Popup_RewardBubble>(chest->GetNode(), rewards);
 //     GameManager::Instance()->OpenPopup<Popup_RewardBubble>(badge->GetNode(),
-//     Localized("Archery/Message/BadgeBubble"));
+//                                                            Localized("Archery/Message/BadgeBubble"));
 class Popup_RewardBubble : public GameState {
   public:
     void Setup(const Node& target, const RewardList& rewardsToShow);
     void Setup(const Node& target, std::string_view words);
-    // Covers nothing but the target then: a touch elsewhere closes it, and goes on to what lies there. So another gift
-    // tells at once what is in it.
+    // Makes the popup cover only the target. A touch elsewhere then closes it and also reaches what lies there, so that
+    // another gift shows its contents at once.
     void LetTouchesThrough(const Node& target);
 
     void Describe(Fields& field) override;
@@ -25,6 +25,6 @@ class Popup_RewardBubble : public GameState {
 
     Ref<TextAdapter> wordsText;
     Ref<Node> container;  // the bubble; it stands on the target, as far as the screen has room
-    Ref<Node> tail;       // always points there
+    Ref<Node> tail;       // always points at the target
     RewardList rewards;
 };

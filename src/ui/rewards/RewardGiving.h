@@ -10,29 +10,29 @@
 
 class HudPresentationController;
 
-// How rewards are shown. Name what is different:
+// How rewards are shown. Name only what differs from the defaults:
 //
 //     Rewards::Show(rewards, {*this, &Popup_Shop::OnShown}, {.isPurchase = true, .hud = *hud});
 struct RewardShowing {
     bool isPurchase = false;               // the title thanks for buying
-    LanguageBasedString subtitle = {};     // what they are for
+    LanguageBasedString subtitle = {};     // what the rewards are for
     bool isAggregated = true;              // several of a kind are shown as one
     bool needsConfirmation = false;        // they stay until the player takes them
-    bool fliesToHud = true;                // or shrinks away
-    Ref<HudPresentationController> hud{};  // by default the first in view; without any there is one for a while
+    bool fliesToHud = true;                // otherwise they shrink away
+    Ref<HudPresentationController> hud{};  // by default the first in view, or a temporary one if there is none
     float delayBeforeClosing = 0;          // after the rewards have left
 };
 
 namespace Rewards {
 
-// Gives the reward and stores the values as one, then shows what the player got. Where that is nothing, no popup opens.
+// Gives the reward and stores the values in one write. Then a popup shows what the player got, if it is anything.
 void Give(Reward& reward, const std::vector<StoredValue>& values, Delegate<> onClosed = {},
           const RewardShowing& showing = {});
 void Give(const RewardList& rewards, const std::vector<StoredValue>& values, Delegate<> onClosed = {},
           const RewardShowing& showing = {});
 
-// What is the player's already. `onClosed` always comes, also when nothing could be shown; the stories that rewards
-// bring with them have been played by then.
+// Shows what the player already has. `onClosed` is always called, even if nothing could be shown. The stories that
+// rewards bring with them have been played by then.
 void Show(const Reward& reward, Delegate<> onClosed = {}, const RewardShowing& showing = {});
 void Show(const RewardList& rewards, Delegate<> onClosed = {}, const RewardShowing& showing = {});
 

@@ -6,7 +6,7 @@
 // Which look a reward has: in a row with its value below, with the value over it, or in the popup that hands it out.
 enum class RewardPresentationType { BottomValue = 0, OnOverValue = 1, ClaimRewardPopup = 2 };
 
-// The template for one kind of reward, and for no kind of that kind.
+// The template for exactly one kind of reward, not for kinds derived from it.
 struct RewardPresenter {
     std::string rewardType;
     ResourceSceneNodeAsset presenter;
@@ -23,10 +23,10 @@ struct RewardFactorySettings {
     void Describe(Fields& field);
 };
 
-// Makes the presentation of any reward. Make one whenever you need it.
+// Makes the presentation of any reward. Create a factory wherever you need one.
 class RewardPresentationFactory {
   public:
-    // None, and a line in the log, for a reward that has no template there. A bundle of one is shown as that one.
+    // Returns nothing, and logs an error, if the reward has no template there. A bundle of one is shown as that one.
     Ptr<BaseRewardPresentation> GenerateRewardPresentation(RewardPresentationType presentationType,
                                                            const Reward& reward, Node& presenterParent) const;
 

@@ -30,7 +30,7 @@ const Named<UserAvatarRewardPresenter, BaseRewardPresentation> namedUserAvatarRe
 
 namespace {
 
-// What was not sent before the presentation had to go reaches the counter at once.
+// If the presentation is destroyed early, pieces that were not sent yet reach the counter at once.
 struct Unsent {
     Unsent(Ref<HudElement> counter, int amount) : counter(counter), amount(amount) {}
     ~Unsent() {
@@ -92,7 +92,7 @@ void InfiniteRewardPresentation::SetValueText() {
 }
 
 void InfiniteRewardPresentation::StartCollectingRewardEffectInternal(HudElement& hudElement) {
-    ScaleTo(GetNode(), 0.5f, 0.4f).SetEase(Ease::InQuad);  // about as large as what flies on
+    ScaleTo(GetNode(), 0.5f, 0.4f).SetEase(Ease::InQuad);  // about as large as the piece that flies on
     DelayCall(Seconds(0.4f), [this, hud = Ref(hudElement)] {
         if (hud) SendRewardUnit(*hud, 0);  // the counter shows no minutes
         GetNode().Destroy();

@@ -19,7 +19,7 @@ class CountableRewardPresentation : public BaseRewardPresentation {
     std::string unitName;  // a term such as "x{0}"; the bare number without one
 };
 
-// What lasts a while.
+// Rewards that last for a while, such as infinite lives.
 class InfiniteRewardPresentation : public BaseRewardPresentation {
   protected:
     void SetValueText() override;
@@ -37,7 +37,7 @@ class ComplexRewardPresentation : public BaseRewardPresentation {
     void StartCollectingRewardEffectInternal(HudElement& hudElement) override;
 };
 
-// What the player keeps elsewhere. It says by itself that it is not made of others.
+// Rewards that the player keeps elsewhere, without a counter. They cannot be decomposed, and say so in the log.
 class KeepsakeRewardPresentation : public BaseRewardPresentation {
   public:
     std::vector<Ref<BaseRewardPresentation>> DecomposeRewardPresentation(RewardPresentationType type) override;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Every step belongs to the map, so that it goes on when the screen that asked for it has closed.
+// The map owns every step, so that the stories go on when the screen that asked for them has closed.
 void PlayFrom(std::size_t index, MapScenarios& map, const std::vector<ResourceScenarioConfig>& scenarios,
               const Delegate<>& onComplete) {
     if (index == scenarios.size()) return onComplete();

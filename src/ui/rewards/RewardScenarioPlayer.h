@@ -6,22 +6,22 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// The map, which lies above rewards, as far as their stories need it.
+// The map as the stories of rewards need it. The map itself is in a layer above them.
 class MapScenarios : public virtual Service {
   public:
-    // For a story on the way to something else: the call comes at once when there is none, or no map.
+    // Plays a story on the way to something else. Without a story or a map it calls `onFinish` at once.
     static void PlayOrGoOn(const ResourceScenarioConfig& scenario, Delegate<> onFinish);
 
     virtual bool IsInMap() const = 0;
     virtual void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool shouldSaveChanges) = 0;
 };
 
-// Plays the stories that rewards bring with them, one after the other on the map, and goes there first. The call comes
-// at once when there is none.
+// Goes to the map and plays the stories that rewards bring with them, one after the other. Without any, `onComplete` is
+// called at once.
 template <class Scenario>
 class RewardScenarioPlayer {
   public:
-    static void PlayScenariosFor(const Reward& reward, Delegate<> onComplete);  // a bundle stands for its members
+    static void PlayScenariosFor(const Reward& reward, Delegate<> onComplete);  // a bundle plays those of its members
     static void PlayScenariosFor(const RewardList& rewards, Delegate<> onComplete);
 };
 using ClaimRewardScenarioPlayer = RewardScenarioPlayer<RewardPresentationClaimScenarioComponent>;

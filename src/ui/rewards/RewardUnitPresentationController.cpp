@@ -17,7 +17,7 @@ void RewardUnitPresentationController::FadeOut(float duration) {
 }
 
 void RewardUnitPresentationController::MoveToHud(float duration) {
-    // The counter waits for it, so that it is right in the end, whatever becomes of this.
+    // The counter owns the callback, so that its amount is right in the end, even if this piece is destroyed before.
     HudElement& hud = *hudElement;
     MoveTo(GetNode(), hud.HudPosition().WorldPosition(), duration, Space::World)
         .SetEase(Ease::InOutQuart)

@@ -8,7 +8,7 @@
 class RewardUnitPresentationController : public Base {
   public:
     void Setup(HudElement& hud, int newValue);
-    void FadeOut(float duration);  // shows itself little by little
+    void FadeOut(float duration);  // fades it in, despite the name
     void MoveToHud(float duration);
 
     void Describe(Fields& field) override;

@@ -9,19 +9,19 @@
 
 enum class TransitionType { Open = 0, Close = 1, Custom = 2 };
 
-// How parts of a popup move when it opens, or when another one covers it (Custom). It stands on the popup's root:
+// How parts of a popup move when it opens, or when another one covers it (Custom). It belongs on the popup's root:
 //
-//     "PopupTransitionScaleAnimation": {"targets": ["panel"], "openConfig":
-//         {"transitionType": "Open", "easing": "OutBack", "duration": 0.3, "start": [0.7, 0.7, 1], "isFromToDefault":
-//         true}}
+//     "PopupTransitionScaleAnimation": {"targets": ["panel"], "openConfig": {
+//         "transitionType": "Open", "easing": "OutBack", "duration": 0.3,
+//         "start": [0.7, 0.7, 1], "isFromToDefault": true}}
 class PopupTransitionAnimation : public Base {
   public:
-    // Begins after the delay, though what moves takes its start value at once; gives back when it will be over.
+    // Starts after the delay, but sets the start values at once. Returns the time at which it will be over.
     virtual float Play(TransitionType transition, float delay) = 0;
 };
 
-// Value is what changes: a place, a scale or an alpha. A part comes back to the value that it had at rest, so what code
-// has set in between stays.
+// `Value` is what changes: a place, a scale or an alpha. A part returns to the value that it had at rest, so a value
+// that code has set in between is kept.
 template <class Value>
 class PopupTransitionAnimationOf : public PopupTransitionAnimation {
   public:
@@ -46,7 +46,7 @@ class PopupTransitionAnimationOf : public PopupTransitionAnimation {
     };
     struct Part {
         Value rest{};
-        Value shown{};  // as it was last set here
+        Value shown{};  // the value that was last set here
         bool isKnown = false;
         Value from{}, to{};
         Tween move;
@@ -59,7 +59,7 @@ class PopupTransitionAnimationOf : public PopupTransitionAnimation {
     std::optional<Config> openConfig, closeConfig, customConfig;
 };
 
-// Of canvas groups, pictures and texts.
+// Fades canvas groups, pictures and texts.
 class PopupTransitionFadeAnimation : public PopupTransitionAnimationOf<float> {
     float Get(const Node& target) const override;
     void Set(Node& target, const float& alpha) const override;

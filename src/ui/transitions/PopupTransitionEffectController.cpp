@@ -4,7 +4,7 @@
 
 namespace {
 bool PopupIsTutorial(const GameState& popup) { return bool(As<TutorialPopup>(popup)); }
-// What lies below a bubble, or below one that only takes touches, stays in full view.
+// A popup stays in full view below a bubble, or below a popup that only takes touches.
 bool Covers(const GameState& popup) { return popup.WantsBackground(); }
 }  // namespace
 
@@ -30,7 +30,7 @@ void PopupTransitionEffectController::ExecutePopupOpenSequence(GameState& popup)
 
 void PopupTransitionEffectController::ExecutePopupCloseSequence(GameState& popup) {
     popup.StopRunningAnimation();
-    // Those that are closing read as absent already, this one among them.
+    // References to closing popups are already empty, and so is the one to this popup.
     const bool wasOnTop = !popupStack.empty() && !popupStack.back();
     std::erase_if(popupStack, [](const Ref<GameState>& entry) { return !entry; });
     if (!wasOnTop || popupStack.empty()) return;

@@ -5,13 +5,13 @@
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/PopupTransitionAnimation.h"
 
-// A popup that comes and goes without moving itself or what lies below it. Tutorials are.
+// A popup that opens and closes without any movement of its own or of the popup below it. Tutorials are such popups.
 class TutorialPopup {
   protected:
     ~TutorialPopup() = default;
 };
 
-// Moves popups in when they open or come back on top, without their having a part in it.
+// Moves popups in when they open or come back on top. The popups need no code for it.
 class PopupTransitionEffectController : public virtual Living {
   public:
     explicit PopupTransitionEffectController(GameManager& manager);

@@ -10,11 +10,11 @@
 class TransitionEffect {
   public:
     virtual ~TransitionEffect() = default;
-    // The first call comes when nothing can be seen any more, the second when all can be seen again.
+    // `onFadeInFinished` is called when the screen is covered, and `onFadeOutFinished` when it can be seen again.
     virtual void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) = 0;
 };
 
-// Has a cover, which its settings name and which destroys itself in the end.
+// A transition with a cover, which its settings name. The cover destroys itself in the end.
 class BaseTransitionEffect : public TransitionEffect {
   public:
     void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) override;
@@ -36,7 +36,7 @@ class CloudTransitionEffect : public BaseTransitionEffect {
     CloudTransitionEffect();
 };
 
-// Covers nothing: the first call comes at once, the second never.
+// Covers nothing. It calls `onFadeInFinished` at once, and `onFadeOutFinished` never.
 class EmptyTransitionEffect : public TransitionEffect {
   public:
     void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<>) override { onFadeInFinished(); }

@@ -16,7 +16,7 @@ void BaseTransitionEffectController::StartTransition(Delegate<> fadeInFinished, 
 }
 
 void BaseTransitionEffectController::OnFadeInFinish() {
-    FadeOut();  // first: a switch that fails must not leave the player in the dark
+    FadeOut();  // first, so that a switch that fails does not leave the player in the dark
     onFadeInFinished();
 }
 

@@ -5,7 +5,8 @@
 #include "runtime/interface/Graphic.h"
 #include "runtime/motion/Rig.h"
 
-// What covers the screen in a transition. It closes, tells so, opens again at once, tells that, and destroys itself.
+// The cover of the screen in a transition. It closes, reports that, opens again at once, reports that, too, and
+// destroys itself.
 class BaseTransitionEffectController : public Base {
   public:
     void StartTransition(Delegate<> fadeInFinished, Delegate<> fadeOutFinished);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A lobby that closes by itself, as when its event ends, takes its tutorials along.
+// If a lobby closes by itself, for example because its event ends, its tutorials end, too.
 Routine CloseWithout(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
     co_await Until([owner] { return !owner; });
     touchDisabler->Close();
@@ -47,8 +47,9 @@ void ExternalTutorialManager::BlockTouches() {
     if (touchDisabler) touchDisabler->StartRoutine(CloseWithout(*this, touchDisabler));
 }
 
-// One that the player knows from elsewhere is passed over, so that the rest still comes and touches work again. They
-// wait for what has opened above the blocker meanwhile, and end with the blocker when the player is led elsewhere.
+// Skips tutorials that the player has already seen elsewhere, so that the others still come and touches work again in
+// the end. A tutorial waits while something else lies above the touch disabler. If the player is taken elsewhere, the
+// tutorials end with the touch disabler.
 void ExternalTutorialManager::StartTutorialStep(std::size_t step) {
     if (!touchDisabler) return;
     for (; step < settings.tutorialSequence.size(); ++step)

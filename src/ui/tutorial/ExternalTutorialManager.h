@@ -8,7 +8,7 @@
 class Fields;
 class Popup_TouchDisabler;
 
-// Which tutorials a feature shows, in which order and how fast. Each feature authors its own as a kind of this.
+// Which tutorials a feature shows, in which order and how fast. Each feature derives its own settings from this.
 struct ExternalTutorialSettings {
     void Describe(Fields& field);
 
@@ -17,7 +17,7 @@ struct ExternalTutorialSettings {
     float stepDelay = 0;                // and before each
 };
 
-// Shows a feature's tutorials one after another while nothing else can be touched. Whoever has one tries to start it
+// Shows a feature's tutorials one after another, while nothing else can be touched. Its owner calls TryStartTutorials
 // whenever the feature's screen opens.
 //
 //     struct ClanChatTutorials : ExternalTutorialSettings {};

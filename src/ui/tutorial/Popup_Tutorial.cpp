@@ -20,7 +20,7 @@ namespace {
 
 constexpr float acceptablePositionOffset = 5;
 constexpr float FadeDuration = 0.15f;
-constexpr Vector2 ScreenEdge{700, 315};  // from its middle; what reaches it does so on any screen
+constexpr Vector2 ScreenEdge{700, 315};  // from its middle; panels that reach it extend beyond the edge of any screen
 
 float AngleOf(TutorialPointer::Dir dir) {  // the sample points down
     switch (dir) {

@@ -20,7 +20,7 @@ class BoardScaled {
     ~BoardScaled() = default;
 };
 
-// Darkens the screen but for what matters, points at it and says a sentence about it.
+// Darkens the screen except for what matters, points at that, and says a sentence about it.
 class Popup_Tutorial : public GameState, public TutorialPopup {
   public:
     void Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick);
@@ -43,7 +43,7 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
     void RoundOpenings();
     void AddPointer(const TutorialPointer& pointer);
 
-    static inline Ref<CanvasGroup> leaving;  // what is left of the last one, from which the next goes on
+    static inline Ref<CanvasGroup> leaving;  // the last tutorial, fading out; the next one starts from its darkness
     Ref<CanvasGroup> content;
     Ref<Node> touchCancelSceneNode;
     Ref<Node> pointerSample;

@@ -16,14 +16,14 @@ struct TutorialPointer {
     void Describe(Fields& field);
 };
 
-// What one tutorial shows, a file each: assets/tutorials/5.json is the tutorial 5. Places count from the middle of the
-// screen, or of its left or right edge; rectangles are written as their middle and their size.
+// What one tutorial shows. Each has its own file: assets/tutorials/5.json is tutorial 5. Positions count from the
+// middle of the screen, or of its left or right edge. Rectangles are given by their middle and their size.
 struct TutorialConfig {
     enum class Align { Center = 0, Left = 1, Right = 2 };
 
     std::string dialogueLocalizedString;  // a term
     Vector2 dialoguePosition;
-    std::string neighborhoodMessage;  // as it stands, in a box of its own
+    std::string neighborhoodMessage;  // shown as it is, in a box of its own
     Align align = Align::Center;
     std::vector<TutorialPointer> tutorialPointers;
     std::vector<Rect> darkRects;     // darken, and keep touches away
@@ -31,8 +31,8 @@ struct TutorialConfig {
     bool touchCancel = false;        // a touch anywhere closes it
     int analyticId = -1;             // the step's number for analytics, if it has one
 
-    // What it is about: on narrow screens the layout gets as small. It also follows, if the object stands elsewhere
-    // than expected.
+    // The object that the tutorial is about. On narrow screens the layout shrinks with it. With `hasDynamicPosition`
+    // the layout also follows the object if that is not where it is expected.
     std::string targetObjectName;
     bool hasDynamicPosition = false;
     Vector3 expectingPosition;

@@ -29,7 +29,7 @@ Ref<GameState> OnTop() {
     return (popup ? popup : screens.CurrentState()).Get();
 }
 
-// What a tutorial speaks of that is asked for now: never a message, nor another tutorial that is just closing.
+// The default subject of a tutorial. It is never a message, nor another tutorial that is just closing.
 Ref<GameState> FindSubject() {
     for (const Ref<GameState>& popup : GameManager::Instance()->GetAllPopup<GameState>())
         if (!As<Popup_Tutorial>(popup) && !As<Popup_ConfirmBox>(popup) && !As<Popup_WaitBox>(popup)) return popup;
@@ -42,7 +42,7 @@ bool IsSeen(const Node& around, std::string_view name) {
     return false;
 }
 
-// What a tutorial points at may lie on another page of its subject, where nobody could touch it.
+// The target of a tutorial may lie on another page of its subject, where the player could not touch it.
 bool IsHidden(const GameState& subject, std::string_view target) {
     return !target.empty() && subject.GetNode().FindNode(target) && !IsSeen(subject.GetNode(), target);
 }
@@ -58,7 +58,7 @@ void SendAnalytics(int step) {
 bool TutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide, Delegate<> onComplete,
                                             Ref<GameState> subject) {
     if (IsTutorialShowed(tutorialIndex) || waiting.contains(tutorialIndex)) return false;
-    FindConfig(tutorialIndex);  // one that does not exist keeps nobody waiting
+    FindConfig(tutorialIndex);  // throws at once if there is no such tutorial
     waiting.insert(tutorialIndex);
     StartRoutine(ShowInTime(tutorialIndex, delay, std::move(onHide), std::move(onComplete), subject));
     return true;
@@ -69,7 +69,7 @@ Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> o
     if (!subject) subject = FindSubject();
     const bool isOfMenu = bool(As<MainMenu>(subject));
     co_await Seconds(delay);
-    // A story may have ended on another day, for which the menu has opened anew.
+    // If a story ended on another day, a new menu has opened for that day. The tutorial then belongs to the new one.
     if (const Ptr<GameState> menu = As<GameState>(MainMenu::Instance()); isOfMenu && !subject && menu) subject = *menu;
     const auto isDue = [subject, target = FindConfig(tutorialIndex)->targetObjectName] {
         return !subject || (OnTop() == subject && !IsHidden(*subject, target));

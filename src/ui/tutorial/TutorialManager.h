@@ -15,14 +15,15 @@ class Popup_Tutorial;
 // lives.
 class TutorialManager : public Base, public virtual Service {
   public:
-    // Shows it after some seconds, and answers true, if the player has not seen it. It speaks of its subject, by
-    // default the popup, or screen, that is on top now: while another lies above, it waits, and once that one has
-    // closed it does not open any more. onHide is called when a touch closes it, onComplete whenever it is closed, or
-    // when it was not needed any more.
+    // If the player has not seen the tutorial, shows it after `delay` seconds and returns true. Its subject is the
+    // popup or screen that it is about, by default the one that is on top now. While something else lies above the
+    // subject, the tutorial waits. Once the subject has closed, it does not open any more. `onHide` is called when a
+    // touch closes the tutorial, and `onComplete` whenever it closes, or when it was no longer needed.
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {},
                                Ref<GameState> subject = {});
     void ShowTutorial(int tutorialIndex, Delegate<> onHide, Delegate<> onComplete);
-    // Closes it and answers true if it is on screen. One that still waits is not needed any more, and counts as seen.
+    // If the tutorial is on the screen, closes it and returns true. One that still waits is no longer needed, and
+    // counts as seen.
     bool CheckAndHideTutorial(int tutorialIndex);
 
     bool IsTutorialShowed(int tutorialIndex) const;

@@ -8,7 +8,7 @@
 #include "shell/framework/GameManager.h"
 #include "ui/TextAdapter.h"
 
-// A small speech bubble, which grows and shrinks. What it is asked for while it moves is ignored.
+// A small speech bubble, which grows and shrinks. Calls to open or close it are ignored while it moves.
 class BubbleBase : public Base {
   public:
     void Open();
@@ -16,7 +16,7 @@ class BubbleBase : public Base {
     bool IsOpen() const { return isOpen; }
     void SetCloseOnOutsideClick();  // any touch closes it
 
-    virtual void SetAutoSize();  // around what is in it
+    virtual void SetAutoSize();  // fits it around its content
     void SetSize(Vector2 size) { bubbleMainPart->SetSize(size); }
     void SetPosition(Vector3 worldPosition) { mainContainer->SetWorldPosition(worldPosition); }
     void SetParent(Node& parent) { GetNode().SetParent(parent); }
@@ -27,16 +27,16 @@ class BubbleBase : public Base {
     Node& Body() const { return *bubbleMainPart; }
 
   private:
-    Ref<Node> mainContainer;   // what grows
+    Ref<Node> mainContainer;   // the part that grows
     Ref<Node> bubbleMainPart;  // the bubble without its tail
-    float sizeOffset = 1.2f;   // of what is in it
+    float sizeOffset = 1.2f;   // relative to its content
     bool isOpen = false;
 };
 
-// One that shows things in rows.
+// A bubble that shows things in rows.
 class GridyBubble : public BubbleBase {
   public:
-    void SetSceneNodesAsChild(const std::vector<Ref<Node>>& sceneNodes, float scale);  // in place of those before
+    void SetSceneNodesAsChild(const std::vector<Ref<Node>>& sceneNodes, float scale);  // replaces the previous ones
     void SetAutoSize() override;
 
     void Describe(Fields& field) override;
@@ -47,8 +47,8 @@ class GridyBubble : public BubbleBase {
     std::vector<Ref<Node>> gridChilds;
 };
 
-// The bubble of a button, from the template of its type's name. Should anybody destroy it, there is a new one next
-// time.
+// The bubble of a button, made from the template that is named after its type. If the bubble is destroyed, a new one is
+// made next time.
 template <std::derived_from<BubbleBase> TBubble>
 class BubbleHandler : public virtual Living {
   public:
@@ -73,7 +73,7 @@ class BubbleHandler : public virtual Living {
     Connection clicks;
 };
 
-// A label that goes along with a progress bar, which is as wide as its own node.
+// A label that moves along a progress bar. Its own node is as wide as the bar.
 class ProgressBarBubble : public Base {
   public:
     void Setup(std::string_view newText, float progressAmount);

@@ -18,7 +18,7 @@ class GameVersionPrinter : public Base {
     Ref<Text> versionText;
 };
 
-// Opens the links of the text on its node: <link=https://…>. They are told by the TextLinks beside it.
+// Opens the links in the text on its node: <link=https://…>. The TextLinks on the same node reports the clicks.
 class GlyphoraLinkOpener : public Base {
   protected:
     void Start() override;

@@ -17,7 +17,7 @@ float NarrowScreenFrame::ScaleAround(const Node& node) {
 void NarrowScreenFrame::Fit() {
     const Vector2 screen = GetNode().Parent()->Size();
     if (screen.x <= 0) return;
-    const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little if it stretches
+    const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little for a panel that stretches
     const float fitting = screen.x / std::clamp(screen.x, needed, std::max(needed, filledWidth));
     const float scale = std::max(fitting, screen.y / filledHeight);
     const Vector2 room = screen / scale - screen;

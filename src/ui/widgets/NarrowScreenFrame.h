@@ -4,19 +4,19 @@
 
 #include "foundation/platform/Base.h"
 
-// Fills its parent. On a screen that is narrower than what lies in it needs, all of that gets smaller instead.
+// Fills its parent. If the screen is narrower than its content needs, the whole content gets smaller instead.
 //
 //     {"name": "frame", "stretch": true, "NarrowScreenFrame": {"neededWidth": 1080}, "children": […]}
 //
-// Each popup is such a frame around its panel, with a margin at both sides for the closing button. What hangs beside
-// the panel needs a wider one.
+// Each popup is such a frame around its panel, with a margin at both sides for the closing button. Things that hang
+// beside the panel need a wider margin:
 //
 //     {"base": "Moldes/parts/Popup", "NarrowScreenFrame": {"margin": 120}, "children": […]}
 //
-// A picture behind all that, Moldes/parts/Backdrop, also gets larger: on screens that are longer or higher than it is.
+// The picture behind everything, Moldes/parts/Backdrop, also grows if the screen is wider or higher than it is.
 class NarrowScreenFrame : public Base {
   public:
-    static float ScaleAround(const Node& node);  // of all frames in which it lies
+    static float ScaleAround(const Node& node);  // the scale of all frames around the node
 
     void Describe(Fields& field) override;
 
@@ -30,6 +30,6 @@ class NarrowScreenFrame : public Base {
     float neededWidth = 1100;
     float filledWidth = std::numeric_limits<float>::max();
     float filledHeight = std::numeric_limits<float>::max();
-    Ref<Node> panel;    // whose width is needed in place of that
-    float margin = 25;  // beside it
+    Ref<Node> panel;    // its width is needed instead of `neededWidth`
+    float margin = 25;  // on each side of the panel
 };

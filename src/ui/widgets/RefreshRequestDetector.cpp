@@ -19,7 +19,7 @@ float RefreshRequestDetectorScrollView::NormalizedPosition() const {
                                       scrollRectContentMaxPosToStartRefreshRequest);
 }
 
-// Before the view lets its content spring back, which it does in LateUpdate.
+// Runs before the view lets its content spring back, which happens in LateUpdate.
 void RefreshRequestDetectorScrollView::Update() {
     const float amount = GetNormalizedDragAmount();
     refreshIndicator->SetAlpha(amount);

@@ -38,7 +38,8 @@ class RefreshRequestDetectorScrollView_FromTop : public RefreshRequestDetectorSc
     float GetNormalizedDragAmount() const override { return 1 - NormalizedPosition(); }
 };
 
-// Its bounds are the wrong way round for a slow fade: the indicator comes at once when the first is reached.
+// The first bound is above the second one here. So the indicator does not fade in, but appears at once when the first
+// is reached.
 class RefreshRequestDetectorScrollView_FromBottom : public RefreshRequestDetectorScrollView {
   public:
     RefreshRequestDetectorScrollView_FromBottom() : RefreshRequestDetectorScrollView(70, 20) {}

@@ -9,13 +9,14 @@
 #include "runtime/interface/ScrollView.h"
 #include "runtime/motion/NodePool.h"
 
-// A board or a list of any length, with as many rows as can be seen and one more on each side: what is scrolled out
-// lends its row to the next. Filled anew it stays where it is. It lays out the content of the scroll view on its node.
+// A leaderboard, or another list of any length. It has only as many rows as can be seen, and one more on each side: a
+// row that is scrolled out is used again for the next item. When the list is filled again, it keeps its position. It
+// lays out the content of the scroll view on its node.
 //
 //     rowList->Show(*rowMolde, board.players, &PlayerRow::Setup);
 class RowList : public Base {
   public:
-    // The row, inactive, is copied.
+    // `molde` is the row to copy. It is inactive.
     template <class Row, class Item>
     void Show(Row& molde, const std::vector<Item>& items, void (Row::*setup)(const Item&)) {
         const auto write = [items, setup](int index, Node& row) { ((*row.Get<Row>()).*setup)(items.at(index)); };
@@ -23,7 +24,7 @@ class RowList : public Base {
     }
     // `newFill` writes a row by its index, now or whenever it comes into view.
     void Show(Node& molde, int newCount, Delegate<int, Node&> newFill);
-    // How far a row's upper edge lies below that of the view, seen or not.
+    // How far the upper edge of a row lies below that of the view, even if the row is not visible.
     float PlaceOf(int index) const;
 
     void Describe(Fields& field) override;

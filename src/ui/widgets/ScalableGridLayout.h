@@ -2,7 +2,7 @@
 
 #include "foundation/platform/Base.h"
 
-// Grows by one cell at a time, row after row. Almost square screens can have other columns, and another scale.
+// Grows by one cell at a time, row after row. Almost square screens can have another column count and scale.
 class ScalableGridLayout : public Base {
   public:
     void AddElementToGrid(Node& element);  // in the middle of a new cell
@@ -23,7 +23,7 @@ class ScalableGridLayout : public Base {
     bool scaling = false;
     float narrowScreenScale = 1;
     float wideScreenScale = 1;
-    bool fitsWidth = false;  // all of it gets smaller, so that no row is wider than the grid
+    bool fitsWidth = false;  // everything shrinks, so that no row is wider than the grid
 
     Ref<Node> lastRow;
     int cellsInLastRow = 0;

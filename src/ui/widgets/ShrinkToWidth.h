@@ -2,5 +2,5 @@
 
 class Node;
 
-// Lays out a row that data fill, and makes it smaller where what lies in it needs more than that width.
+// Lays out a row that is filled with data, and shrinks it if its content is wider than `width`.
 void ShrinkToWidth(Node& row, float width);

@@ -3,7 +3,7 @@
 #include "foundation/platform/Base.h"
 #include "runtime/templates/Reaction.h"
 
-// What templates want to do to a node when a control is used or a clip is played, without code of their own.
+// Changes that templates can make to a node when a control is used or a clip is played, without code of their own.
 
 class TrasnformChanger : public Base {
   public:

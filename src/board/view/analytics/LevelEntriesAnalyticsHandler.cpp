@@ -11,7 +11,7 @@ namespace {
 Ptr<GameplayState> Screen() { return As<GameplayState>(GameManager::Instance()->CurrentState()); }
 int LoadedLevelNumber() {
     const Ptr<GameplayState> screen = Screen();
-    return screen ? screen->CurrentLevelIndex() + 1 : 0;  // 0: nobody shows the level
+    return screen ? screen->CurrentLevelIndex() + 1 : 0;  // 0 if no screen shows a level
 }
 
 }  // namespace

@@ -6,7 +6,7 @@
 #include "board/engine/LevelContinuingSystem.h"
 #include "foundation/base/Hears.h"
 
-// Reports how a level is begun, goes on and ends.
+// Reports how a level begins, goes on and ends.
 class LevelEntriesAnalyticsHandler : public Living {
   protected:
     // Whether leaving the level costs the player a life.
@@ -45,7 +45,8 @@ class LevelEntriesAnalyticsHandler : public Living {
     Hears<LevelResumeWithExtraMoveEvent> goOn{*this, &Handler::OnContinue};
 };
 
-// The same moments once more under a name of their own, for as long as it lives: for the levels of a live event.
+// Reports the same moments once more, under a category of its own, for as long as it lives. Live events use it for
+// their levels.
 class SpecificLevelEntriesAnalyticsHandler : public LevelEntriesAnalyticsHandler {
   protected:
     virtual std::string GetSpecificCategoryName() const = 0;

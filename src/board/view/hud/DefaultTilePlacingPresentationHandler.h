@@ -11,7 +11,7 @@ class DefaultTilePlacingPresentationHandler : public Base, public DefaultTilePla
     void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,
                   Delegate<> onCompleted) override;
     void PlaceSingle(Tile& tile, CellStack& target, Delegate<> onCompleted) override;
-    void StopPlacing() { forceStop = true; }  // after the one under way; the end is told all the same
+    void StopPlacing() { forceStop = true; }  // the tile under way is still placed, and onCompleted is still called
 
     void Describe(Fields& field) override;
 

@@ -5,7 +5,7 @@
 // The player takes a power-up in hand and is about to aim it.
 struct PowerUpSelectedEvent : GameEvent {};
 
-// A power-up that the player does not have is offered for coins: by its index.
+// The player has none left of a power-up and is offered more for coins. The index says which power-up it is.
 struct PowerUpPurchaseEvent : GameEvent {
     explicit PowerUpPurchaseEvent(int powerupIndex) : powerupIndex(powerupIndex) {}
 

@@ -8,7 +8,7 @@ const Named<ExtraMoveFlowEffect, Base> named("Zoror3.Presentation.Gameplay.Extra
 
 void ExtraMoveFlowEffect::Play(Vector3 from, Vector3 to, Delegate<> onReached) {
     GetNode().SetWorldPosition(from);
-    // The counter waits for the moves, also when the effect is gone before they are there.
+    // The counter waits for the moves, so onReached is called even if the effect is destroyed on the way.
     Sequence()
         .Then(MoveTo(GetNode(), to, UnitsPerSecond(movementSpeed), Space::World).SetDelay(startDelay))
         .Call(std::move(onReached))

@@ -4,7 +4,7 @@
 #include "kit/Delegate.h"
 #include "runtime/motion/Particles.h"
 
-// Carries moves from the board to their counter. It goes by itself when its trail has faded.
+// Carries moves from the board to their counter. It destroys itself when its trail has faded.
 class ExtraMoveFlowEffect : public Base {
   public:
     void Play(Vector3 from, Vector3 to, Delegate<> onReached);

@@ -29,7 +29,7 @@ void GainedCoinsPresentationController::UpdateCoins(bool isFinal) {
 }
 
 void GainedCoinsPresentationController::AddCoin(int amount) {
-    const int score = levelFinalScoringSystem->CurrentScore();  // which a skip shows before all have arrived
+    const int score = levelFinalScoringSystem->CurrentScore();  // a skip shows it before all coins have arrived
     if (!currentAmountFinalized) currentAmount = std::min(currentAmount + amount, score);
     ShowAmount();
     onCoindAdded();

@@ -14,9 +14,9 @@ class GainedCoinsPresentationController : public Base {
     void Setup(GameplayController& gameplayController);
 
     void Appear(Delegate<> onCompleted);
-    void AppearingCompleted();  // called by the end of the template's own movement
+    void AppearingCompleted();  // called by the template at the end of its animation
 
-    void UpdateCoins(bool isFinal);  // takes the score; once that is final, coins that still arrive change nothing
+    void UpdateCoins(bool isFinal);  // shows the score; after the final one, coins that still arrive change nothing
     void AddCoin(int amount);
     Vector3 ExplosionCoinTargetPosition() const { return explosionCoinTarget->WorldPosition(); }
 

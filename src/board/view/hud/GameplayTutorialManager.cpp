@@ -24,10 +24,10 @@ struct TutorialStep {
     Hint hint = Hint::Usual;
     IntVector2 square = {};
     Direction direction = Direction::None;
-    bool waitsForTouch = false;  // the player's next move does not close it
-    int powerUp = -1;            // that it asks him to take; nothing else can be touched then
+    bool waitsForTouch = false;  // a touch closes it, not the player's next move
+    int powerUp = -1;            // the one that it asks the player to take; nothing else can be touched then
 
-    // How to use a power-up that was just taken. Whoever knows may do so before he is told.
+    // The step explains a power-up that was just taken. Players who know it may use it before the words appear.
     bool IsForWhatIsInHand() const { return hint == Hint::Usual && !waitsForTouch; }
 };
 
@@ -64,13 +64,13 @@ const std::map<int, std::vector<TutorialStep>> chains = {
     {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
 };
 
-// What is new in the level, said once.
+// Levels that bring something new, with the tutorial about it.
 const std::map<int, int> singles = {{5, 26},    {8, 10},    {10, 11},   {11, 15},   {17, 12},  {25, 13},  {50, 31},
                                     {60, 32},   {70, 33},   {78, 87},   {94, 39},   {100, 35}, {160, 40}, {189, 41},
                                     {220, 42},  {235, 43},  {260, 47},  {285, 44},  {320, 46}, {375, 48}, {475, 49},
                                     {506, 50},  {525, 51},  {575, 62},  {625, 63},  {725, 64}, {775, 65}, {850, 66},
                                     {1400, 84}, {1825, 85}, {2100, 86}, {3100, 103}};
-// Two, one after the other.
+// The same with two tutorials, one after the other.
 const std::map<int, std::pair<int, int>> pairs = {{2800, {97, 98}},   {4915, {153, 154}}, {6180, {155, 156}},
                                                   {6751, {157, 158}}, {6824, {159, 160}}, {6871, {161, 162}}};
 constexpr int padlockTutorial = 83;
@@ -98,7 +98,7 @@ std::vector<int> GameplayTutorialManager::TutorialsOf(int levelIndex) {
     return tutorials;
 }
 
-// Levels of other kinds teach nothing.
+// Only levels of the campaign have tutorials.
 void GameplayTutorialManager::OnLevelShown(const LevelPresentationInitializedEvent& level) {
     const Ptr<GameManager> manager = GameManager::Instance();
     if (!manager || !As<CampaignGameplayState>(manager->CurrentState())) return;
@@ -108,7 +108,7 @@ void GameplayTutorialManager::OnLevelShown(const LevelPresentationInitializedEve
     ShowWhatIsNew();
 }
 
-// One that a cascade sets off is not the swap that a tutorial waits for.
+// An explosive that a cascade sets off is not the swap that a tutorial waits for.
 void GameplayTutorialManager::OnExplosiveActivated() {
     if (!isWaitingForSwap) CheckTutorial();
 }
@@ -131,7 +131,7 @@ void GameplayTutorialManager::ShowWhatIsNew() {
     }
 }
 
-// The player did what the step on screen asks for.
+// If a step is on the screen, the player has just done what it asks for, and the next one follows.
 bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain) {
     for (std::size_t i = 0; i < chain.size(); ++i) {
         if (chain[i].waitsForTouch || !Tutorials().CheckAndHideTutorial(chain[i].tutorial)) continue;
@@ -142,7 +142,7 @@ bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain
 }
 
 void GameplayTutorialManager::TryShow(const TutorialStep& step) {
-    // Who has none left knows it from levels of other kinds, and could only buy more.
+    // A player who has none left knows the power-up from other kinds of levels, and could only buy more: skip the step.
     const bool isUsedUp = step.powerUp >= 0 && Profile().GetPowerupCount(step.powerUp) < 1;
     if (isUsedUp && !Tutorials().IsTutorialShowed(step.tutorial)) Tutorials().SetTutorialShowed(step.tutorial);
     const auto takeHintBack = [this, id = step.tutorial] {
@@ -154,7 +154,8 @@ void GameplayTutorialManager::TryShow(const TutorialStep& step) {
     if (step.hint == Hints::Move || step.hint == Hints::Tap) EndOnceImpossible(step);
 }
 
-// The piece that it speaks of may be gone by a tap, or in a cascade. Nothing else could be touched, for good.
+// The piece that the tutorial points at may vanish by a tap or in a cascade. As nothing else can be touched, the player
+// would be stuck for good, so the tutorial ends.
 void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
     constexpr float seconds = 0.5f;
     const auto look = [this, &step] {
@@ -165,7 +166,7 @@ void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
     ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + seconds, {*controller, look});
 }
 
-// Also while the board moves: nobody knows yet.
+// Also true while the board moves, as nobody can tell yet.
 bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
     if (!controller->GetSystem<LevelStoppingSystem>()->IsBoardStable()) return true;
     const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
@@ -178,7 +179,7 @@ bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
     return std::ranges::any_of(controller->Shared<PossibleMoves>().Find(), isAskedFor);
 }
 
-// Until it is there, the player cannot move away what it points at.
+// Locks the board until the tutorial appears, so that the player cannot move away what it points at.
 bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide,
                                                     Delegate<> onComplete) {
     if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete)))
@@ -201,7 +202,7 @@ void GameplayTutorialManager::SetHint(const TutorialStep& step) {
     hintedTutorial = step.tutorial;
     isWaitingForSwap = step.hint == Hints::Move;
     if (!InputOf(*controller).IsLockedBy<TileRandomPlacementKeyType>()) return;
-    // Boosters are still placed on the board, and take any hint back in the end.
+    // Boosters are still being placed on the board, which removes any hint in the end. So it is set again later.
     const auto setAgain = [this, &step] {
         if (hintedTutorial == step.tutorial) SetHint(step);
     };
@@ -215,7 +216,7 @@ void GameplayTutorialManager::ResumeShowingMainHint() {
 }
 
 void GameplayTutorialManager::Clear() {
-    // One that still waits would come once the level is continued, and no move would end it.
+    // A tutorial that still waits would appear after the player continues the level, and no move would close it.
     for (const int tutorial : TutorialsOf(levelIndex)) Tutorials().CheckAndHideTutorial(tutorial);
     levelIndex = -1;
     hintedTutorial = -1;

@@ -12,11 +12,11 @@
 
 struct TutorialStep;
 
-// Teaches the game inside its levels: which tutorial comes when, and which move the board's hint shows with it. A
-// player sees each only once.
+// Teaches the game inside its levels: it decides which tutorial comes when, and which move the board's hint shows with
+// it. A player sees each tutorial only once.
 class GameplayTutorialManager : public virtual Service {
   public:
-    // Those that belong to the level, wherever padlocks stand. Each needs its file.
+    // The tutorials of this level, without the one about padlocks, which has no fixed level. Each needs its file.
     static std::vector<int> TutorialsOf(int levelIndex);
 
   private:
@@ -31,13 +31,13 @@ class GameplayTutorialManager : public virtual Service {
     bool CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide = {}, Delegate<> onComplete = {});
     void Clear();
 
-    // The hint that takes the place of those that the game finds by itself.
+    // Sets a hint that replaces those that the game finds by itself.
     void SetHint(const TutorialStep& step);
     void ResumeShowingMainHint();
 
     Ref<GameplayController> controller;  // of the level being played
     int levelIndex = -1;
-    int hintedTutorial = -1;  // whose hint is set
+    int hintedTutorial = -1;  // the tutorial whose hint is set
     bool isWaitingForSwap = false;
 
     Hears<LevelPresentationInitializedEvent> levelShown{*this, &GameplayTutorialManager::OnLevelShown};

@@ -6,8 +6,8 @@
 #include "runtime/templates/Reaction.h"
 #include "ui/TextAdapter.h"
 
-// Shows how many pieces a goal still wants. A piece on its way here is counted by the rules already, and still missing
-// for the player.
+// Shows how many pieces a goal still needs. A piece that flies to this counter is already counted by the rules, but the
+// player sees it as missing until it arrives.
 class GoalPresenter : public Base {
   public:
     void Setup(Ptr<Node> goalIcon, GoalTracker& tracker);
@@ -17,7 +17,7 @@ class GoalPresenter : public Base {
     bool IsMissingAny() const { return goalTracker->RemainingAmount() > leftInThisFrame; }
     void UpdateRemainingAmount();
 
-    // Around the flight of a piece.
+    // Called when a piece leaves for this counter, and when it arrives.
     void IncreasePendingGatherings() {
         ++leftInThisFrame;
         ChangePendingGatherings(1);
@@ -43,6 +43,6 @@ class GoalPresenter : public Base {
     Ptr<GoalTracker> goalTracker;
     Connection increases, decreases;
     int pendingGatherings = 0;
-    int leftInThisFrame = 0;  // the rules count them at its end
+    int leftInThisFrame = 0;  // pieces that left for this counter; the rules count them at the end of the frame
     bool isReached = false;
 };

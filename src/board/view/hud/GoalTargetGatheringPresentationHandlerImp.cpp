@@ -28,7 +28,7 @@ const Named<GoalTargetGatheringPresentationHandlerImp, Base> named(
 
 namespace {
 
-constexpr float goalDetachDelay = 0.2f;  // seconds until the rules may fill the place of what flies
+constexpr float goalDetachDelay = 0.2f;  // seconds until the rules may fill the place of a piece that flies away
 constexpr Vector3 giftForce{-100, 100, 0};
 
 template <class... Kinds>
@@ -36,7 +36,7 @@ bool IsOneOf(const auto& piece) {
     return (bool(As<Kinds>(piece)) || ...);
 }
 
-// Most leap up, to fly on from there; the others have a way of their own.
+// Most pieces leap up first and fly on from there. The others fly when the animation of their last hit is over.
 void BreakLoose(TilePresenter& view, const Delegate<>& onLoose) {
     const bool leaps = view.GetRig()->HasClip("leap");
     view.PlayHitEffect(leaps ? Delegate<>() : onLoose);
@@ -80,7 +80,7 @@ void GoalTargetGatheringPresentationHandlerImp::GatherOnDestruction(Cell& cell) 
     MoveToGoal(object, view.GetNode(), {*this, [&view] { view.Destroy(); }});
     const Vector2 size = view.GetNode().Size();  // artifacts are larger than their counter
     ScaleTo(view.GetNode(), std::min(BoardDimensions::CellSize / std::max(size.x, size.y), 1.f), 0.4f);
-    RotateTo(view.GetNode(), 0, 0.4f);  // and some lie
+    RotateTo(view.GetNode(), 0, 0.4f);  // and some lie on their side
 }
 
 void GoalTargetGatheringPresentationHandlerImp::MoveToGoal(const GoalObject& object, Node& view, Delegate<> onReached) {

@@ -8,7 +8,7 @@
 #include "kit/Delegate.h"
 #include "ui/level/GoalTypeMoldeDatabase.h"
 
-// The level's goals, a counter for each, in their order.
+// Shows the level's goals in their order, each with a counter.
 class GoalsPresentationController : public Base {
   public:
     void Setup(GameplayController& gpc);
@@ -19,7 +19,7 @@ class GoalsPresentationController : public Base {
     const std::vector<Ref<GoalPresenter>>& GoalPresenters() const { return goalPresenters; }
 
     void Disappear(Delegate<> onCompleted);
-    void OnDisappearCompleted();  // called by the end of the template's own movement
+    void OnDisappearCompleted();  // called by the template at the end of its animation
 
     void Describe(Fields& field) override;
 

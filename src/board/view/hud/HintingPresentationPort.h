@@ -8,8 +8,8 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Rig.h"
 
-// Shows a hint when the board has rested for a while: the tile to move nods where it should go, and all that take part
-// glow.
+// Shows a hint when the board has rested for a while: the tile to move nods towards its new place, and all tiles that
+// take part glow.
 class HintingPresentationPort : public Base, public HintingPresentationHandler {
   public:
     void Apply(const Hint& hint) override;

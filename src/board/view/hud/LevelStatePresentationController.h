@@ -4,11 +4,11 @@
 #include "board/view/hud/RainbowGeneratorPresenter.h"
 #include "board/view/hud/StopConditionPresenters.h"
 
-// What the player reads beside the board: the level, its goals, what is left of the moves, the rainbow meter.
+// Everything that the player reads beside the board: the level, its goals, the moves that are left, the rainbow meter.
 class LevelStatePresentationController : public Base {
   public:
     void Setup(GameplayController& gpc, int levelIndex);
-    // What stands beside a board of that width gets as small as a narrow screen needs it.
+    // Shrinks what stands beside a board of that width, if the screen is too narrow.
     void MakeRoomFor(float boardWidth);
     float SideScale() const { return sideScale; }
     Node& RightSide() const { return *rightSide; }

@@ -21,6 +21,6 @@ class PowerUpActivationPresentationHandlerImp : public Base, public PowerUpActiv
     Ref<BroomPowerUpEffect> broomPowerUpEffect;
     Ref<HandPowerUpEffect> handPowerUpEffect;
     Ref<Node> targetContainer;
-    std::string broomSound;  // these outlast their effects; the hammer's belongs to its clip
+    std::string broomSound;  // played here, as they outlast their effects; the hammer's sound is in its clip
     std::string handSound;
 };

@@ -56,7 +56,7 @@ void PowerUpActivator::TryUse() {
         return Popup_ConfirmBox::Tell(
             Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(index)));
     if (!IsAvailable()) return OfferPurchase();
-    inputHandler->Disable();  // another one may be in hand
+    inputHandler->Disable();  // another power-up may be selected
     onSelected();
     inputHandler->EnablePowerUpSelection(*this);
 }
@@ -81,7 +81,7 @@ void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
 }
 
 void PowerUpActivator::Execute(std::unique_ptr<GameplayInputCommand> command) {
-    // While the last matches of a won level still fall, it would be gone for nothing.
+    // Once the level is won, and only the last matches still fall, the power-up would be wasted.
     if (!gameplayController->GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
         gameplayController->GetSystem<InputSystem>()->Apply(std::move(command));
     inputHandler->Disable();

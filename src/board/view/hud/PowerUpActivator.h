@@ -12,7 +12,7 @@ class CellStack;
 class GameplayInputCommand;
 class PowerUpSelectionInputHandler;
 
-// The button of one power-up. It tells how many there are, sells more, and knows what the power-up may be aimed at.
+// The button of one power-up. It shows how many are left, sells more, and knows what the power-up may be aimed at.
 class PowerUpActivator : public Base {
   public:
     void Setup(PowerUpSelectionInputHandler& newInputHandler, GameplayController& newGameplayController);
@@ -21,11 +21,11 @@ class PowerUpActivator : public Base {
     int Index() const { return index; }
     bool IsUnlocked() const;
     bool IsAvailable() const;
-    bool DoesReservedRewardExist() const;  // given for this level only
+    bool DoesReservedRewardExist() const;  // the player got one for this level only
 
-    void TryUse();  // the click
+    void TryUse();  // called by a click
 
-    // While it is selected
+    // These are called while the power-up is selected.
     virtual bool AcceptsSelection(const CellStack& cellStack) const { return true; }
     virtual void OnCellStackSelected(CellStack& target) = 0;
     virtual void OnCellStackSelectedByDrag(CellStack& target, Direction direction) {}
@@ -62,7 +62,7 @@ class BroomPowerUpActivator : public PowerUpActivator {
     void OnCellStackSelected(CellStack& target) override;
 };
 
-// Exchanges two neighbours: both tapped, or one dragged onto the other.
+// Swaps two neighbours. The player taps both, or drags one onto the other.
 class HandPowerUpActivator : public PowerUpActivator {
   public:
     bool AcceptsSelection(const CellStack& cellStack) const override;

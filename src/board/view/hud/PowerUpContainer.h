@@ -7,7 +7,7 @@
 
 struct UpdateGUIEvent;
 
-// The bar of power-ups. What was used is taken from the player when the rules say that it took effect.
+// The bar of power-ups. A power-up is taken from the player only when the rules report that it took effect.
 class PowerUpContainer : public Base {
   public:
     void Setup(GameplayController& gameplayController);
@@ -26,5 +26,5 @@ class PowerUpContainer : public Base {
     Hears<HammerPowerUpActivatedEvent> hammerUsed{*this, &PowerUpContainer::OnHammerUsed};
     Hears<BroomPowerUpActivatedEvent> broomUsed{*this, &PowerUpContainer::OnBroomUsed};
     Hears<HandPowerUpActivatedEvent> handUsed{*this, &PowerUpContainer::OnHandUsed};
-    Hears<UpdateGUIEvent> guiUpdated{*this, &PowerUpContainer::UpdateButtons};  // packages of the shop bring some, too
+    Hears<UpdateGUIEvent> guiUpdated{*this, &PowerUpContainer::UpdateButtons};  // the shop may have sold power-ups
 };

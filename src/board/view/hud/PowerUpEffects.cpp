@@ -14,7 +14,7 @@ const Named<HandPowerUpEffect, Base> namedHandPowerUpEffect("Zoror3.Presentation
 
 namespace {
 
-constexpr float AppearingDuration = 0.1f;  // seconds, and as many to leave
+constexpr float AppearingDuration = 0.1f;  // seconds; disappearing takes as long
 
 void Appear(Node& effect) {
     effect.SetScale(0);

@@ -10,7 +10,7 @@
 
 class CellStack;
 
-// Strikes once, and goes. Its clip says when.
+// Strikes once and disappears. Its clip says when.
 class HammerPowerUpEffect : public Base {
   public:
     void Play(Delegate<> onCompleted);
@@ -38,14 +38,14 @@ class BroomPowerUpEffect : public Base {
     Routine SweepLine(Squares line, Vector3 start, Delegate<CellStack&> onPassedCellStack);
 
     float movementSpeed = 0;  // units a second
-    float movementDelay = 0;  // before each sweep
+    float movementDelay = 0;  // seconds before each sweep
     Reaction onStartedHorizeontalMovement;
     Reaction onStartedVerticalMovement;
     Reaction onFinishedEffect;
     Ref<Particles> dust;
 };
 
-// Carries a tile to its neighbour's place, while that one comes to its own.
+// Carries a tile to its neighbour's place, while the neighbour moves to the tile's old place.
 class HandPowerUpEffect : public Base {
   public:
     void Play(CellStack& origin, CellStack& destination, Delegate<> onCompleted);

@@ -36,12 +36,12 @@ void PowerUpSelectionInputHandler::Setup(GameplayController& gameplayController)
     const Node& first = ViewOf(*squares(0, 0));
     const Node& last = ViewOf(*squares(squares.Width() - 1, squares.Height() - 1));
     const Vector2 middle = ((first.WorldPosition() + last.WorldPosition()) * 0.5f).Flat();
-    CoverAround(Rect::Around(middle, size * first.WorldScale().x));  // a wide board is smaller
+    CoverAround(Rect::Around(middle, size * first.WorldScale().x));  // a wide board is scaled down
     for (const Ref<Node>& image : {topOutsideImage, bottomOutsideImage}) image->SetWidth(size.x);
     SetVisible(false);
 }
 
-// The four images are as large as the screen, and stand with one edge at the board's.
+// Each of the four images is as large as the screen and touches one edge of the board.
 void PowerUpSelectionInputHandler::CoverAround(Rect board) {
     leftOutsideImage->SetWorldPosition({board.x, board.Center().y, 0});
     rightOutsideImage->SetWorldPosition({board.Right(), board.Center().y, 0});
@@ -64,7 +64,7 @@ void PowerUpSelectionInputHandler::Disable() {
     Fade(0).OnComplete({*this, [this] { SetVisible(false); }});
 }
 
-// As it does behind popups. The board can be touched again at once.
+// Fades like the darkness behind popups. The board can be touched as soon as it starts to fade out.
 Tween PowerUpSelectionInputHandler::Fade(float alpha) {
     CanvasGroup& group = *GetNode().Get<CanvasGroup>();
     group.SetTouchable(alpha > 0);

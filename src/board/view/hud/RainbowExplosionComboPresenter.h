@@ -6,10 +6,10 @@
 #include "ui/TextAdapter.h"
 #include "ui/players/AnimationPlayer.h"
 
-// The number of special pieces that set each other off, where the first one stood.
+// Shows how many special pieces set each other off, at the place of the first one.
 class RainbowExplosionComboPresenter : public Base {
   public:
-    void Setup(int comboValue, Delegate<> onCompleted);  // 2 seconds later
+    void Setup(int comboValue, Delegate<> onCompleted);  // completes after 2 seconds
 
     void Describe(Fields& field) override;
 

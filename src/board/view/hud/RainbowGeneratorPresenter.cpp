@@ -48,13 +48,13 @@ void RainbowGeneratorPresenter::MoveTilePresentationTo(const Type& tileTypeToMov
                                     UnitsPerSecond(movementInfo.speed), false)
         .SetEase(movementInfo.curve)
         .SetDelay(TILE_MOVING_INITIAL_DELAY)
-        .OnComplete({movementContainer, [tile = Ref(tile), onPlaced] {  // another meter may be here by then
+        .OnComplete({movementContainer, [tile = Ref(tile), onPlaced] {  // another meter may have replaced this by then
                          if (tile) tile->Destroy();
                          onPlaced();
                      }});
 }
 
-// Those of the same kind take turns.
+// Several visuals of the same kind take turns.
 Node& RainbowGeneratorPresenter::NextVisualFor(const Type& tileType) {
     std::ranges::rotate(movingTilesPresentations, movingTilesPresentations.begin() + 1);
     for (const MovingTilePresentation& moving : movingTilesPresentations)

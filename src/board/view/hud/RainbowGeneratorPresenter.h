@@ -12,13 +12,13 @@ struct CurvedMovementInfo;
 class RainbowGenerationSystem;
 class Type;
 
-// The rainbow meter. It stays full until the rainbow that it has earned stands on the board.
+// The rainbow meter. It stays full until the earned rainbow stands on the board.
 class RainbowGeneratorPresenter : public Base {
   public:
     void Setup(GameplayController& gpc);
     void UpdateFillAmount();
 
-    // A new piece of this kind flies from the meter to a place on the board.
+    // Lets a new piece of this kind fly from the meter to a place on the board.
     void MoveTilePresentationTo(const Type& tileTypeToMove, Vector3 target, Node& movementContainer,
                                 const CurvedMovementInfo& movementInfo, Delegate<> onPlaced);
     Vector3 Center() const { return center->WorldPosition(); }

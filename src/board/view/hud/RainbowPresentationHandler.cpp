@@ -49,7 +49,7 @@ Color ColorFor(const TileStack& target) {
     return ColorOf(TileColor::Blue);
 }
 
-// Also of one that has left the board by now.
+// Also works for a tile that has already left the board.
 Vector3 PlaceOf(const Tile& tile) {
     const Ptr<TilePresenter> view = PresenterOf(tile);
     return (view ? view->GetNode() : ViewOf(*tile.GetComponent<TileDestructionExtraInfo>()->parent)).WorldPosition();
@@ -99,7 +99,7 @@ void RainbowPresentationHandler::HandleCombo(Tile& tile, int comboNumber) {
     Node& view = combo.GetNode();
     view.SetParent(*effectContainer);
     view.SetWorldPosition(PlaceOf(tile));
-    constexpr float RoomAbove = 90;  // it rises
+    constexpr float RoomAbove = 90;  // the number rises
     const Vector3 place = view.Position();
     view.SetPosition({place.x, std::min(place.y, effectContainer->LocalRect().Top() - RoomAbove), place.z});
     combo.Setup(comboNumber, {*this, [this, &combo] { comboPresneterPool->Release(combo); }});
@@ -156,9 +156,9 @@ Routine RainbowPresentationHandler::SendBeams(Rainbow& rainbow, TileStacks targe
     MathExtra::Shuffle(targets, Random::Shared());
     double next = Time::Now();
     for (const Ptr<TileStack> target : targets) {
-        if (target->IsDestroyed()) continue;  // others may strike the second colour before
+        if (target->IsDestroyed()) continue;  // it may have been destroyed while the first colour was struck
         effects.push_back(SendBeam(origin, ViewOf(*target).WorldPosition(), color));
-        next += 0.05;  // not from now on: a picture may have come late
+        next += 0.05;  // counted from the last beam, so that a late frame delays nothing
         if (next > Time::Now()) co_await Seconds(float(next - Time::Now()));
     }
     co_await Seconds(0.7f);

@@ -15,7 +15,7 @@ void RainbowTargetActivationEffect::Setup(Vector3 targetPosition, Color trailCol
 }
 
 void RainbowTargetActivationEffect::ActivateHovering() {
-    trailParticleSystem->Stop();  // what it has left behind fades
+    trailParticleSystem->Stop();  // the trail that is already there fades out
     hoveringParticleSystem->GetNode().SetActive(true);
 }
 

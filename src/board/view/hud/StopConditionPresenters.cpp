@@ -26,7 +26,7 @@ void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
 }
 
 void MovementStopConditionPresenter::UpdateRemainingMoves(int remainingMoveAmount) {
-    // A quick player may have made another move before the last one counted.
+    // The difference may be negative: a quick player can make another move before the last one has been counted.
     remainMoveText->SetText(std::to_string(std::max(remainingMoveAmount - pendingMoves, 0)));
     const bool wereFewLeft = std::exchange(areFewLeft, remainingMoveAmount <= 4);
     if (areFewLeft && !wereFewLeft) fewMovesLeft->Play();
@@ -49,7 +49,7 @@ void MovementStopConditionPresenter::HandleExtraMovesEffect(Vector3 from, int mo
 
 void MovementStopConditionPresenter::ReduceRemainingMoves(int amount) {
     ChangePendingMoves(amount);
-    onRemainingMovesDecreased();  // last, as the number plays only one clip
+    onRemainingMovesDecreased();  // last, as the number plays only one clip at a time
 }
 
 void MovementStopConditionPresenter::Describe(Fields& field) {

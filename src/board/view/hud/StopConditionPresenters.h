@@ -15,13 +15,13 @@ class StopConditionPresenter : public Base {
     virtual void Setup(StopConditinon& stopCondition) = 0;
 };
 
-// The moves. Those that fly here from the board count when they arrive; those that the win sequence turns into special
-// pieces are gone at once.
+// Shows how many moves are left. Extra moves that fly here from the board count when they arrive. Those that the win
+// sequence turns into special pieces disappear at once.
 class MovementStopConditionPresenter : public StopConditionPresenter {
   public:
     void Setup(StopConditinon& stopCondition) override;
 
-    // A tile at this place of the board brings so many moves, which the rules count already.
+    // Lets extra moves fly here from a tile at this place. The rules count them already.
     void HandleExtraMovesEffect(Vector3 from, int moveAmount);
     void ReduceRemainingMoves(int amount);
 
@@ -38,9 +38,9 @@ class MovementStopConditionPresenter : public StopConditionPresenter {
     Ref<Rig> remainMoveTextAnimation;
     Ptr<MovementStopCondition> movementStopCondition;
     Connection changes;
-    int pendingMoves = 0;  // counted by the rules, and not shown yet
+    int pendingMoves = 0;  // counted by the rules, but not shown yet
     Ref<SoundSource> fewMovesLeft;
-    bool areFewLeft = true;  // nobody is warned of how a level begins
+    bool areFewLeft = true;  // true at first, so that a level that begins with few moves gives no warning
 };
 
 class TimeStopConditionPresenter : public StopConditionPresenter {
@@ -57,7 +57,7 @@ class TimeStopConditionPresenter : public StopConditionPresenter {
     int shownSeconds = -1;
 };
 
-// Shows the first of the level's conditions that can be shown.
+// Shows the first of the level's stop conditions that has a presenter.
 class StoppingConditionPresentationController : public Base {
   public:
     void Setup(GameplayController& gpc);

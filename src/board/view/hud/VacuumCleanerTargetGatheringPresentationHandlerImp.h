@@ -14,7 +14,7 @@ class VacuumCleanerTargetGatheringPresentationHandlerImp : public Base,
 
   private:
     CurvedMovementInfo movementInfo;
-    float scaleSpeed = 0;  // a second
+    float scaleSpeed = 0;  // per second
     float scaleAmount = 0;
     Ref<Node> effectContainer;
 };

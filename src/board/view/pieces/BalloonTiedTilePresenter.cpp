@@ -11,7 +11,7 @@
 const Named<BalloonTiedTilePresenter, TilePresenter> named(
     "Zoror3.Presentation.Gameplay.Tiles.BalloonTiedTilePresenter");
 
-// From the balloon's knot to the one on this piece.
+// Stretches the string from the balloon's knot to the one on this piece.
 void BalloonTiedTilePresenter::InternalSetup() {
     constexpr Vector2 balloonKnot{0, -20}, knot{0, 15};
     const IntVector2 offset = As<BalloonTiedTile>(GetTile())->GetRelationalDirectionFromItsMainBalloonTile();

@@ -5,7 +5,7 @@
 // Holds the string of a balloon.
 class BalloonTiedTilePresenter : public TilePresenter {
   public:
-    // So that the string lies over the pieces on its way. It still goes with this view.
+    // Moves the string into another node, so that it lies over the pieces on its way. It still goes with this view.
     void SetRopeParent(Node& parent);
 
     void Describe(Fields& field) override;

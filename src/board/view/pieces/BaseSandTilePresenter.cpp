@@ -9,7 +9,7 @@
 
 namespace {
 
-// Sand lies flat, with a heap on it while there is more. Some of what is buried below sticks out.
+// The last layer of sand lies flat; with more layers there is a heap on it. Some of the pieces buried below stick out.
 class BaseSandTilePresenter : public TilePresenter {
   public:
     void Describe(Fields& field) override;
@@ -32,7 +32,7 @@ class BaseSandTilePresenter : public TilePresenter {
     Ref<Rig> overlaySkeletonGraphic;
     Ref<Rig> stuckOutItemSkeletonGraphic;
     std::vector<std::string> overlayIdleAnimations;  // from the second level on
-    std::vector<std::string> overlayPopAnimations;   // by the level that is left
+    std::vector<std::string> overlayPopAnimations;   // by the level that is left after the hit
     std::vector<StuckOutItemAnimationInfo> stuckOutItemAnimationInfos;
     const StuckOutItemAnimationInfo* currentStuckOutItemAnimationInfo = nullptr;
 };

@@ -18,7 +18,7 @@ class BeachBallColorPresenter : public Base {
     Ref<Rig> rig;
 };
 
-// Grows white, part by part.
+// Turns white part by part.
 class BeachBallTilePresenter : public TilePresenter {
   public:
     void PlayActivationEffect(Delegate<> onCompleted);

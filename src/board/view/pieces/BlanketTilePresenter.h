@@ -3,13 +3,13 @@
 #include "board/model/TileStates.h"
 #include "board/view/TilePresenter.h"
 
-// One rope of a blanket. Its clips are named by the hits that it has taken: "1" is how it lies there after the first,
-// "1_2" the second hit.
+// One rope of a blanket. Its clips are named after the hits that it has taken: "1" shows it after the first hit, and
+// "1_2" plays the second one.
 class BlanketRopeTilePresenter : public Base {
   public:
     BlanketRopeDirection Direction() const { return direction; }
     void SetupRope(int hitsRemaining);
-    void PlayRopeHitAnimation(int newHitsRemaining, Delegate<> onCompleted);  // the last one tears it
+    void PlayRopeHitAnimation(int newHitsRemaining, Delegate<> onCompleted);  // the last hit tears the rope
 
     void Describe(Fields& field) override;
 
@@ -25,7 +25,7 @@ class BlanketRopeTilePresenter : public Base {
 // Hits tear its ropes, and leave the blanket itself alone.
 class BlanketTilePresenter : public TilePresenter {
   public:
-    // Before the blanket has counted the hit.
+    // Call this before the blanket has counted the hit.
     void PlayRopeHitAnimation(BlanketRopeDirection actualDirection, Delegate<> onCompleted);
     void PlayDestroyAnimation(Delegate<> onCompleted, float duration);
 

@@ -9,7 +9,7 @@
 // Each hit takes a slice, which flies to its goal. The others stay where they are.
 class CakeTilePresenter : public TilePresenter {
   public:
-    // Of the slices that were taken and have not left yet, the first; absent when there is none.
+    // The first slice that was taken but has not left yet; absent when there is none.
     Ptr<Node> GetPendingToRemoveCakeSlice();
 
     void Describe(Fields& field) override;
@@ -19,8 +19,8 @@ class CakeTilePresenter : public TilePresenter {
     std::vector<PieceDetail> Details() const override;
 
   private:
-    Ref<Image> leavingSlice;       // never seen itself
-    OrderedSet<TileColor> slices;  // when the cake was whole
+    Ref<Image> leavingSlice;       // never visible itself, only copied
+    OrderedSet<TileColor> slices;  // of the whole cake
     std::deque<TileColor> pendingToRemoveCakeSlices;
     Connection removed;
 };

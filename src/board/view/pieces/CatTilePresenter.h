@@ -2,12 +2,12 @@
 
 #include "board/view/TilePresenter.h"
 
-// Looks where it goes and where it strikes.
+// Looks in the direction in which it walks or strikes.
 class CatTilePresenter : public TilePresenter {
   public:
     void PlayIdle(Direction direction);
     void PlayMoveAnimation(Direction direction);
-    // `onHit` comes when its paw falls.
+    // Calls `onHit` when the paw comes down.
     void PlayAttackAnimation(Direction direction, Delegate<> onHit, Delegate<> onCompleted);
 
     void Describe(Fields& field) override;

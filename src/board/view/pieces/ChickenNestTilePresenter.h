@@ -2,7 +2,7 @@
 
 #include "board/view/TilePresenter.h"
 
-// The last hit leaves it as it is: it falls apart when its chicks come out.
+// The last hit does not change its looks. It falls apart later, when the chicks come out.
 class ChickenNestTilePresenter : public TilePresenter {
   public:
     void PlayDestroyingAnimation() { PlayHit(true, {}); }

@@ -3,11 +3,11 @@
 #include "board/view/IGoalTargetGathering.h"
 #include "board/view/TilePresenter.h"
 
-// Sits still, and goes up now and then.
+// Sits still, and climbs now and then.
 class ClimberTilePresenter : public TilePresenter {
   public:
-    void PlayFlyEffect();   // until the next one
-    void PlayIdleEffect();  // begins when it likes to
+    void PlayFlyEffect();   // repeats until the next clip
+    void PlayIdleEffect();  // starts after a random pause
 
   protected:
     void InternalSetup() override { PlayIdleEffect(); }

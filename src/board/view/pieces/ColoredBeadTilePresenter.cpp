@@ -9,7 +9,7 @@
 
 namespace {
 
-// May be dirty, and shows when that changes.
+// A bead may be dirty. This view shows when it gets dirty or clean.
 class ColoredBeadTilePresenter : public TilePresenter {
   public:
     void Describe(Fields& field) override;
@@ -48,7 +48,7 @@ void ColoredBeadTilePresenter::HandleDirtinessChange(DirtinessState state) {
     Play(state == DirtinessState::Clean ? changingAnimationInfo.cleanAnimation : changingAnimationInfo.dirtyAnimation);
 }
 
-// What a hit changes on a bead that stays is seen by itself.
+// If the bead survives a hit, HandleDirtinessChange shows what has changed.
 void ColoredBeadTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().CurrentLevel() > 0) return onCompleted();
     TilePresenter::PlayHitAnimation(std::move(onCompleted));

@@ -2,13 +2,13 @@
 
 #include "board/view/TilePresenter.h"
 
-// Carries its items in a row. Once it is hit it stays as it is, until it goes.
+// Carries its items in a row. Once it has been hit, it keeps its looks until it leaves.
 class DuckTilePresenter : public TilePresenter {
   public:
     void PlayAppearAnimation(Delegate<> onCompleted);
     void PlayDisapperAnimation(Delegate<> onCompleted);
     void PlayDestroyingAnimation();
-    // The front one; whoever takes it out of the row throws it.
+    // The item at the front. The caller takes it out of the row and throws it.
     Node& GeCurrentItem() const { return itemsGrid->ChildAt(0); }
 
     void Describe(Fields& field) override;

@@ -8,8 +8,8 @@
 
 namespace {
 
-// Comes back in another colour after each hit; the one before fades away. The last hit is seen, and a goal gets a black
-// one.
+// After each hit the ball comes back in another colour, while the old one fades away. Only the last hit destroys it
+// like other pieces. A ball that flies to a goal's counter turns black.
 class EightBallTilePresenter : public TilePresenter, public IGoalTargetGathering {
   public:
     void OnGoalTargetGathering() override;
@@ -49,7 +49,7 @@ void EightBallTilePresenter::FadeAway(std::string_view look) {
     FadeTo(*overlay, 0, fadingTime);
 }
 
-// One that wants more hits is replaced at once.
+// A ball that needs more hits is replaced at once, so only the burst and the sound are left to show.
 void EightBallTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().CurrentLevel() < 2) return TilePresenter::PlayHitAnimation(std::move(onCompleted));
     ShowHitEffects();

@@ -4,10 +4,10 @@
 
 #include "board/view/TilePresenter.h"
 
-// A firefly leaves where and when the jar's clip says so.
+// The jar's clip says where and when a firefly leaves.
 class FireflyJarPresenter : public TilePresenter {
   public:
-    void RegisterOnFireflyExited(Delegate<> told) { waiting.push_back(std::move(told)); }  // for the next one
+    void RegisterOnFireflyExited(Delegate<> told) { waiting.push_back(std::move(told)); }  // for the next one to leave
     Vector3 FireFlyExitPosition() const;
 
   protected:

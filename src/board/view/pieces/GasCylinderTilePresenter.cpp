@@ -17,7 +17,7 @@ class GasCylinderTilePresenter : public TilePresenter {
   private:
     void UpdateCountdown(int countdown);
 
-    int criticalLevelThreshold = 0;  // moves
+    int criticalLevelThreshold = 0;  // in moves
     Ref<Text> countdownText;
     Color usualColor;
     Connection countdownChanged;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A bubble rises when it is there, in any of some places.
+// When honey appears, a bubble rises from it at one of several places.
 class HoneyTilePresenter : public TilePresenter {
   public:
     void Describe(Fields& field) override;

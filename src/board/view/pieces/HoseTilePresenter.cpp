@@ -20,7 +20,8 @@ void HoseTilePresenter::InternalSetup() {
     PlayAnimation(animationEntry.idle);
 }
 
-// The port shows the hits. What is seen of it in the end goes like other pieces.
+// The port shows the hits on a hose. Here only a piece that has left the board and is still visible disappears, like
+// other pieces do.
 void HoseTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     const bool isOnBoard = GetTile().Parent()->Stack().contains(GetTile());
     if (!isOnBoard && Visible())
@@ -68,7 +69,7 @@ void HoseTilePresenter::DestroyRigboneAnimation::Describe(Fields& field) {
 void HoseHeadTilePresenter::InternalSetup() {
     HoseTilePresenter::InternalSetup();
     SetRigboneRotation(As<HoseHead>(GetTile())->GetInitialDirection().at(0));
-    StopMotion(*skeletonGraphic, Ending::Completing);  // it lies there like that
+    StopMotion(*skeletonGraphic, Ending::Completing);  // no turning at first: it already lies that way
 }
 
 void HoseHeadTilePresenter::SetRigboneRotation(Direction direction) {

@@ -5,12 +5,13 @@
 
 #include "board/view/TilePresenter.h"
 
-// A piece of a hose. Its head is not seen while it rolls: the piece that it rolls onto shows that.
+// A piece of a hose. While the hose rolls up, its head is hidden, and the piece that the head has reached shows the
+// rolling.
 class HoseTilePresenter : public TilePresenter {
   public:
     void PlayHitAnimation();
-    // `direction` is the side from which the head comes, or None for what is left in the end. Completes at once
-    // without a clip for it.
+    // `direction` is the side from which the head comes, or None for the piece that is left at the end. If there is no
+    // clip for it, this completes at once.
     void PlayDestroyAnimation(Direction direction, Delegate<> onComplete);
 
     void Describe(Fields& field) override;
@@ -43,7 +44,7 @@ class HoseTilePresenter : public TilePresenter {
 
 class HoseHeadTilePresenter : public HoseTilePresenter {
   public:
-    // Towards the next piece.
+    // Turns the head towards the next piece.
     void SetRigboneRotation(Direction direction);
 
     void Describe(Fields& field) override;

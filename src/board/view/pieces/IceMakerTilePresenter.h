@@ -4,12 +4,12 @@
 
 #include "board/view/TilePresenter.h"
 
-// Throws the cubes that are seen in it.
+// Throws the ice cubes that are visible in it.
 class IceMakerTilePresenter : public TilePresenter {
   public:
     void StartPoping() { Play("bounce"); }
     void StartRemoving(Delegate<> onRemovingCompleted);
-    // Any of those left. They are no longer seen, but tell where their copies start.
+    // Takes out random cubes of those that are left. They are hidden, but their positions say where their copies start.
     std::vector<Ptr<Node>> PopRandomIceCubes(std::size_t count);
 
     void Describe(Fields& field) override;

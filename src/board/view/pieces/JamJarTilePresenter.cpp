@@ -7,7 +7,7 @@
 
 namespace {
 
-// Is filled with the colour that its model took; one that it has no skin for is not seen.
+// Shows the colour that its model was filled with. A colour without a skin is not shown.
 class JamJarTilePresenter : public TilePresenter {
   public:
     void Describe(Fields& field) override;

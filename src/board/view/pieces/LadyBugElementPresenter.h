@@ -6,12 +6,12 @@
 
 class CellStack;
 
-// Lady bugs on their way to the board, and away from it. Each is seen only for its flight.
+// Shows lady bugs that fly to the board or away from it. Each picture exists only during its flight.
 class LadyBugElementPresenter : public Base {
   public:
     void MoveTilePresentationTo(const CellStack& targetCellStack, Node& movementContainer,
                                 const CurvedMovementInfo& movementInfo, Delegate<> onPlaced);
-    // In place of the view that sits there.
+    // The flying picture replaces the view that sits on the board.
     void MoveTilePresentationOut(Node& view, Node& movementContainer, const CurvedMovementInfo& movementInfo,
                                  Delegate<> onComplete);
 

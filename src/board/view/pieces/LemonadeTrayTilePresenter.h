@@ -5,10 +5,10 @@
 #include "board/view/TilePresenter.h"
 #include "board/view/pieces/ThrownElementPresenter.h"
 
-// Throws the glasses that are seen on it.
+// Throws the glasses that are visible on it.
 class LemonadeTrayTilePresenter : public TilePresenter {
   public:
-    // The first glass; whoever takes it throws it.
+    // Takes the first glass off the tray. The caller throws it.
     LemonadeTrayTileElementPresenter& PopLemonade();
     void StartRemoving(Delegate<> onRemovingCompleted);
 

@@ -4,7 +4,7 @@
 
 namespace {
 
-// Spreads and draws back as one sees it.
+// Plays a clip when the bud grows or shrinks.
 class LilyPadBudPresenter : public CellAttachmentPresenter {
   protected:
     void InternalSetup() override;

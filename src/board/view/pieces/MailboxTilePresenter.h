@@ -17,11 +17,11 @@ struct MailboxVisualState {
     bool IsOpen = false;
 };
 
-// Its clips are named by the number of its picture: 0 empty, 1 to 3 open with letters, 4 closed, 5 to 7 locked. "4_2"
-// leads from one to the other; where there is no such clip, the picture just changes.
+// The clips of a mailbox are named after its pictures: 0 is empty, 1 to 3 are open with letters, 4 is closed, 5 to 7
+// are locked. A clip such as "4_2" leads from one picture to the other. Where there is none, the picture just changes.
 std::string IdleClipFor(const MailboxVisualState& state);
 
-// A letter on its way out. Its clips "01" to "03" are how it lay in the box, "01" the last one.
+// A letter that leaves the mailbox. Its clips "01" to "03" show how it lay in the box; "01" is for the last letter.
 class MailboxLetterPresenter : public Base {
   public:
     void ShowOutgoingLetter(int consumedLetterNumber);
@@ -31,11 +31,12 @@ class MailboxLetterPresenter : public Base {
     Ref<Rig> letterRigbone;
 };
 
-// The rules don't wait for it: what they tell is shown one after the other, each from the state before it.
+// The rules do not wait for this view. It queues the changes that they report, and shows one after the other, each from
+// the state before it.
 class MailboxTilePresenter : public TilePresenter {
   public:
     void EnqueueCurrentState(Delegate<> onLetterRemoved = {}, Delegate<> onCompleted = {});
-    // The mailbox has lost it already. The last one leaves when the mailbox is destroyed.
+    // Call this after the mailbox has lost the letter. The last letter leaves when the mailbox is destroyed.
     void AnimateLetterConsumption(const MailboxLetter& consumedLetter);
 
     void Describe(Fields& field) override;
@@ -51,13 +52,13 @@ class MailboxTilePresenter : public TilePresenter {
     };
     void PlayNextTransition();
     void PlayIdle(const MailboxVisualState& state);
-    // Nothing to call when no goal counts it.
+    // Empty when no goal counts the letter.
     Delegate<> SendingToGoal(const MailboxLetter& letter, int consumedLetterNumber);
 
     float hitPunchDuration = 0.2f;
     Ref<MailboxLetterPresenter> letterMolde;
     std::deque<TransitionRequest> transitionQueue;
-    MailboxVisualState plannedState;  // when the queue is played out
+    MailboxVisualState plannedState;  // the state once the whole queue has been played
     bool isTransitionPlaying = false;
     Delegate<> sendFinalLetter;
 };

@@ -8,14 +8,14 @@
 class Sand;
 class TileStack;
 
-// Lives under the sand and looks out of it, the less the more there is. When it moves, it digs itself in at its old
-// place and comes up at the new one.
+// Lives under the sand and looks out of it. The more sand there is, the less of the mole is visible. When it moves, it
+// digs itself in at its old place and comes up at the new one.
 class MoleTilePresenter : public TilePresenter {
   public:
-    // Where the view is meanwhile is up to `transitionOwner`: the stack that it leaves may go at any time. A second
-    // move puts an end to the first at once.
+    // Meanwhile the view belongs to `transitionOwner`, as the stack that it leaves may be destroyed at any time. A
+    // second move ends the first one at once.
     void PlayRelocation(Ptr<TileStackPresenter> destinationOwner, Ptr<Node> transitionOwner);
-    // Stands ready to jump out of the ground as soon as it is destroyed.
+    // Gets ready to jump out of the ground as soon as it is destroyed.
     void PrepareCapture(Ptr<TileStackPresenter> capturedOwner, Vector3 capturedPosition, Ptr<Node> transitionOwner);
 
   protected:
@@ -47,11 +47,11 @@ class MoleTilePresenter : public TilePresenter {
 
     void RefreshSkinFromCoveringSand();
     void SetSkinForSandLevel(int sandLevel);
-    void LogOnce(std::string newProblem);  // what is asked in every frame
+    void LogOnce(std::string newProblem);  // for checks that run in every frame
 
     Ref<Tile> mole;
     Phase phase = Phase::Shown;
-    std::unique_ptr<Living> transition;  // while it digs or jumps; what follows is owned by this
+    std::unique_ptr<Living> transition;  // exists while the mole digs or jumps, and owns the callback for the end
     Ref<TileStack> destination;
     Ref<Sand> destinationSand;
     Delegate<> captureContinuation;

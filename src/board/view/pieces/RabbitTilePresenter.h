@@ -2,7 +2,7 @@
 
 #include "board/view/TilePresenter.h"
 
-// Not seen behind a thick hedge, until it leaves.
+// Hidden behind a thick hedge until it leaves.
 class RabbitTilePresenter : public TilePresenter {
   public:
     void PlayDestroyAnimation(Delegate<> onCompleted);

@@ -6,11 +6,11 @@
 #include "board/view/TilePresenter.h"
 #include "board/view/ports/SeekingRocketPresenter.h"
 
-// Has its rockets ready, each where it leaves the box and looking another way.
+// Holds its rockets ready. Each lies where it will leave the box, and points in another direction.
 class RocketBoxTilePresenter : public TilePresenter {
   public:
     void PlayActivationEffect(Delegate<> onCompleted);
-    // Ready to be launched. The box keeps its own for whoever it shows next.
+    // Returns a copy of a rocket, ready to be launched. The box keeps its own, as its view will be used again.
     SeekingRocketPresenter& TakeRocket(std::size_t index, Node& container) const;
 
     void Describe(Fields& field) override;

@@ -2,7 +2,7 @@
 
 #include "board/view/TilePresenter.h"
 
-// A root's head, or one of its lengths: these come out of the one before, and go back into it.
+// The head of a root, or one of its segments. A segment grows out of the one before it, and goes back into it.
 class RootsTilePresenter : public TilePresenter {
   public:
     void PlayGrowAnimation(Delegate<> onCompleted);

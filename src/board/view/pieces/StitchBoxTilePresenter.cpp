@@ -31,7 +31,7 @@ void StitchBoxTilePresenter::HideAllConnectors() {
     Refresh();
 }
 
-// The last hit shows nothing: all that are sewn together go one after the other.
+// The last hit is not shown here: all boxes that are sewn together disappear one after the other.
 void StitchBoxTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().CurrentLevel() < 1) return onCompleted();
     TilePresenter::PlayHitAnimation(std::move(onCompleted));

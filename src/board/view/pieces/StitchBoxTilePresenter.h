@@ -2,7 +2,7 @@
 
 #include "board/view/TilePresenter.h"
 
-// Is seen to be sewn to its neighbours, until they all go.
+// Shows the seams to the neighbours that it is sewn to, until they all disappear.
 class StitchBoxTilePresenter : public TilePresenter {
   public:
     void HideAllConnectors();

@@ -5,7 +5,7 @@
 
 class TableClothTargetHandler;
 
-// What a cloth with one goal, or with two, has on it; the first of each list belongs to the first goal.
+// What lies on a cloth that has one goal, or two. The first entry of each list belongs to the first goal.
 class BasketInfo : public Base {
   public:
     void Describe(Fields& field) override;
@@ -15,10 +15,10 @@ class BasketInfo : public Base {
     std::vector<Ref<Node>> completedVisuals;
 };
 
-// Counts what its baskets still want.
+// Shows how much its baskets still need.
 class TableClothTilePresenter : public TilePresenter {
   public:
-    // Where it flies to, what counts for that goal.
+    // Where the pieces that count for this goal fly to.
     const Node& GoalTransform(const TableClothTargetHandler& target) const;
     void PlayRemovelEffect(Delegate<> onCompleted) { Play(removalAnimationClip, std::move(onCompleted)); }
 

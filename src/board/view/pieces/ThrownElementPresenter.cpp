@@ -13,7 +13,7 @@ const Named<LemonadeTrayTileElementPresenter, Base> namedLemonadeTrayTileElement
 void ThrownElementPresenter::PlayPopingEffect() { rig->Play("poping"); }
 
 void ThrownElementPresenter::PlayDestroyEffect(Delegate<> onComplete) {
-    constexpr float overlap = 0.05f;  // until what it becomes is seen in its place
+    constexpr float overlap = 0.05f;  // seconds until the piece that it becomes is visible in its place
     rig->Play("poping-end", {.fade = 0.08f}, std::move(onComplete));
     GetNode().Destroy(rig->LengthOf("poping-end") + overlap);
 }

@@ -6,12 +6,12 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Rig.h"
 
-// What a piece throws onto a square, where it bursts. The clips of its rig are "poping", "poping-end", and say when
-// the splinters fly.
+// Something that a piece throws onto a square, where it bursts. Its rig has the clips "poping" and "poping-end", which
+// say when the splinters fly.
 class ThrownElementPresenter : public Base {
   public:
     void PlayPopingEffect();
-    // Tells when it has burst, and is gone right after that.
+    // Calls `onComplete` when it has burst, and is destroyed right after that.
     void PlayDestroyEffect(Delegate<> onComplete);
     void Burst();
 
@@ -30,12 +30,12 @@ class IceMakerElementPresenter : public ThrownElementPresenter {};
 // A glass on the tray, until it is thrown.
 class LemonadeTrayTileElementPresenter : public ThrownElementPresenter {
   public:
-    // One step further; at once when there is none left.
+    // Plays the next of its animations. When none is left, it completes at once.
     void PlayHitAnimation(Delegate<> onComplete);
 
     void Describe(Fields& field) override;
 
   private:
-    std::vector<std::string> animations;  // the first is how it stands there
+    std::vector<std::string> animations;  // the first one shows the glass before any hit
     std::size_t currentAnimationIndex = 0;
 };

@@ -6,7 +6,7 @@
 
 class VacuumCleaner;
 
-// Shows how full its tank is. The tank is gone once it is full, and the fan below it runs.
+// Shows how full its tank is. Once the tank is full, it disappears, and the fan below it runs.
 class VacuumCleanerTilePresenter : public TilePresenter {
   public:
     void PlayStartEffect(Delegate<> onCompleted);
@@ -14,7 +14,7 @@ class VacuumCleanerTilePresenter : public TilePresenter {
     void PlayLeavingEffect() { Play("leave"); }  // on its last square
     void PlayEndEffect();
 
-    const Node& TankTransform() const { return *tank; }  // where what it gathers flies to
+    const Node& TankTransform() const { return *tank; }  // the gathered beads fly there
 
     void Describe(Fields& field) override;
 

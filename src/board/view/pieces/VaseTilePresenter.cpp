@@ -61,7 +61,7 @@ void VaseTilePresenter::InternalSetup() {
     ArrangeFlowers(0);
 }
 
-// A wide one is a row of vases, a high one is slender.
+// A wide vase is drawn as a row of vases, a high one as a slender vase.
 std::vector<PieceDetail> VaseTilePresenter::Details() const {
     constexpr float square = BoardDimensions::CellSize;
     const IntVector2 size = As<Vase>(GetTile())->GetSize().internalSize;
@@ -73,7 +73,7 @@ std::vector<PieceDetail> VaseTilePresenter::Details() const {
     return body;
 }
 
-// The next one at the left, or on top.
+// The next flower to leave is on the left, or on top.
 void VaseTilePresenter::ArrangeFlowers(float duration) {
     const IntVector2 size = As<Vase>(GetTile())->GetSize().internalSize;
     const bool isRow = size.x > size.y;
@@ -94,7 +94,7 @@ void VaseTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     }
     Node& last = flowerPresenters.front()->GetNode();
     StopMotion(last);
-    last.SetParent(*GetNode().Parent(), Keep::World);  // it does not fade
+    last.SetParent(*GetNode().Parent(), Keep::World);  // the flower does not fade with the vase
     FadeAway();
     PopFlower(VaseFlower(flowerPresenters.front()->GetColor()), std::move(onCompleted));
 }

@@ -31,7 +31,8 @@ class VaseFlowerPresenter : public Base {
     std::string popAnimation;
 };
 
-// Its flowers stand in a row or a column, the next one first. Each leaves for its goal, the last while the vase fades.
+// Its flowers stand in a row or a column, in the order in which they leave. Each flies to its goal, the last one while
+// the vase fades.
 class VaseTilePresenter : public TilePresenter {
   public:
     void AnimateFlowerConsumption(const VaseFlower& consumedFlower) { PopFlower(consumedFlower, {}); }

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The cat's steps and blows, and what flies to it before each.
+// Shows the cat's steps and blows, and the beads that fly to it before each of them.
 class CatManagementSystemPresentationPort : public FlyingPort,
                                             public CatManagementSystemPort,
                                             public CatColoredBeadTargetGatheringPresentationHandler {
@@ -21,7 +21,7 @@ class CatManagementSystemPresentationPort : public FlyingPort,
     void Describe(Fields& field) override;
 
   private:
-    // The cat sits down again, before the rules go on.
+    // Lets the cat sit down again before the rules go on.
     Delegate<> SittingDown(Cat& cat, Direction direction, Delegate<> onComplete);
 
     float movementAnimationDuration = 0;
@@ -62,7 +62,7 @@ void CatManagementSystemPresentationPort::Hit(Cat& cat, CellStack& target, Deleg
 
 void CatManagementSystemPresentationPort::MoveCatToFood(Cat& cat, CatFood& catFood, Delegate<> onComplete) {
     const Direction direction = DirectionTo(SquareOf(catFood), cat);
-    PresenterOf(catFood)->Owner().SetLogicPositionUpdateFlag(false);  // the rules let it change places with the cat
+    PresenterOf(catFood)->Owner().SetLogicPositionUpdateFlag(false);  // stays, though its model swaps with the cat
     ViewOf<CatTilePresenter>(cat).PlayMoveAnimation(direction);
     Movements::Slide(*cat.Parent(), SquareOf(catFood), movementAnimationDuration,
                      SittingDown(cat, direction, std::move(onComplete)), movementAnimationCurve);

@@ -11,12 +11,13 @@
 
 namespace {
 
-// None once it was hit on its way.
+// Absent if the climber was hit on its way.
 Ptr<ClimberTilePresenter> ClimberOn(const TileStack& tileStack) {
     return tileStack.IsDepleted() ? nullptr : As<ClimberTilePresenter>(PresenterOf(tileStack.Top()));
 }
 
-// Comes out of a portal there, from above or from below, where something else may be: it grows on its way.
+// The stack comes out of a portal at this square, from above or from below. Another piece may be there, so the stack
+// grows from nothing on its way.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
                       Delegate<> onArrived) {
     const IntVector2 start = square.Position() + OffsetOf(side);
@@ -52,7 +53,7 @@ void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const
         for (const Ptr<TileStack> climber : std::views::reverse(group.tileStacks)) {
             ClimberOn(*climber)->PlayFlyEffect();
             Node& view = ViewOf(*climber);
-            view.SetIndex(view.Parent()->ChildCount() - 1);  // over what comes down
+            view.SetIndex(view.Parent()->ChildCount() - 1);  // over the pieces that come down
             if (climber->Parent()->HasAttachment<PortalExit>())
                 SlideOutOfPortal(*climber, *above, Direction::Down, movementDuration, arrived);
             else

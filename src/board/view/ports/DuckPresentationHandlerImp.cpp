@@ -22,7 +22,7 @@ class DuckPresentationHandlerImp : public FlyingPort,
 
   private:
     float scaleAmount = 1;  // of the items when they land
-    float scaleSpeed = 0;   // seconds until they have it
+    float scaleSpeed = 0;   // seconds until they have that size
 };
 
 const Named<DuckPresentationHandlerImp, Base> named(

@@ -4,7 +4,7 @@
 
 class ThrownElementPresenter;
 
-// Of those that throw what bursts where it lands.
+// The base of ports that throw things which burst where they land.
 class ElementThrowingPort : public FlyingPort {
   protected:
     void Throw(ThrownElementPresenter& element, const CellStack& target, Delegate<> onBurst);

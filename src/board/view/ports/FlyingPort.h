@@ -9,7 +9,7 @@ class FlyingPort : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    // A tile's or a square's view flies away. The rules go on soon, though it is still on its way.
+    // Lets the view of a tile or a square fly away. `onDetached` comes soon, so the rules go on during the flight.
     void Gather(Node& view, Vector3 target, Delegate<> onDetached, Delegate<> onGathered);
 
     Ref<Node> effectTarget;

@@ -11,7 +11,7 @@
 
 namespace {
 
-// Whatever was hit and is still there shows it.
+// Shows the hits on everything that survives them.
 class HitPresentationHandler : public Base,
                                public TileStackHitPresentationHandler,
                                public CellStackHitPresentationHandler,

@@ -12,8 +12,8 @@
 
 namespace {
 
-// Gives the end of a level its time, and hands the result to the screen. Touches do nothing while a stop condition
-// holds.
+// Pauses for a moment at the end of a level, and then hands the result to the screen. Touches do nothing while a stop
+// condition holds.
 class LevelEndingAndStoppingPresentationHandlerImp : public PresentationController,
                                                      public LevelEndingPresentationHandler,
                                                      public LevelStoppingPresentationHandler {
@@ -57,7 +57,7 @@ void LevelEndingAndStoppingPresentationHandlerImp::HandleGameLost(Ptr<StopCondit
 
 void LevelEndingAndStoppingPresentationHandlerImp::HandleGamePreWin(Delegate<> onCompleted) {
     gameplayState->HandlePreWin();
-    HandleDisablingTouch();  // nothing is left to do on the board, also when the celebration was skipped
+    HandleDisablingTouch();  // nothing is left to do on the board, even if the celebration was skipped
     ServiceLocator::Find<TimeScheduler>().Schedule(PauseBeforeWinSequence, std::move(onCompleted));
 }
 
@@ -71,7 +71,7 @@ void LevelEndingAndStoppingPresentationHandlerImp::TellEnding(float delay, Level
                                                               Ptr<StopConditinon> losingCause, int score) {
     const auto tell = [this, result, losingCause, score] {
         HandleEnablingTouch();
-        // The advert of an earlier loss may have ended only now: the level goes on.
+        // An advert from an earlier loss may have ended only now. If it brought more moves, the level goes on.
         if (losingCause && !gameplayState->Controller().GetSystem<LevelStoppingSystem>()->StoppingCause()) return;
         gameplayState->HandleGameEnding(result, losingCause, score);
     };

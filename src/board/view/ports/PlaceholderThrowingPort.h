@@ -2,13 +2,13 @@
 
 #include "board/view/ports/FlyingPort.h"
 
-// The base of ports that throw a picture of what will be made where it lands.
+// The base of ports that throw placeholders onto squares, where the real pieces are made when they land.
 class PlaceholderThrowingPort : public FlyingPort {
   public:
     void Describe(Fields& field) override;
 
   protected:
-    // To all the squares at once.
+    // Throws to all the squares at once.
     void Throw(const CellStack& origin, Movements::Squares targets, Delegate<int> onTargetReached,
                Delegate<> onCompleted);
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Takes off the board what the rules have destroyed.
+// Takes everything off the board that the rules have destroyed.
 class PresentationDestructionHandler : public Base, public DefaultDestructionPresentationHandler {
   public:
     void Destroy(Tile& tile, Delegate<> onComplete) override;
@@ -21,7 +21,7 @@ class PresentationDestructionHandler : public Base, public DefaultDestructionPre
 
   private:
     Ref<ExplosionPresentationFeedbackHandler> explosionPresentationFeedbackHandler;
-    Ref<Node> destructionTopContainer;  // for what was buried and now lies above the board
+    Ref<Node> destructionTopContainer;  // for artifacts that were dug out and now lie above the board
 };
 
 const Named<PresentationDestructionHandler, Base> named(

@@ -25,7 +25,7 @@ class RiverMovementPresentationHandlerImp : public Base, public RiverMovementPre
 const Named<RiverMovementPresentationHandlerImp, Base> named(
     "Zoror3.Presentation.Gameplay.LogicPresentationHandlers.RiverMovementPresentationHandlerImp");
 
-// Where the river leaves the board, or comes back.
+// The side on which the river leaves the board, or comes back.
 Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
     for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
         const Ptr<CellStack> neighbour = board.DirectionalCellStackOf(square.Position(), side);

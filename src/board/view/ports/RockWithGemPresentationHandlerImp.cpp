@@ -21,7 +21,7 @@ const Named<RockWithGemPresentationHandlerImp, Base> named(
 
 void RockWithGemPresentationHandlerImp::OnGemExtracted(RockWithGem& rockWithGem) {
     constexpr Vector3 InitialArcOffset{0, 80, 0};
-    const SandWithGem counted(1);  // goals know gems as what lies in sand
+    const SandWithGem counted(1);  // goals count gems as sand with a gem in it
     auto& view = ViewOf<RockWithGemTilePresenter>(rockWithGem);
     if (const auto gathering = Scenes::Find<GoalTargetGatheringPresentationHandlerImp>())
         if (const Ptr<GoalPresenter> goal = gathering->Expect(counted))

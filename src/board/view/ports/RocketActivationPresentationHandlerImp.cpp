@@ -29,14 +29,14 @@ class RocketActivationPresentationHandlerImp : public Base,
 
     float rocketSpeed = 0;  // units a second
     float artifactRocketDelay = 0;
-    Vector2 artifactRocketOffsetBound;  // how far from its middle they start at most, up and to the right
+    Vector2 artifactRocketOffsetBound;  // how far right of and above the artifact's middle they start at most
     Ref<Node> targetTransform;
     Ref<Node> rocketTargetIconMolde;
-    std::string explosionParticleMolde;  // a kind of burst, as the next but one
+    std::string explosionParticleMolde;  // a kind of burst, like artifactExplosionParticleMolde
     std::string explosionAudioClip;
     std::string artifactExplosionParticleMolde;
     float artifactExplosionSFXDelay = 0;
-    std::vector<Ref<SeekingRocketPresenter>> rockets;  // of artifacts; each looks another way
+    std::vector<Ref<SeekingRocketPresenter>> rockets;  // for artifacts; each points in another direction
 };
 
 const Named<RocketActivationPresentationHandlerImp, Base> named(

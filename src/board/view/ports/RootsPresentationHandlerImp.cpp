@@ -37,6 +37,6 @@ void RootsPresentationHandlerImp::HandleHeadAnimation(Roots& head) {
 void RootsPresentationHandlerImp::Destroy(RootsBody& body, Delegate<> onCompleted) {
     if (const auto view = As<RootsTilePresenter>(PresenterOf(body)))
         view->PlayDestroyAnimation(std::move(onCompleted));
-    else  // a hit took it
+    else  // a hit has already destroyed it
         onCompleted();
 }

@@ -3,10 +3,10 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Tween.h"
 
-// A rocket that finds its target by itself. It starts the way it looks, and comes down from above.
+// A rocket that finds its target by itself. It starts in the direction in which it points, and comes down from above.
 class SeekingRocketPresenter : public Base {
   public:
-    // It is gone by the time it tells.
+    // The rocket is already gone when `onReached` is called.
     void Move(Vector3 targetPosition, UnitsPerSecond movementSpeed, Delegate<> onReached);
 
     void Describe(Fields& field) override;

@@ -13,7 +13,7 @@ class StitchBoxPresentationHandlerImp : public Base, public StitchBoxPresentatio
     void Describe(Fields& field) override;
 
   private:
-    float destroyDelay = 0;  // until the next one goes
+    float destroyDelay = 0;  // seconds until the next box disappears
 };
 
 const Named<StitchBoxPresentationHandlerImp, Base> named(

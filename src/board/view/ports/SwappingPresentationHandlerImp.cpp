@@ -21,7 +21,7 @@ void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& de
     const std::pair<CellStack&, CellStack&> ways[] = {{origin, destination}, {destination, origin}};
     const auto brings = [](const auto& way) { return QueryUtilities::HasAnyTile(way.first); };
     const Delegate<> arrived = Movements::AfterAll(std::ranges::count_if(ways, brings), std::move(onComplete));
-    for (const auto& way : ways)  // a stack without tiles slides along, and nobody waits for it
+    for (const auto& way : ways)  // a stack without tiles slides along, but nobody waits for it
         if (way.first.HasTileStack())
             Movements::Slide(*way.first.CurrentTileStack(), way.second, duration, brings(way) ? arrived : Delegate<>(),
                              curve);

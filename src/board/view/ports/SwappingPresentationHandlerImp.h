@@ -4,7 +4,7 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Ease.h"
 
-// What stands on two neighbouring squares slides past each other, to and fro.
+// Lets the pieces on two neighbouring squares change places.
 class SwappingPresentationHandlerImp : public Base, public SwappingPresentationHandler {
   public:
     void HandleSwap(CellStack& origin, CellStack& destination, Delegate<> onComplete) override;

@@ -17,7 +17,7 @@
 
 namespace {
 
-// Celebrates a win: the goals make room for the coins, and what is left of the moves flies onto the board.
+// Celebrates a win: the goals make room for the coins, and the moves that are left fly onto the board.
 class WinSequencePresentationHandlerImp : public PresentationController, public WinSequencePresentationHandler {
   public:
     void Setup(GameplayState& gameState) override { gameplayState = gameState; }
@@ -38,7 +38,7 @@ class WinSequencePresentationHandlerImp : public PresentationController, public 
     Ref<GameplayState> gameplayState;
     Ref<Node> placementFlowMolde;
     Ref<Node> placementEffect;
-    Ref<Node> targetTransform;  // holds what flies
+    Ref<Node> targetTransform;  // holds the flying pieces
     CurvedMovementInfo flowMovement;
     float initalDelay = 0;  // seconds
     float intervalDelay = 0;
@@ -87,7 +87,7 @@ void WinSequencePresentationHandlerImp::PlaceExplosives(std::span<const TileToPl
     StartRoutine(Place({tilesToPlace.begin(), tilesToPlace.end()}, std::move(onPlaced), std::move(onCompleted)));
 }
 
-// A skip keeps those from starting that have not yet.
+// After a skip, no further tile starts.
 Routine WinSequencePresentationHandlerImp::Place(std::vector<TileToPlace> tiles, Delegate<TileToPlace> onPlaced,
                                                  Delegate<> onCompleted) {
     co_await Seconds(initalDelay);

@@ -10,7 +10,7 @@ class ExplosiveTile;
 // Takes the board away when the level is won. It does not come back.
 class ClosingBoardEffectController : public Base {
   public:
-    void CloseBoard(Delegate<> onCloseBoard);  // ignored, with its call, while it closes already
+    void CloseBoard(Delegate<> onCloseBoard);  // ignored while the board is closing; onCloseBoard is not called then
     void Describe(Fields& field) override;
 
   private:

@@ -35,7 +35,7 @@ struct ServerLevelConfig {
     }
 };
 
-// The last of the server's entries for the level holds, of those with any moves.
+// The server may have several entries for a level. The last one with any moves holds.
 std::optional<int> ServerMaxMove(int levelIndex) {
     const auto levels = ServerConfig::Block<std::vector<ServerLevelConfig>>("serverLevelsConfig");
     for (const ServerLevelConfig& level : std::views::reverse(levels))

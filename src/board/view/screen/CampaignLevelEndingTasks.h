@@ -5,7 +5,7 @@
 
 class GameplayController;
 
-// Goes on when the player leaves the popup.
+// Opens the win popup, and completes when the player leaves it.
 class CampaignOpenWinPopupTask : public LevelEndingTask {
   public:
     CampaignOpenWinPopupTask(GameplayController& gameplayController, int score)

@@ -6,12 +6,12 @@
 
 class BoardConfig;
 
-// Accompanies a level that is played as a challenge: that can be done once, and a loss costs its rewards.
+// Accompanies a level that is played as a challenge. The player has one chance, and a loss costs him the rewards.
 class ChallengeLevelEventListener : public Living {
   public:
     explicit ChallengeLevelEventListener(BoardConfig& boardConfig) : boardConfig(boardConfig) {}
 
-    void GiveRewards();  // within the write that stores the win; the win popup shows them later
+    void GiveRewards();  // call this within the write that stores the win; the win popup shows them later
 
   private:
     void StartChallenge();

@@ -6,7 +6,7 @@ bool DoubleRainbowRewardLossHandler::IsActive() const {
     return ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive();
 }
 
-// Whoever leaves loses it in the main menu, which a replay does not pass.
+// A player who leaves loses it in the main menu. A replay does not pass through there, so it is lost here.
 void DoubleRainbowRewardLossHandler::OnAnswer(RewardLossAnswer answer) {
     if (answer == RewardLossAnswer::Replay)
         ServiceLocator::Find<DoubleRainbowManager>().ResetDoubleRainbowAfterLevelRetry();

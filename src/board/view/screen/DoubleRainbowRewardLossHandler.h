@@ -2,7 +2,7 @@
 
 #include "board/view/screen/RewardLossWarning.h"
 
-// Has the player warned before an unwon level ends an active double rainbow.
+// Warns the player before he loses an active double rainbow by ending a level without a win.
 class DoubleRainbowRewardLossHandler : public Living {
   private:
     bool IsActive() const;

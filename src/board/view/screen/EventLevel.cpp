@@ -16,7 +16,7 @@ std::shared_ptr<LevelEndingTask> Step(Delegate<Delegate<>> step) {
 }  // namespace
 
 void EventLevel::OpenOnceLoaded(std::string_view look, std::function<bool()> show) {
-    GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();  // goes with all popups once the screen is covered
+    GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();  // closes with all popups once the screen is covered
     GameTransitionManager& screens = ServiceLocator::Find<GameTransitionManager>();
     const auto goThere = [&screens, show](const Template&) { screens.GoToScreen(show); };
     const auto goToMap = [&screens] { screens.GoToLastMap<DarkInTransitionEffect>(); };

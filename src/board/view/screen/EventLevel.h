@@ -11,16 +11,16 @@
 //
 //     class KartingGameplayState : public EventLevel {
 //       public:
-//         bool Setup(Karting& newKarting, BoardConfig& board, int index);  // stores the first, and calls the base's
+//         bool Setup(Karting& newKarting, BoardConfig& board, int index);  // stores newKarting, calls the base's Setup
 //         …
 //     };
 //     EventLevel::Open<KartingGameplayState>("liveops/karting/KartingGameplayState", {*this, &Karting::SetUpLevel});
 //
-// It costs a life, and offers no further try once it is lost, unless its kind says otherwise.
+// It costs a life, and a lost level offers no further try, unless a derived class says otherwise.
 class EventLevel : public GameplayState {
   public:
-    // Once its template is there. `setUp` answers what the level's Setup does; where it cannot be played, the player
-    // comes to the map.
+    // Opens the level once its template is loaded. `setUp` returns what the level's Setup returns. If the level cannot
+    // be played, the player goes to the map.
     template <class Level>
     static void Open(std::string_view look, Question<bool, Level&> setUp) {
         const auto show = [path = std::string(look), setUp] {
@@ -30,17 +30,17 @@ class EventLevel : public GameplayState {
         OpenOnceLoaded(look, show);
     }
 
-    void HandleRewardDoubling(int addedScore) override;  // more coins
+    void HandleRewardDoubling(int addedScore) override;  // pays more coins
 
   protected:
     virtual void GoBack() = 0;  // to the lobby
 
-    virtual void OnWinBegun() {}      // its goals are reached; the game may end while its coins are still counted
-    virtual void OnWon(int score) {}  // they are; what it brings is the player's before a popup shows it
-    virtual void OnLost() {}          // each time; he may still continue
-    // Tells when the player has left the popup, and also when there is none.
+    virtual void OnWinBegun() {}      // the goals are reached; the app may be closed while the coins are still counted
+    virtual void OnWon(int score) {}  // they are counted; give rewards here, before a popup shows them
+    virtual void OnLost() {}          // after each loss; the player may still continue
+    // Calls `onLeft` when the player has left the popup, and also if there is none.
     virtual void OpenWinPopup(int score, Delegate<> onLeft) = 0;
-    void OpenPopupWin(std::string_view look, int score, Delegate<> onLeft);  // for that: a Popup_Win of a look
+    void OpenPopupWin(std::string_view look, int score, Delegate<> onLeft);  // for OpenWinPopup; opens a Popup_Win
     virtual Ptr<Popup_GameOver> OpenGameOverPopup();
     virtual int TriesLeft() const { return 0; }  // offered with a lost level
 

@@ -84,11 +84,12 @@ void GameplaySoundManager::TryStop(std::string_view clip) {
 
 void GameplaySoundManager::StopAll() {
     for (const Ref<SoundSource>& source : floatingAudioSourcePool)
-        if (source) source->Stop();  // they end before the level when the game is closed
+        if (source) source->Stop();  // when the game closes, they may be destroyed before the level
     charges.clear();
 }
 
-// What has just begun goes on: tiles land and burst in frame after frame, and begun anew each time it would only buzz.
+// A clip that has just started is not started again. Tiles land and burst in frame after frame, and a clip that began
+// anew each time would only buzz.
 void GameplaySoundManager::Play(SoundSource& source, std::string_view clip, bool loop, float volume,
                                 float pitch) const {
     constexpr float HeardAsOne = 0.08f;  // seconds
@@ -99,7 +100,7 @@ void GameplaySoundManager::Play(SoundSource& source, std::string_view clip, bool
     source.Play(clip);
 }
 
-// The one that plays it already begins anew.
+// A source that already plays the clip starts it again.
 SoundSource& GameplaySoundManager::SourceOf(std::string_view clip) {
     for (const Ref<SoundSource>& source : floatingAudioSourcePool)
         if (source->IsPlaying() && source->Clip() == clip) return *source;

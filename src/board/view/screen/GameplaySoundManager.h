@@ -10,8 +10,8 @@
 
 class Rainbow;
 
-// Plays the sounds of levels, as many at a time as are asked for, but each clip once: a board full of boxes that burst
-// together must not be louder than one can hear. What a piece sounds like is written in its template.
+// Plays the sounds of levels. Any number of clips can play at the same time, but each clip only once, so that a board
+// full of bursting boxes does not become too loud. The sound of a piece is named in its template.
 class GameplaySoundManager : public Base, public GameplaySounds {
   public:
     void PlaySwapSoundEffect() { TryPlay(swapSoundClip, false, 1); }
@@ -19,7 +19,7 @@ class GameplaySoundManager : public Base, public GameplaySounds {
     void PlayTileStopSoundEffect();       // one at a time, however many tiles come to rest
     void PlayHitSound(std::string_view clip);
 
-    // A charge goes on until the rainbow explodes or the level ends. Throws for an explosion without a charge.
+    // The sound of a charge goes on until the rainbow explodes or the level ends. An explosion without a charge throws.
     void PlaySingleRainbowChargeEffectFor(const Rainbow& rainbow);
     void PlaySingleRainbowExplosionEffectFor(const Rainbow& rainbow);
     void PlayDoubleRainbowChargeEffectFor(const Rainbow& rainbow);
@@ -43,7 +43,7 @@ class GameplaySoundManager : public Base, public GameplaySounds {
     void StartCharge(const Rainbow& rainbow, std::vector<Ref<SoundSource>> sources);
     void Explode(const Rainbow& rainbow, std::string_view clip);
 
-    int floatingAudioSourcePoolCount = 0;  // at first
+    int floatingAudioSourcePoolCount = 0;  // at first; more are added when needed
     std::string swapSoundClip;
     std::vector<std::string> matchAudioClips;
     std::string tileStoppingClip;

@@ -53,7 +53,7 @@ float ReferenceHeightFor(int boardWidth, float aspect) {
     return UsualReferenceHeight;
 }
 
-// Nobody asks any more whether to leave, or to buy a power-up.
+// Closes open questions, such as whether to leave or to buy a power-up.
 void CloseQuestions() {
     for (const Ref<Popup_ConfirmBox>& question : GameManager::Instance()->GetAllPopup<Popup_ConfirmBox>())
         question->Close();
@@ -62,7 +62,7 @@ void CloseQuestions() {
 }  // namespace
 
 bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
-    try {  // as one write: a failure gives back the life
+    try {  // all in one write, so that a failure gives back the life
         ServiceLocator::Find<KeyValueStore>().Together([&] { Prepare(newBoardConfig, levelIndex); });
     } catch (const std::exception& failure) {
         isLevelStartResourcesConsumed = false;
@@ -89,7 +89,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     gameplayController = memory->New<GameplayController>(*memory, LevelRules());
     gameplayController->SetGameplayState(*this);
     OnCloseEvent.Add({*this, &GameplayState::OnClosed});
-    // Not by PresentationHandler, which one that serves several ports is more than once.
+    // Searched as Base, not as PresentationHandler: a handler that serves several ports inherits that several times.
     for (const Ref<Base>& handler : content->FindAll<Base>()) gameplayController->AddPresentationHandler(*handler);
     lifeConsumer = CreateLifeConsumer();
     isLevelStartResourcesConsumed =
@@ -134,12 +134,13 @@ void GameplayState::OnSizeChanged() {
 }
 
 void GameplayState::Update() {
-    // What still falls while the screen darkens does not count for somebody who has left.
+    // Once the player has left, pieces that still fall while the screen darkens no longer count.
     if (!isLevelStartResourcesConsumed || hasLeft) return;
-    // Pieces fall by one square a step at most, and are to be as fast on a slow phone.
+    // Pieces fall by at most one square in each step. A long frame has several steps, so that they are as fast on a
+    // slow phone.
     const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
     for (int i = 0; i < steps; ++i) {
-        if (i > 0) boardPresenter->UpdatePositions();  // what a piece sets off is seen where it is by then
+        if (i > 0) boardPresenter->UpdatePositions();  // so that the effects of a piece appear where it is by then
         gameplayController->Update(Time::Delta() / static_cast<float>(steps));
     }
 }
@@ -198,7 +199,7 @@ void GameplayState::SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_Ga
     popup.Setup(general, resume, WarnBefore(giveUp, general, resume, popup));
 }
 
-// Whoever gives up while a reward is at stake is asked once more, by the popup of the feature that gives it.
+// If a reward is at stake, a player who gives up is asked once more, by a popup of the feature that gives the reward.
 GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
                                                                  const GameOverPopupGeneralDefinitions& general,
                                                                  const GameOverPopupResumeCallbackDefinitions& resume,
@@ -280,7 +281,7 @@ void GameplayState::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts&
 }
 
 void GameplayState::AbortLevel() {
-    // The last matches of a level may still fall that is won by now, and he would throw it away.
+    // The level may already be won while its last matches still fall. Leaving now would throw the win away.
     if (isLevelStartResourcesConsumed && gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached())
         return;
     hasLeft = true;
@@ -293,7 +294,8 @@ void GameplayState::GiveUp() {
     Events().Propagate(LevelGaveUpEvent(), this);
 }
 
-// Who leaves a lost level without a choice, as by a badge on the next attempt's information, has given it up.
+// A player can also leave a lost level without choosing anything, for example by a badge on the information about the
+// next attempt. That counts as giving up.
 void GameplayState::OnClosed() {
     if (ending == LevelResult::Lose && !hasLeft) GiveUp();
     gameplayController->Close();

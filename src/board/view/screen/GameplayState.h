@@ -22,29 +22,29 @@ class LevelDifficultyUIController;
 class LevelStatePresentationController;
 class PowerUpContainer;
 
-// The screen that owns one level while it is played: it runs the rules, shows them, and carries out what follows when
-// the level has ended. Each kind of level has a screen of its own that fills in the hooks.
+// The screen that owns one level while it is played. It runs the rules, shows the board, and carries out what follows
+// after the end of the level. Each kind of level has its own screen, which fills in the hooks.
 class GameplayState : public GameState, public BoardScaled, public LevelRewardReceiver {
   public:
-    // Once, right after the screen was opened. False when the level is refused or fails, which the log explains; then
-    // nothing was spent.
+    // Call this once, right after opening the screen. It returns false if the level is refused or fails. Then the log
+    // says why, and nothing was spent.
     bool Setup(BoardConfig& newBoardConfig, int levelIndex);
 
     GameplayController& Controller() const { return *gameplayController; }
     BoardConfig& GetBoardConfig() const { return *boardConfig; }
     int CurrentLevelIndex() const { return selectedLevelIndex; }
     int GetInGameTime() const;                                                            // in whole seconds
-    bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }  // the life for it is taken
+    bool IsLevelStartResourcesConsumed() const { return isLevelStartResourcesConsumed; }  // a life was taken for it
     float BoardScale() const override { return boardScale; }
     float SideScale() const override;
     static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
     LevelStatePresentationController& Hud() const;
     GainedCoinsPresentationController& GainedCoins() const;
 
-    // --- The end of the level. Features add their steps; a later one under the same id takes the place of the first.
+    // --- The end of the level. Features add their own steps. A step replaces an earlier one with the same id.
     void RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
     void RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
-    void HandlePreWin();  // from here on nobody leaves the level before the win is granted
+    void HandlePreWin();  // from here on the player cannot leave the level before the win is granted
     void HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score);
     void DoubleTheLevelReward() override;
     virtual void HandleRewardDoubling(int addedScore) = 0;
@@ -54,27 +54,27 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void Replay();
     void Back() override {}
 
-    // --- Warnings before a reward is lost. They register themselves, and leave by dying.
+    // --- Warnings before a reward is lost. They register themselves, and are dropped when they are destroyed.
     void RegisterRewardLossWarning(RewardLossWarning& warning);
-    Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // of those with something at stake
+    Ptr<RewardLossWarning> CurrentRewardLossWarning() const;  // the most urgent one with something at stake
 
     ScreenPlace ReportedAs() const override;
     void Describe(Fields& field) override;
 
   protected:
-    // What kinds of levels differ in
+    // The hooks in which kinds of levels differ
     virtual std::unique_ptr<LifeConsumer> CreateLifeConsumer() = 0;
     virtual void PreSetup(BoardConfig& levelConfig, int levelIndex) = 0;
     virtual void PostSetup(GameplayController& controller, BoardConfig& levelConfig, int levelIndex) = 0;
-    virtual std::string ExitMessage() const;  // the exit question
-    virtual void OnAborted() = 0;             // the player leaves, and has to get to where he came from
+    virtual std::string ExitMessage() const;  // the question before leaving
+    virtual void OnAborted() = 0;             // the player leaves; take him back to where he came from
     virtual void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) = 0;
     virtual void OnResumeSucceed() {}
     virtual void ReloadLevel() = 0;
 
-    virtual std::string LevelType() const { return GetNode().Name(); }  // for those who measure the game
+    virtual std::string LevelType() const { return GetNode().Name(); }  // the name of this kind of level in analytics
 
-    // What their hooks are made of
+    // For use in the hooks
     void SetupGameOverPopup(Ptr<StopConditinon> losingCause, Popup_GameOver& popup, int currentLife,
                             Delegate<> exitAction);
 
@@ -92,7 +92,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void AskBeforeLeaving();
     void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts);
     void AbortLevel();
-    void GiveUp();  // the lost level
+    void GiveUp();  // after a loss
     void OnClosed();
     GameOverPopupGaveUpCallbackDefinitions WarnBefore(const GameOverPopupGaveUpCallbackDefinitions& givingUp,
                                                       const GameOverPopupGeneralDefinitions& general,
@@ -102,7 +102,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void HandleGameOverPopupVideoResume(Popup_GameOver& popup);
     void HandleGameOverPopupReplay();
 
-    Ref<Node> content;  // all that is seen of the level
+    Ref<Node> content;  // everything of the level that can be seen
     Ref<BoardPresenterNew> boardPresenter;
     Ref<LevelStatePresentationController> levelStatePresentationController;
     Ref<GainedCoinsPresentationController> gainedCoinsPresentationController;
@@ -110,7 +110,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     Ref<HedgesBounceController> hedgesBounceController;
     Ref<LevelDifficultyUIController> levelDifficultyUIController;
 
-    std::unique_ptr<LevelMemory> memory;  // the level's own
+    std::unique_ptr<LevelMemory> memory;  // holds the objects of the level
     std::unique_ptr<LifeConsumer> lifeConsumer;
     Ptr<GameplayController> gameplayController;
     Ptr<BoardConfig> boardConfig;
@@ -122,11 +122,11 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     float boardScale = 1;
     bool isLevelStartResourcesConsumed = false;
     bool isWon = false;
-    std::optional<LevelResult> ending;  // until the player goes on
+    std::optional<LevelResult> ending;  // set from the end of the level until the player continues it
     bool hasLeft = false;               // by the exit, by giving up or to try again
 };
 
-// A level can be seen and is about to be played.
+// Sent when a level is visible and about to be played.
 struct LevelPresentationInitializedEvent : GameEvent {
     LevelPresentationInitializedEvent(GameplayController& gpc, int levelIndex) : gpc(gpc), levelIndex(levelIndex) {}
 

@@ -17,7 +17,7 @@ class LevelEndingTask : public Task {
     virtual void ExecuteLevelEndingTask(Delegate<> onComplete) = 0;
 };
 
-// The action is handed the completion call.
+// Runs an action, which must call the delegate that it gets when it is done.
 class GenericLevelEndingTask : public LevelEndingTask {
   public:
     explicit GenericLevelEndingTask(Delegate<Delegate<>> taskAction) : taskAction(std::move(taskAction)) {}

@@ -4,7 +4,7 @@
 
 class GameplayState;
 
-// A part of the level's view that wants to know the screen. It is set up once, when the board and the HUD are.
+// A part of the level's view that needs the screen. It is set up once, after the board and the HUD.
 class PresentationController : public Base {
   public:
     virtual void Setup(GameplayState& gameState) = 0;

@@ -33,7 +33,7 @@ void RewardLossWarning::JoinLevel() {
     const Ptr<GameplayState> level = As<GameplayState>(GameManager::Instance()->CurrentState());
     if (!level) return;
     level->RegisterRewardLossWarning(*this);
-    // Ahead, so that nobody waits for a download before he may leave.
+    // Downloaded in advance, so that the player need not wait for it before he can leave.
     ServiceLocator::Find<BrisquelFetchableService>().Download(settings.look,
                                                               {*this, [this](bool isThere) { isLookThere = isThere; }});
 }
@@ -74,7 +74,7 @@ void RewardLossWarning::Open(std::string_view dressedPopup, const Args&... args)
     });
 }
 
-// The popup, the level and this may be gone once the answer is carried out.
+// Carrying out the answer may destroy the popup, the level and this warning, so the delegate keeps copies.
 template <class... Args>
 Delegate<Args...> RewardLossWarning::Telling(RewardLossAnswer answer, const Delegate<Args...>& carryOut) const {
     return {*GameManager::Instance(),

@@ -6,7 +6,7 @@
 #include "ui/level/Popup_GameOver.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
-// Of all that have something at stake in a level the one with the lowest number warns.
+// If several features have something at stake in a level, the one with the lowest number warns.
 namespace RewardLossWarningsPriorities {
 
 constexpr int ChallengeLevel = 1;
@@ -23,7 +23,7 @@ constexpr int SquidGame = 200;
 
 }  // namespace RewardLossWarningsPriorities
 
-// What the player chose when he was warned: over a lost level, whose numbers are reported, or in a running one.
+// The player's answer to a warning. The first four are about a lost level, the others about a running one.
 enum class RewardLossAnswer { VideoResume = 0, CoinResume = 1, Replay = 2, Exit = 3, Stay = 4, Leave = 5 };
 
 // Asks once more before the player leaves or gives up a level in which a feature has something at stake:
@@ -32,27 +32,27 @@ enum class RewardLossAnswer { VideoResume = 0, CoinResume = 1, Replay = 2, Exit 
 //                                .atStake = {season.badges, &Badges::AtStake},
 //                                .look = season.Look("RewardLoss")}};
 //
-// It takes part in a level from the first move on, and leaves the word to others where nothing is at stake. What came
-// of the level is another matter: a warned player may still win, and of several features only one warns.
+// It takes part in a level from the first move on, and lets others warn when nothing is at stake. It is not the place
+// to react to the result of the level: a warned player may still win, and only one of several features warns.
 class RewardLossWarning : public virtual Living {
   public:
     struct Settings {
         int priority;
-        Question<int> atStake;  // how much, asked when the player wants to leave; 0 is nothing
-        // A template like Moldes/parts/RewardLoss, which is laid on the popup that asks. Without it, or until it has
-        // come, the popup is as always.
+        Question<int> atStake;  // how much, asked when the player wants to leave; 0 for nothing
+        // A template like Moldes/parts/RewardLoss, which is placed on the popup that asks. Without one, or until it is
+        // downloaded, the popup looks as usual.
         std::string look = {};
-        Delegate<Node&, int> show = {};            // how much, in that
-        Delegate<RewardLossAnswer> onAnswer = {};  // before it is carried out
-        std::string_view reportedAs = {};          // what those who measure the game call the feature, if they ask
-        bool isLostByLooking = false;              // then it takes part from the start
+        Delegate<Node&, int> show = {};            // shows how much is at stake in that template
+        Delegate<RewardLossAnswer> onAnswer = {};  // called before the answer is carried out
+        std::string_view reportedAs = {};          // the name of the feature in analytics; empty if it is not reported
+        bool isLostByLooking = false;              // if so, it takes part from the start of the level
     };
     explicit RewardLossWarning(Settings settings);
 
     int Priority() const { return settings.priority; }
     bool IsAnythingAtStake() const { return settings.atStake() > 0; }
 
-    // In place of the popups that the level would open.
+    // These replace the popups that the level would open.
     void WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts, const Delegate<bool>& onResult) const;
     void WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions& general,
                             const GameOverPopupResumeCallbackDefinitions& resume,
