@@ -8,7 +8,7 @@
 #include "kit/Ptr.h"
 #include "kit/Ref.h"
 
-// Remembers, by the address of an object's vtable, what dynamic_cast found: the distance to the wanted part, or none.
+// Caches what dynamic_cast found, by the address of the object's vtable: the offset of the wanted part, or NotFound.
 class CastOffsets {
   public:
     static constexpr std::ptrdiff_t NotFound = PTRDIFF_MIN;
@@ -68,7 +68,7 @@ using LikeConst = std::conditional_t<std::is_const_v<From>, const T, T>;
 
 }  // namespace detail
 
-// Is it a T, interfaces included? The object as a T, or nothing.
+// The object as a T, which may also be an interface. Empty if the object is not a T.
 template <class T, class From>
 Ptr<detail::LikeConst<T, From>> As(From* object) {
     return detail::CastTo<detail::LikeConst<T, From>>(object);

@@ -14,7 +14,7 @@ constexpr TimeSpan Length = sys_days(year(10000) / 1 / 1) - Start;
 constexpr TimeSpan ToUnix = sys_days(year(1970) / 1 / 1) - Start;
 constexpr TimeSpan ToFileTimes = sys_days(year(1601) / 1 / 1) - Start;
 
-// Takes the pieces of a date-time off a text; the first that is not as expected makes the whole fail.
+// Reads a date-time piece by piece. If any piece is not as expected, the whole text is refused.
 class DateTimeReader {
   public:
     explicit DateTimeReader(std::string_view text) : rest(text) {}

@@ -6,14 +6,14 @@
 #include <string>
 #include <string_view>
 
-// A span of time to 100 ns, wide enough for the whole calendar; every std::chrono duration down to that converts.
+// A span of time in steps of 100 ns, wide enough for the whole calendar. Coarser std::chrono durations convert to it.
 using TimeSpan = std::chrono::duration<std::int64_t, std::ratio<1, 10'000'000>>;
 
-// "hh:mm:ss", with the days and a point in front from one day up, and a minus when it is negative.
+// "hh:mm:ss", from one day on "d.hh:mm:ss"; negative spans start with a minus.
 std::string ClockText(TimeSpan span);
 
-// What a calendar and a clock show, from the year 1 to 9999. It knows no time zone: whoever makes one says whether it
-// is UTC, and values from data are.
+// A date and a time of day, from the year 1 to 9999. It has no time zone: the code that makes one decides whether it is
+// UTC or local time. Date-times in data are UTC.
 class DateTime {
   public:
     DateTime() = default;  // the earliest, which also stands for "never"
@@ -27,16 +27,16 @@ class DateTime {
     std::int64_t FileTime() const;
     std::chrono::year_month_day Date() const;
     TimeSpan TimeOfDay() const;
-    // The same moment on the clocks of this device, from UTC.
+    // Converts from UTC to the local time of this device.
     DateTime ToLocal() const;
 
-    // "12/31/2024 23:59:58", the general form in which date-times are stored; it is exact to the second.
+    // "12/31/2024 23:59:58", the form in which date-times are stored. Fractions of a second are left out.
     std::string ToText() const;
     std::string DateText() const;  // "12/31/2024"
-    // Reads both forms and ISO 8601; one with an offset from UTC becomes UTC.
+    // Reads both forms above and ISO 8601. A time with an offset from UTC is converted to UTC.
     static bool FromText(std::string_view text, DateTime& value);
 
-    // A result beyond the calendar is its first or last moment.
+    // A result outside the calendar becomes its first or last moment.
     friend DateTime operator+(DateTime time, TimeSpan span);
     friend DateTime operator-(DateTime time, TimeSpan span) { return time + -span; }
     friend TimeSpan operator-(DateTime left, DateTime right) { return left.sinceStart - right.sinceStart; }

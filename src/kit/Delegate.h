@@ -10,12 +10,12 @@
 
 #include "kit/Living.h"
 
-// Tells something to its owner, and does nothing once the owner is gone. The owner is whoever waits for the news.
+// A callback with an owner: it does nothing once the owner is gone. The owner is the object that waits for the call.
 //
 //     Delegate<int> told(*this, &Board::OnMoved);
 //     Delegate<int> also(*this, [this, from](int to) { Move(from, to); });
 //
-// Two delegates made from the same owner and method are equal, so a later one can take back an earlier one.
+// Two delegates made from the same owner and method are equal, so a listener can be removed with a new delegate.
 template <class... Args>
 class Delegate {
   public:
@@ -32,7 +32,7 @@ class Delegate {
 
     void operator()(Args... args) const {
         if (!life.IsLiving()) return;
-        Delegate keptAlive(*this);  // the call may well replace or destroy this delegate
+        Delegate keptAlive(*this);  // the call may replace or destroy this delegate
         keptAlive.call(keptAlive.Target(), std::forward<Args>(args)...);
     }
 
@@ -52,7 +52,8 @@ class Delegate {
     template <class Owner, class Method>
     using ClassOf = std::remove_reference_t<decltype(AsClass<Owner>(std::declval<Method>()))>;
 
-    // The owner is held as the method's own class, whatever class it was given as, so that equal ones are equal.
+    // Holds the owner as the class that declares the method, whatever class it was passed as, so that two delegates of
+    // the same owner and method compare equal.
     template <class Owner, class Method>
     struct MethodCall {
         Owner* owner;

@@ -6,28 +6,28 @@
 #include <string_view>
 #include <type_traits>
 
-// What is stored, sent, authored, shown in the console or filled from a template lists its fields once:
+// A class that is stored, sent, edited, shown in the console or filled from a template lists its fields once:
 //
 //     void GoalInfo::Describe(Fields& field) {
 //         field("goalType", goalType);
 //         field("goalAmount", goalAmount, {.formerly = {"amount"}});
 //     }
 //
-// A derived class calls its base's Describe first. Whoever walks the fields (JSON, templates, the editor) derives from
-// Fields and learns each value's form from its ValueType (kit/ValueType.h).
+// A derived class calls its base's Describe first. Code that goes through the fields (JSON, templates, the editor)
+// derives from Fields and handles each value by its ValueType (kit/ValueType.h).
 
 class Living;
 class ValueType;
 
 template <class T>
-const ValueType& ValueTypeOf();  // include kit/ValueType.h in the source that describes
+const ValueType& ValueTypeOf();  // sources that implement Describe include kit/ValueType.h
 
 struct FieldOptions {
-    std::initializer_list<std::string_view> formerly = {};  // names under which stored data may still hold it
+    std::initializer_list<std::string_view> formerly = {};  // older names that stored data may still use
     bool optional = false;                                  // a reference that may stay absent
 };
 
-// Calls a described method. The argument is JSON; false when it is none for this method.
+// Calls a described method. The argument is JSON. False if it does not fit the method.
 using DescribedMethod = std::function<bool(Living& object, const std::string& argument)>;
 
 class Fields {

@@ -7,13 +7,13 @@
 #include <type_traits>
 #include <utility>
 
-// Data calls the values of an enumeration by the names that they have in the code:
+// In data, the values of an enumeration have the same names as in the code:
 //
 //     enum class Side { Left = 0, Right = 1 };
 //     NameOf(Side::Left)       // "Left"
 //     FromName<Side>("Right")  // Side::Right
 //
-// Values lie between -8 and 127; one beyond them has no name.
+// Only values from -8 to 127 have names.
 template <class E>
 struct EnumName {
     E value;
@@ -28,7 +28,7 @@ namespace detail {
 constexpr int LowestNamed = -8;
 constexpr int HighestNamed = 127;
 
-// The compiler writes the values of a template by their names, and a number that is none of them as "(Side)5".
+// __PRETTY_FUNCTION__ spells out the values of the template: by name, or as "(Side)5" for a number without a name.
 template <class E, E... Values>
 constexpr std::string_view ValuesAsWritten() {
     const std::string_view whole = __PRETTY_FUNCTION__;
@@ -44,7 +44,7 @@ constexpr std::string_view NamedValues(std::integer_sequence<int, Offsets...>) {
 constexpr bool IsLetter(char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_'; }
 constexpr bool IsDigit(char c) { return c >= '0' && c <= '9'; }
 
-// Calls add(value, name) for each value that has one.
+// Calls add(value, name) for each value that has a name.
 template <class E>
 constexpr void ForEachName(auto add) {
     std::string_view rest = NamedValues<E>(std::make_integer_sequence<int, HighestNamed - LowestNamed + 1>());
@@ -74,7 +74,7 @@ constexpr auto enumNames = [] {
 
 }  // namespace detail
 
-// All of them, by rising values.
+// All values and their names, lowest value first.
 template <NamedEnum E>
 constexpr const auto& NamesOf(E) {
     return detail::enumNames<E>;

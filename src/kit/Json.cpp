@@ -17,7 +17,7 @@ using Kind = ValueType::Kind;
 
 constexpr std::string_view TypeKey = "$type";
 
-// A float's shortest decimal, which a double then holds and writes as it stands.
+// The double that is written with the same digits as the float: 0.1f as 0.1, not as 0.10000000149011612.
 double ShortestDouble(float value) {
     char digits[32];
     const char* end = std::to_chars(digits, std::end(digits), value).ptr;
@@ -40,7 +40,7 @@ class ObjectWriter final : public Fields {
     }
 };
 
-// The way to a value, as text only when there is something to say about it.
+// The path to a value. It is only put together as text when there is a problem to report.
 struct Place {
     const Place* parent = nullptr;
     std::string_view name = {};
@@ -59,7 +59,7 @@ class Reader {
   public:
     explicit Reader(JsonSource source) : source(source) {}
 
-    // False when the tree has not the value's form; the value is then as it was.
+    // False if the tree does not have the form of the value, which then stays as it was.
     bool Read(const Json& tree, void* value, const ValueType& type, const Place& place);
 
     std::vector<JsonProblem> problems;
@@ -106,7 +106,7 @@ class ObjectReader final : public Fields {
             if (const Json* found = Find(former)) return void(reader.Read(*found, value, type, {&place, former}));
     }
 
-    // Data mostly comes in the order in which it is described, so the search starts where the last one ended.
+    // Keys mostly come in the order in which the fields are described, so each search starts where the last one ended.
     const Json* Find(std::string_view name) {
         const auto& members = tree.get_ref<const Json::object_t&>();
         for (std::size_t tried = 0; tried < members.size(); ++tried) {
@@ -123,7 +123,7 @@ class ObjectReader final : public Fields {
     std::size_t next = 0;
 };
 
-// A number for what is a text there, or a text for a number; null where neither helps.
+// Turns a number into a text if a text is wanted, and a text of digits into a number if one is wanted. Else null.
 Json InOtherWords(const Json& tree, Kind wanted) {
     if (tree.is_number()) return wanted == Kind::Text ? Json(JsonText(tree)) : Json();
     if (!tree.is_string() || (wanted != Kind::Whole && wanted != Kind::Real && wanted != Kind::Choice)) return {};
@@ -142,7 +142,7 @@ bool Reader::Read(const Json& tree, void* value, const ValueType& type, const Pl
         default:
             break;
     }
-    if (tree.is_null()) return true;  // what cannot be absent keeps its default
+    if (tree.is_null()) return true;  // a value that cannot be empty keeps its default
     if (source == JsonSource::Foreign)
         if (const Json same = InOtherWords(tree, type.GetKind()); !same.is_null())
             return Read(same, value, type, place);
@@ -179,7 +179,7 @@ bool Reader::Read(const Json& tree, void* value, const ValueType& type, const Pl
     }
 }
 
-// Integers that came as 3.0 are integers; one beyond 64 bits is none.
+// A number like 3.0 is read as an integer. One that does not fit into 64 bits is not.
 std::optional<std::int64_t> WholeNumber(const Json& tree) {
     if (tree.is_number_unsigned()) {
         const auto number = tree.get<std::uint64_t>();
@@ -219,7 +219,7 @@ bool Reader::ReadList(const Json& tree, void* list, const ListType& type, const 
     std::size_t size = 0;
     for (std::size_t i = 0; i < tree.size(); ++i) {
         const bool read = Read(tree[i], type.At(list, size), type.Element(), {&place, {}, i});
-        // An object that cannot be made would stand in the list as nothing.
+        // An object that could not be made is left out, or the list would hold an empty pointer.
         if (read || type.Element().GetKind() != Kind::Owned) ++size;
     }
     type.Resize(list, size);
@@ -270,7 +270,7 @@ bool Reader::ReadOwned(const Json& tree, void* owner, const OwnedType& type, con
 }  // namespace
 
 void WriteTree(const void* value, const ValueType& type, Json& tree) {
-    // Describing is the same for reading and for writing, so it takes what it could change.
+    // Describe serves reading and writing alike, so it needs a value that is not const. Writing changes nothing in it.
     void* described = const_cast<void*>(value);
     switch (type.GetKind()) {
         case Kind::Bool:

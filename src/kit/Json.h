@@ -7,17 +7,17 @@
 #include "kit/Describe.h"
 #include "kit/JsonForward.h"
 
-// Described values as JSON. A missing key keeps the value's default, an unknown one is ignored. A described class may
-// also be given as the list of its fields in their order, an enumeration as its number or its name, and an owned
-// object names its kind under "$type".
+// Described values as JSON. A field keeps its default if its key is missing; unknown keys are ignored. When reading, an
+// object may also be a list of its fields in their order, and an enumeration a number or a name. An owned object names
+// its class under "$type".
 
 enum class JsonLayout { Compact, Indented };
-// In what others wrote, a text of digits may stand for a number, and a number for a text.
+// In Foreign data a number may be written as a text, and a text as a number.
 enum class JsonSource { Own, Foreign };
 
 // What could not be read: the text as a whole (field is empty) or one field, which keeps its default.
 struct JsonProblem {
-    std::string field;  // the way to it: "cells[3].itemsArr[0]"
+    std::string field;  // its path: "cells[3].itemsArr[0]"
     std::string message;
     int line = 0;
 };
@@ -27,7 +27,7 @@ struct JsonResult {
     bool parsed = false;  // the text as a whole is JSON
 
     explicit operator bool() const { return parsed && problems.empty(); }
-    std::string Text() const;  // all problems, a line each
+    std::string Text() const;  // all problems, one per line
 };
 
 std::string WriteJson(const void* value, const ValueType& type, JsonLayout layout);
@@ -48,9 +48,10 @@ JsonResult FromTree(const Json& tree, T& value) {
     return ReadTree(tree, &value, ValueTypeOf<T>());
 }
 
-// Foreign text as a tree: bad UTF-8 is replaced and depth is limited. The result says whether it could be read.
+// Parses text from any source: malformed UTF-8 is replaced and the depth is limited. The result says whether the text
+// was valid JSON.
 JsonResult ParseJson(std::string_view text, Json& tree);
-// The tree as text; its floats in their shortest form.
+// The tree as text, with floats in their shortest form.
 std::string JsonText(const Json& tree, JsonLayout layout = JsonLayout::Compact);
-// The line on which a field stands, for messages; 0 when it is not there.
+// The line of a field, for messages; 0 if the text does not have the field.
 int JsonLineOf(std::string_view text, std::string_view field);

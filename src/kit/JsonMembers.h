@@ -7,8 +7,8 @@
 
 #include "kit/JsonForward.h"
 
-// An object's members are gathered here first: the object itself would copy them all whenever it grows, and search them
-// for each new key.
+// Collects the members of an object before the object is made. Adding them to the object one by one would copy all of
+// them whenever it grows, and search through them for each new key.
 using JsonMembers = std::vector<std::pair<std::string, Json>>;
 
 inline Json ObjectOf(JsonMembers& members) {

@@ -18,8 +18,8 @@ struct SyntaxError {
     std::size_t at;
 };
 
-// The library's own parser refuses a whole document for one number that is too large or one half of an emoji, and
-// searches an object anew for each of its keys, so that ten thousand terms take a quarter of a second.
+// Used instead of the library's own parser. That one refuses a whole document because of one number that is too large
+// or half an emoji, and it searches an object again for each new key: ten thousand keys take a quarter of a second.
 class Parser {
   public:
     explicit Parser(std::string_view text) : text(text) {
@@ -103,7 +103,7 @@ class Parser {
             ++at;
             return;
         }
-        std::u16string units;  // an emoji is two of them
+        std::u16string units;  // an emoji takes two
         --at;
         while (text.substr(at, 2) == "\\u") {
             std::uint16_t unit = 0;
@@ -135,7 +135,8 @@ class Parser {
         }
         double real;
         if (std::from_chars(start, end, real).ec == std::errc()) return real;
-        // Nothing that small is told from 0; what is too large fits no field, which is then at fault alone.
+        // A number too close to 0 becomes 0. One that is too large becomes infinite: no field accepts that, so only
+        // this field is refused and not the whole document.
         if (std::string_view(start, end).find("-", 1) != std::string_view::npos) return 0.0;
         return *start == '-' ? -HUGE_VAL : HUGE_VAL;
     }
@@ -177,7 +178,7 @@ int LineAt(std::string_view text, std::size_t at) {
     return 1 + static_cast<int>(std::ranges::count(text.substr(0, at), '\n'));
 }
 
-// Walks valid JSON text to the place of a field.
+// Finds the place of a field in valid JSON text.
 class FieldSearch {
   public:
     FieldSearch(std::string_view text, std::string_view field) : text(text), rest(field) {}

@@ -1,7 +1,7 @@
 #include "kit/Living.h"
 
 void Living::EndLife() {
-    // A life that ends before anybody looked must read as ended to whoever looks later.
+    // Even if nobody refers to the object yet, a Ref made from now on must read as absent.
     if (!token) token = new Token;
     token->living = false;
 }

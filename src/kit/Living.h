@@ -5,8 +5,8 @@
 
 class LifeWatch;
 
-// The base of whatever others refer to across time: scripts, services, entities, systems. Inherit it virtually, so
-// that an object of several such kinds has one life.
+// The base of everything that others refer to with a Ref or call through a Delegate: scripts, services, entities,
+// systems. Inherit it virtually, so that an object with several such bases has only one life.
 class Living {
   public:
     Living() = default;
@@ -21,7 +21,8 @@ class Living {
     bool IsLiving() const { return !token || token->living; }
 
   protected:
-    // Every Ref reads as absent and every Delegate is silent from here on, though the object may stand a while longer.
+    // From here on every Ref to the object reads as absent and its Delegates do nothing, even if the object itself is
+    // deleted later.
     void EndLife();
 
   private:

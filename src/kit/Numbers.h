@@ -7,9 +7,9 @@
 #include <string>
 #include <string_view>
 
-// Numbers read from text and written for people, whatever the locale. Plain numbers are written by fmt::format.
+// Reads numbers from text and writes them for people, whatever the locale. To write plain numbers, use fmt::format.
 
-// The whole text as a number: blanks around it and a leading plus are fine, a number outside T's range is none.
+// The whole text as a number. White space around it and a leading plus are accepted, a number outside T's range is not.
 template <class T>
     requires(std::integral<T> || std::floating_point<T>)
 std::optional<T> ToNumber(std::string_view text) {

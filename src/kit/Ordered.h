@@ -9,13 +9,13 @@
 #include <utility>
 #include <vector>
 
-// Sets and maps that keep the order of insertion, spelled like the standard ones. Up to a dozen entries they are plain
-// lists; adding, erasing and assigning to a map's key may move the entries. Erasing keeps the order, so it costs a
-// walk.
+// Sets and maps that keep the order of insertion; their methods are named like those of the standard containers. Up to
+// a dozen entries are simply searched one by one. Adding and erasing may move the other entries, and so may operator[]
+// with a new key. Erasing keeps the order, so it takes linear time.
 
 namespace detail {
 
-// Where each key stands in its list, once the list is too long to be searched.
+// Finds a key's position in the list by its hash. Used once the list is too long to be searched one by one.
 class OrderedIndex {
   public:
     static constexpr std::size_t None = SIZE_MAX;
@@ -196,7 +196,7 @@ class OrderedMap : public detail::OrderedEntries<std::pair<K, V>, detail::FirstO
         for (const auto& [key, value] : values) try_emplace(key, value);
     }
 
-    // The values may be changed through these, the keys not.
+    // Through these iterators the values may be changed, but not the keys.
     using Base::begin, Base::end, Base::find;
     iterator begin() { return this->entries.begin(); }
     iterator end() { return this->entries.end(); }

@@ -7,7 +7,7 @@
 
 #include "kit/Living.h"
 
-// Asks its owner something, and answers Answer() once the owner is gone. Delegate tells, this asks:
+// Like a Delegate, but the owner returns an answer. Once the owner is gone, the answer is Answer():
 //
 //     timer->StartTimer({event, &KartingEvent::RemainingTime});
 template <class Answer, class... Args>

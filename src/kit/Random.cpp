@@ -5,7 +5,7 @@
 #include <random>
 #include <stdexcept>
 
-// The generator is xoshiro256**, its state spread from the seed by splitmix64.
+// The generator is xoshiro256**, whose state splitmix64 makes from the seed.
 
 Random::Random(std::uint64_t seed) {
     for (std::uint64_t& word : state) {
@@ -39,8 +39,9 @@ std::uint64_t Random::Next() {
 
 std::size_t Random::Index(std::size_t count) {
     if (count == 0) throw std::invalid_argument("A choice from nothing");
-    // The high half of the product is uniform but for a bias of count / 2^64. It is put together from the halves of the
-    // draw, since old phones have no numbers of 128 bits; no choice is from 2^32 or more.
+    // The upper 64 bits of draw * choices are uniform but for a bias of choices / 2^64. They are put together from two
+    // halves of the draw, because old phones have no 128-bit integers. This is only right for fewer than 2^32 choices,
+    // which is always the case.
     const std::uint64_t draw = Next(), choices = count;
     return static_cast<std::size_t>(((draw >> 32) * choices + ((draw & 0xffffffff) * choices >> 32)) >> 32);
 }

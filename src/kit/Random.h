@@ -3,12 +3,12 @@
 #include <cstddef>
 #include <cstdint>
 
-// A seedable source of chance: the same seed gives the same draws on every machine. A level has one of its own.
+// A random number generator: the same seed gives the same numbers on every machine. Each level has its own.
 class Random {
   public:
     explicit Random(std::uint64_t seed);
 
-    // One that differs from run to run, for whatever need not be repeated.
+    // A generator with a new seed in every run, for whatever need not be repeatable.
     static Random& Shared();
 
     std::uint64_t Next();

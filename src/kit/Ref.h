@@ -6,7 +6,8 @@
 #include "kit/Living.h"
 #include "kit/NullReference.h"
 
-// Refers to an object that somebody else owns and may end at any time: then it reads as absent. T derives from Living.
+// Refers to an object that somebody else owns and may destroy at any time. From then on the Ref reads as absent. T
+// derives from Living.
 template <class T>
 class Ref {
   public:

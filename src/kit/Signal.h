@@ -9,7 +9,7 @@
 
 #include "kit/Delegate.h"
 
-// What a Connection needs to know of a signal's listeners.
+// The part of a signal's list of listeners that a Connection needs, whatever the signal's arguments are.
 class SignalListeners {
   public:
     virtual void Disconnect(std::uint64_t id) = 0;
@@ -18,7 +18,7 @@ class SignalListeners {
     ~SignalListeners() = default;
 };
 
-// A listener's hold on a signal: it stops listening when this dies.
+// Connects a listener to a signal. The listener is disconnected when the Connection is destroyed.
 class Connection {
   public:
     Connection() = default;
@@ -43,8 +43,8 @@ class Connection {
     std::uint64_t id = 0;
 };
 
-// Many delegates, called in the order in which they came. Listeners may come and go while it is raised: one that joins
-// hears the next raise, one that left is not called any more.
+// Calls its listeners in the order in which they were added. Listeners may be added and removed while the signal is
+// raised: a new one is called from the next raise on, a removed one is not called any more.
 template <class... Args>
 class Signal {
   public:
@@ -52,7 +52,7 @@ class Signal {
     Signal(const Signal&) = delete;
     Signal& operator=(const Signal&) = delete;
 
-    // Listens until the connection dies.
+    // The listener is called until the connection is destroyed.
     [[nodiscard]] Connection Connect(Delegate<Args...> listener) {
         Add(std::move(listener));
         return Connection(listeners, listeners->lastId);
@@ -62,7 +62,8 @@ class Signal {
         return Connect(Delegate<Args...>(owner, std::move(function)));
     }
 
-    // Listens until it is removed or its owner is gone. One added twice is called twice; Remove takes the first.
+    // The listener is called until it is removed or its owner is gone. If it was added twice, it is called twice, and
+    // Remove removes the first of the two.
     void Add(Delegate<Args...> listener) {
         if (!listeners) listeners = std::make_shared<Listeners>();
         listeners->entries.push_back({++listeners->lastId, std::move(listener)});
@@ -80,11 +81,11 @@ class Signal {
 
     void Raise(Args... args) const {
         if (!listeners) return;
-        const std::shared_ptr<Listeners> kept = listeners;  // the signal itself may go during the raise
+        const std::shared_ptr<Listeners> kept = listeners;  // a listener may destroy the signal
         const Raising raising(*kept);
         const std::size_t count = kept->entries.size();
         for (std::size_t i = 0; i < count; ++i) {
-            // A copy: listeners that join make the list move.
+            // A copy, because adding a listener during the call may move the list in memory.
             const Delegate<Args...> listener = kept->entries[i].listener;
             listener(args...);
         }
@@ -100,12 +101,12 @@ class Signal {
         void Disconnect(std::uint64_t id) override {
             Remove([id](const Entry& entry) { return entry.id == id; });
         }
-        // False when there is none.
+        // False if no listener matches.
         template <class Match>
         bool Remove(Match matches) {
             for (std::size_t i = 0; i < entries.size(); ++i) {
                 if (!matches(entries[i])) continue;
-                // It ends outside the list: what it holds may listen or leave as it goes.
+                // Taken out of the list before it is destroyed: destroying what it holds may add or remove listeners.
                 const Entry removed = std::exchange(entries[i], {0, {}});
                 if (raises == 0) entries.erase(entries.begin() + i);
                 return true;

@@ -11,7 +11,7 @@
 std::string RepairUtf8(std::string_view text);
 
 std::size_t TextLength(std::string_view text);
-// For rules that look at single characters or cut between them; half an emoji comes back as a replacement character.
+// For looking at single characters or cutting text between them. Half an emoji comes back as a replacement character.
 std::u16string ToUtf16(std::string_view text);
 std::string FromUtf16(std::u16string_view text);
 

@@ -13,14 +13,14 @@
 
 class Types;
 
-// A class of the game at run time: what data calls it, what it derives from, how one is made. There is one object per
-// class, so two types are the same when their addresses are.
+// Describes a class at run time: its name in data, its bases and how an object is made. There is one Type object per
+// class, so two types are equal if their addresses are.
 class Type {
   public:
     explicit Type(const std::type_info& info) : info(info) {}
     Type(const Type&) = delete;
 
-    // The full dotted name under which it is registered, else the name in C++.
+    // The full dotted name under which the class is registered, or its C++ name if it is not.
     std::string FullName() const;
     std::string_view ShortName() const;  // the last part of the registered name, empty without one
     bool IsRegistered() const { return !fullName.empty(); }
@@ -34,7 +34,7 @@ class Type {
         return typeid(object) == info;
     }
 
-    // A new object, or none when the type cannot be made without arguments or is no Base.
+    // A new object, or nullptr if the class cannot be made without arguments or does not derive from Base.
     template <class Base>
     std::unique_ptr<Base> Make() const;
 
@@ -57,7 +57,7 @@ class Type {
     bool isAbstract = false;
 };
 
-// Every named type. Naming one again in the same way changes nothing.
+// All named types. Adding a type again under the same name changes nothing.
 class Types {
   public:
     static Types& All();
@@ -65,9 +65,10 @@ class Types {
     template <class T, class... Bases>
     const Type& Add(std::string_view fullName);
 
-    // By its full dotted name, whatever qualifier data adds behind a comma; nullptr for an unknown one.
+    // Finds a type by its full dotted name. A comma in the name and everything after it are ignored. nullptr if there
+    // is no such type.
     const Type* Find(std::string_view fullName) const;
-    // The named types that are a kind of that one, by their names.
+    // `base` and all named types that derive from it, sorted by name.
     std::vector<const Type*> Of(const Type& base) const;
 
     Type& Entry(const std::type_info& info);
@@ -87,7 +88,7 @@ const Type& TypeOf() {
     return type;
 }
 
-// The type that the object really has.
+// The type of the object itself, not of the reference.
 template <class T>
     requires std::is_polymorphic_v<T>
 const Type& TypeOf(const T& object) {
@@ -119,7 +120,7 @@ const Type& Types::Add(std::string_view fullName) {
     return type;
 }
 
-// A class that data names says so in its own source, where nobody else has to know of it:
+// Gives a class its name in data. It stands in the class's own source, and no other file needs to know of it:
 //
 //     const Named<Popup_Life, GameState> named("Popup_Life");
 template <class T, class... Bases>

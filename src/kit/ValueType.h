@@ -20,8 +20,8 @@
 #include "kit/Json.h"
 #include "kit/Type.h"
 
-// How a described field's value can be read and written without knowing its C++ type. A walker switches on Kind() and
-// casts to the class of that kind; Bool and Text values are plain bool and std::string.
+// Reads and writes the value of a described field without knowing its C++ type. Callers switch on GetKind() and cast to
+// the class of that kind. Bool and Text have no class of their own; their values are plain bool and std::string.
 class ValueType {
   public:
     enum class Kind {
@@ -33,10 +33,10 @@ class ValueType {
         Spelled,    // SpelledType: a class with a text form of its own
         Object,     // ObjectType: a described class
         List,       // ListType: std::vector
-        Map,        // MapType: a map from texts
+        Map,        // MapType: a map with texts as keys
         Optional,   // OptionalType: std::optional
-        Owned,      // OwnedType: std::unique_ptr to a described class, of any registered kind
-        Reference,  // ReferenceType: Ref, bound by templates
+        Owned,      // OwnedType: std::unique_ptr to a described class or one that derives from it
+        Reference,  // ReferenceType: Ref, set by templates
     };
 
     explicit ValueType(Kind kind) : kind(kind) {}
@@ -51,7 +51,7 @@ class WholeType : public ValueType {
   public:
     WholeType() : ValueType(Kind::Whole) {}
     virtual std::int64_t Get(const void* value) const = 0;
-    // False, and nothing changed, when the number is outside the value's range.
+    // Returns false and changes nothing if the number is outside the value's range.
     virtual bool Set(void* value, std::int64_t number) const = 0;
 };
 
@@ -120,7 +120,8 @@ class OwnedType : public ValueType {
     virtual bool IsEmpty(const void* owner) const = 0;
     virtual const Type& TypeOfHeld(const void* owner) const = 0;
     virtual void Describe(void* owner, Fields& fields) const = 0;
-    // Makes an object of the named type, or of the declared one for an empty name; false when it is no such thing.
+    // Makes an object of the named type, or of the declared type if the name is empty. False if there is no such type
+    // or it does not fit.
     virtual bool Make(void* owner, std::string_view fullName) const = 0;
     virtual void Reset(void* owner) const = 0;
 };
@@ -130,7 +131,7 @@ class ReferenceType : public ValueType {
     ReferenceType() : ValueType(Kind::Reference) {}
     virtual bool IsAbsent(const void* reference) const = 0;
     virtual Living* Get(const void* reference) const = 0;  // nullptr when absent
-    // Refers to the candidate if it is of the reference's type.
+    // Sets the reference to the candidate if the type fits.
     virtual bool Offer(void* reference, Living& candidate) const = 0;
     virtual const std::type_info& Target() const = 0;
 };

@@ -1,4 +1,4 @@
-// The value types of everyday C++, included by kit/ValueType.h alone.
+// The value types of the usual C++ types. Only kit/ValueType.h includes this file.
 
 namespace detail {
 

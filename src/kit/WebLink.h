@@ -2,5 +2,5 @@
 
 #include <string_view>
 
-// Whether a link leads to a page of the web: http or https, and a host.
+// Whether the link is that of a web page: http or https, followed by a host.
 bool IsWebLink(std::string_view link);

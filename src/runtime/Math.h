@@ -70,7 +70,7 @@ struct Rect {
     void Describe(Fields& field);
 };
 
-// Each part from 0 to 1, alpha not multiplied in. In data "#rrggbb" or "#rrggbbaa".
+// Each part goes from 0 to 1. The colours are not multiplied by alpha. In data "#rrggbb" or "#rrggbbaa".
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
 
@@ -100,16 +100,16 @@ constexpr Color Lerp(Color from, Color to, float t) {
     return {Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t), Lerp(from.a, to.a, t)};
 }
 
-// A transform of places in space, by where it takes the three axes and the origin. a * b does b first.
+// A transform of places in space, given by where it takes the three axes and the origin. a * b applies b first.
 struct Matrix {
     Vector3 x{1, 0, 0}, y{0, 1, 0}, z{0, 0, 1}, position;
 
     static constexpr Matrix Translation(Vector3 by) { return {.position = by}; }
     static constexpr Matrix Scaling(Vector3 by) { return {{by.x, 0, 0}, {0, by.y, 0}, {0, 0, by.z}, {}}; }
     static Matrix Rotation(float degrees) { return Placing({}, {0, 0, degrees}, {1, 1, 1}); }
-    // Scaled, turned about z, then x, then y, and moved: a node's place in its parent.
+    // Scales, turns about z, then x, then y, and moves: this takes places in a node to places in its parent.
     static Matrix Placing(Vector3 position, Vector3 degrees, Vector3 scale);
-    // What a camera sees of `visible`, as places from -1 to 1.
+    // Takes the places inside `visible` to the range from -1 to 1.
     static Matrix Orthographic(const Rect& visible);
 
     constexpr Vector3 operator*(Vector3 place) const { return Direction(place) + position; }
@@ -117,8 +117,8 @@ struct Matrix {
     constexpr Matrix operator*(const Matrix& first) const {
         return {Direction(first.x), Direction(first.y), Direction(first.z), *this * first.position};
     }
-    // A flat transform (depth scaled to 0) is undone in its plane. One that leaves no plane gives places that are not a
-    // number, and so lie in no rectangle.
+    // If the depth is scaled to 0, the inverse works within the plane. If width or height is scaled to 0 there is no
+    // inverse: the result gives places that are not a number, and so lie in no rectangle.
     Matrix Inverse() const;
     constexpr bool operator==(const Matrix&) const = default;
 };

@@ -42,7 +42,7 @@ fs::path DesktopDevice::CacheFolder() const {
     return fs::temp_directory_path() / installed.appId;
 }
 
-// The machine's own id is nobody else's business, so the game gets one that is made of it.
+// The machine's own id is private, so the game gets one that is made from it.
 std::string DesktopDevice::Id() const {
     std::string machine;
     std::getline(std::ifstream("/etc/machine-id"), machine);

@@ -10,7 +10,7 @@ class DesktopDevice : public Device {
         std::string appId;
         std::string version;
         int versionCode = 0;
-        bool hasServerHere = false;  // on this computer, which then needs no network
+        bool hasServerHere = false;  // the server is on this computer, so no network is needed
     };
     explicit DesktopDevice(Installed installed) : installed(std::move(installed)) {}
 

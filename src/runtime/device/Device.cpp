@@ -7,7 +7,7 @@
 
 namespace {
 
-// The scheme in small letters; empty when the text begins with none.
+// The link's scheme in lower case; empty if the text does not begin with one.
 std::string SchemeOf(std::string_view link) {
     std::string scheme(link.substr(0, link.find(':')));
     if (scheme.size() == link.size() || scheme.empty()) return {};

@@ -30,20 +30,20 @@ struct SharedContent {
 
 enum class ShareResult { Unknown = 0, Shared = 1, NotShared = 2 };
 
-// What a server sends to this game on this device, also while it is closed.
+// What a server sends to this game on this device, even while the game is closed.
 struct PushMessage {
     std::string from;
     std::map<std::string, std::string> values;
 };
 struct PushListener {
-    std::string topic;                     // what else to send here, beside what is meant for this player
-    std::string player;                    // as reports of crashes name him
+    std::string topic;                     // what to send here besides the messages for this player
+    std::string player;                    // the player's name in reports of crashes
     Delegate<const std::string&> onToken;  // by which servers find this device; it may change at any time
     Delegate<const PushMessage&> onMessage;
     Delegate<const std::string&> onFailure;  // with the reason
 };
 
-// The phone or computer on which the game runs. What a kind of device does not have, it says by its result.
+// The phone or computer on which the game runs. If a device does not have something, the result of the call says so.
 class Device {
   public:
     virtual ~Device() = default;
@@ -58,35 +58,35 @@ class Device {
     // The device and its owner
     virtual std::string Id() const = 0;        // the same for this game at every start
     virtual std::string Language() const = 0;  // two letters, "fa"
-    virtual std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const = 0;  // local time less UTC
+    virtual std::chrono::minutes UtcOffset(std::chrono::sys_seconds at) const = 0;  // local time minus UTC
     virtual float DotsPerInch() const = 0;
     virtual bool IsOnline() const = 0;  // has a network; whether that leads anywhere, only a request can tell
 
     // Asks for the owner's advertising id; it is empty or all zeros when the owner refuses. The answer may take long,
-    // or never come. False, and no answer, where there is no such thing.
+    // or never come. False if the device has no such id; then no answer comes.
     virtual bool RequestAdvertisingId(Delegate<const std::string&> onAnswer) = 0;
 
     virtual std::string Clipboard() const = 0;
     virtual bool SetClipboard(const std::string& text) = 0;
 
-    virtual bool HasApp(const std::string& package) const = 0;  // another one, which can be opened
+    virtual bool HasApp(const std::string& package) const = 0;  // whether another app is there and can be opened
 
-    // Opens a link in whatever the device has for it. False when that fails, for files, and for what is no link.
+    // Opens a link with the app that the device has for it. False if that fails, and for files and what is no link.
     bool OpenLink(const std::string& link);
-    static bool IsLink(std::string_view link);  // what that would try to open
+    static bool IsLink(std::string_view link);  // whether OpenLink would try to open it
 
-    // Shows it after its delay, also when the game is closed. Gives back the number to cancel it by; none where the
-    // device cannot do that.
+    // Shows the notification after its delay, even if the game is closed. Returns the number with which it can be
+    // cancelled, or none if the device cannot do that.
     virtual std::optional<int> Schedule(const LocalNotification& notification) = 0;
     virtual void CancelNotification(int number) = 0;
 
     // Push messages and reports of crashes go together; some devices have neither.
     virtual bool HasPushMessages() const = 0;
     virtual void StartPushMessages(const PushListener& listener) = 0;
-    virtual void SubscribeToPushTopic(const std::string& topic) = 0;  // one more
+    virtual void SubscribeToPushTopic(const std::string& topic) = 0;  // besides the listener's
 
-    // Opens the share sheet; the result comes with the name of the chosen app. False, and no result, where there is
-    // none.
+    // Opens the share sheet. The result comes with the name of the chosen app. False if the device has no share sheet;
+    // then no result comes.
     virtual bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult = {}) = 0;
 
   private:

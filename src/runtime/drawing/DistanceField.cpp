@@ -7,7 +7,7 @@
 
 #include "runtime/Math.h"
 
-// FreeType has such a renderer too, but takes 7 ms for a letter; this one takes less than a tenth of one.
+// FreeType can draw distance fields, too, but takes 7 ms for a letter. This code takes less than a tenth of that.
 
 namespace {
 
@@ -28,7 +28,7 @@ struct Path {
 
 Vector2 InPixels(const FT_Vector* point) { return {float(point->x) / 64, float(point->y) / 64}; }
 
-// How many straight pieces stay within a fiftieth of a pixel of a curve that bends by this much.
+// How many straight pieces it takes to stay within a fiftieth of a pixel of a curve that bends by this much.
 int PiecesFor(Vector2 bend) { return 1 + int(std::sqrt(bend.Length() * 12.5f)); }
 
 Path Flatten(FT_Outline_& outline) {
@@ -94,7 +94,7 @@ std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int 
             }
         }
 
-        // All pixels to the right of where the segment crosses their row's middle.
+        // The segment counts for all pixels to the right of the point where it crosses the middle of their row.
         const bool up = to.y > from.y;
         const float low = std::min(from.y, to.y);
         const float high = std::max(from.y, to.y);

@@ -18,7 +18,7 @@ void DrawingBatches::Add(const Kind& kind, const ScreenArea& place, std::span<co
     batch.places.push_back(place);
 }
 
-// The latest one of its kind, unless something in a later one lies below.
+// The latest batch of this kind, or a new one if something in a later batch lies below `place`.
 DrawingBatches::Batch& DrawingBatches::Find(const Kind& kind, const ScreenArea& place) {
     const auto liesBelow = [&place](const ScreenArea& other) {
         return other.right > place.left + nothing && other.left < place.right - nothing &&

@@ -12,8 +12,9 @@ struct ScreenArea {  // the whole screen reaches from -1 to 1
     ScreenArea Within(const ScreenArea& outer) const;
 };
 
-// What the hardware draws, by how few calls draw it. A thing joins an earlier one of its kind wherever nothing that
-// came between lies below it, and what lies whole behind something solid is left out.
+// Gathers what the graphics hardware draws into as few draw calls as possible. A thing joins an earlier batch of its
+// kind, unless something that was drawn in between lies below it. Triangles that lie completely behind something solid
+// are left out.
 class DrawingBatches {
   public:
     struct Vertex {
@@ -22,7 +23,7 @@ class DrawingBatches {
         std::array<std::uint8_t, 4> color;
         std::uint8_t edge;      // of a letter: the distance value at which it ends
         std::uint8_t softness;  // of a letter: how far its edge fades
-        // Where a letter lies over the one before it: the place in that one's picture, from 0 to 65535.
+        // Where a letter overlaps the one before it: the place in that letter's picture, from 0 to 65535.
         std::array<std::uint16_t, 2> before;
     };
     enum class Shader { Colors, Pictures, GreyPictures, Letters, OverlappingLetters };
@@ -34,18 +35,19 @@ class DrawingBatches {
     struct Batch {
         Kind kind;
         std::vector<std::uint32_t> indices;  // of vertices, three for each triangle
-        std::vector<ScreenArea> places;      // of all that is in it
+        std::vector<ScreenArea> places;      // of each thing in the batch
     };
-    // Where things meet, or nearly.
+    // Things that overlap by less than this only touch.
     static constexpr float nothing = 1e-5f;
 
     void Clear();
-    // A thing above all others so far.
+    // Adds a thing above all others so far.
     void Add(const Kind& kind, const ScreenArea& place, std::span<const std::uint32_t> indices);
-    // Nothing shines through what comes there now, above the vertices up to this one.
+    // Whatever is drawn next fills this area completely, and so hides everything there that is made of vertices before
+    // `vertex`.
     void Cover(const ScreenArea& area, std::size_t vertex) { covers.push_back({area, vertex}); }
     void DropHidden(std::span<const Vertex> vertices);
-    // They may have become empty.
+    // After DropHidden, batches may be empty.
     std::span<const Batch> All() const { return {batches.data(), count}; }
 
   private:
@@ -55,7 +57,7 @@ class DrawingBatches {
     };
     Batch& Find(const Kind& kind, const ScreenArea& place);
 
-    std::vector<Batch> batches;  // their memory is used again
+    std::vector<Batch> batches;  // never removed, so that their memory is used again
     std::size_t count = 0;
     std::vector<Covered> covers;
 };

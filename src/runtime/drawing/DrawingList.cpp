@@ -14,7 +14,7 @@ constexpr float nothing = DrawingBatches::nothing;
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
-// Alpha is multiplied in; what has colour without alpha adds to what lies below.
+// Multiplies the colour by its alpha. A colour with an alpha of 0 is then added to what lies below.
 std::array<std::uint8_t, 4> Premultiplied(Color color, bool additive) {
     return {Byte(color.r * color.a), Byte(color.g * color.a), Byte(color.b * color.a),
             additive ? std::uint8_t(0) : Byte(color.a)};
@@ -37,7 +37,8 @@ DrawingList::Vertex Between(const DrawingList::Vertex& a, const DrawingList::Ver
     return result;
 }
 
-// Bends a line of text around a circle below it. Corners move, not letters, so that Persian ones stay joined.
+// Bends a line of text around a circle below it. The corners of the letters are moved one by one, not whole letters, so
+// that Persian letters stay joined.
 class Arc {
   public:
     Arc() = default;
@@ -53,12 +54,12 @@ class Arc {
 
   private:
     Vector2 middle;
-    float turn = 0;  // radians in each unit
+    float turn = 0;  // radians per unit
 };
 
 }  // namespace
 
-// What all corners of one thing share, and the way from its flat places to the screen.
+// What all corners of one thing have in common, and how to get from its flat places to the screen.
 struct DrawingList::Pen {
     Vector2 x, y, origin;
     Vertex look;
@@ -73,7 +74,7 @@ struct DrawingList::Pen {
         vertex.v = v;
         return vertex;
     }
-    // `place` reaches from 0 to 1 across the rectangle, which shows that part of the texture.
+    // `place` goes from 0 to 1 across `rect`, which shows `part` of the texture.
     Vertex In(const Rect& rect, const Rect& part, Vector2 place) const {
         return At(rect.x + rect.width * place.x, rect.y + rect.height * place.y, part.x + part.width * place.x,
                   part.y + part.height * (1 - place.y));
@@ -134,16 +135,17 @@ DrawingList::Pen DrawingList::Start(const Matrix& transform, const Paint& paint,
     return pen;
 }
 
-// Hands what the pen has added to the batch that draws it.
+// Puts everything that was added with the pen into the batch that draws it.
 void DrawingList::Finish(const Pen& pen) {
     if (indices.empty()) return;
     batches.Add(pen.kind, extent, indices);
     indices.clear();
 }
 
-// Says that nothing shines through this part of what the pen is about to draw. True when that is the whole screen.
+// Notes that the pen is about to fill `rect` with something solid, which hides what lies below. True if it fills the
+// whole screen.
 bool DrawingList::Cover(const Pen& pen, const Rect& rect) {
-    constexpr float worthIt = 0.1f;  // of 4
+    constexpr float worthIt = 0.1f;  // the whole screen has an area of 4
     const bool isTilted = std::abs(pen.x.y * rect.width) > nothing || std::abs(pen.y.x * rect.height) > nothing;
     if (pen.look.color[3] < 255 || isTilted) return false;
     const Vertex from = pen.At(rect.x, rect.y, 0, 0), to = pen.At(rect.Right(), rect.Top(), 0, 0);
@@ -198,7 +200,8 @@ void DrawingList::AddCut(std::span<const Vertex> corners) {
             const float fromInside = inside(from);
             const float toInside = inside(to);
             if (fromInside >= 0) cut[kept++] = from;
-            // Always outwards, so that neighbours are cut at the very same place and leave no gap.
+            // Always from the inner corner to the outer one, so that neighbours are cut at exactly the same place and
+            // leave no gap.
             if (fromInside >= 0 && toInside < 0)
                 cut[kept++] = Between(from, to, fromInside / (fromInside - toInside));
             else if (fromInside < 0 && toInside >= 0)
@@ -308,7 +311,8 @@ void DrawingList::AddFilled(const Pen& pen, const Rect& rect, const Rect& part, 
             break;
     }
 
-    // A fan around the middle, one triangle up to each corner that the hand has passed and one to the hand.
+    // Filled like the face of a clock: triangles around the middle, one up to each corner that the hand has passed and
+    // one up to the hand.
     const float side = from == FillFrom::Clockwise ? 1 : -1;
     auto onEdge = [&](float turn) {
         const float angle = turn * 6.2831853f;
@@ -357,7 +361,8 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
     };
     const std::size_t pieces = points.size() - 1;
     for (std::size_t i = 0; i < pieces; i++) {
-        // At a bend both pieces end on the line between its two sides; at a sharp one each ends by itself.
+        // At a bend both pieces end on the line that halves its angle. At a sharp bend this would stick out too far, so
+        // that each piece ends straight.
         auto side = [&](std::size_t neighbour) {
             const Vector2 own = normal(i);
             const Vector2 sum = neighbour < pieces ? own + normal(neighbour) : own * 2;
@@ -374,8 +379,9 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
     Finish(pen);
 }
 
-// The letter with `margin` around its ink. What lies over the letter before knows that one's picture, so that both
-// together cover the ground once: joined letters overlap, and wide outlines and shadows do.
+// Adds a letter with `margin` around its ink. Joined letters overlap, and so do wide outlines and shadows. Where a
+// letter overlaps the one before it, its vertices also have the place in that letter's picture, so that the two
+// together cover the ground only once.
 void DrawingList::AddLetter(const Pen& pen, const LetterPlace& letter, const LetterPlace* before) {
     const Glyph& glyph = *letter.glyph;
     const Vector2 toBefore = before ? (letter.origin - before->origin) / letter.size : Vector2();
@@ -412,7 +418,8 @@ void DrawingList::AddLetter(const Pen& pen, const LetterPlace& letter, const Let
     add(sharedRight, right, false);
 }
 
-// One look of all letters; each look lies whole above the one drawn before.
+// Adds all letters with one look: as the shadow, the outline or the text itself. Each look lies completely above the
+// one before.
 void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, const LetterLook& look,
                              const Paint& paint) {
     Paint own = paint;
@@ -423,7 +430,7 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
     const auto usualColor = pen.look.color;
     const bool isSolid = own.color.a >= 1 && look.softness == 0 && !paint.additive;
     pen.kind.shader = isSolid ? Shader::Letters : Shader::OverlappingLetters;
-    constexpr float smoothing = 3.5f;  // pixels of the texture, for the edge of letters down to a size of 10 pixels
+    constexpr float smoothing = 3.5f;  // in the texture's pixels; enough for letters that are only 10 pixels high
 
     LetterPlace before;
     for (const TextLayout::Letter& letter : text.Letters()) {
@@ -445,7 +452,7 @@ void DrawingList::AddLetters(const Matrix& transform, const TextLayout& text, co
         }
         const bool isShared = !isSolid && before.glyph && before.glyph->texture == glyph.texture;
         AddLetter(pen, place, isShared ? &before : nullptr);
-        if (glyph.advance > 0) before = place;  // signs above and below are no neighbours
+        if (glyph.advance > 0) before = place;  // signs above and below do not count as the letter before
     }
     Finish(pen);
 }

@@ -14,18 +14,18 @@ class TextLayout;
 struct Glyph;
 struct Sprite;
 
-// How a thing is drawn, beside its own look.
+// How a thing is drawn, in addition to its own look.
 struct Paint {
     Color color = Color::White;  // multiplies the picture; its alpha fades the whole
     bool additive = false;       // light: adds to what lies below
-    bool grey = false;           // the picture without its own colours
+    bool grey = false;           // the picture in shades of grey
 };
 
-enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // the last two turn from the top
+enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };  // the last two go round, from the top
 
-// What one frame shows, back to front, gathered so that the hardware is asked to draw only a few times. `transform`
-// takes the given places to the world, `SetView` says what of the world is seen; both may turn things in space.
-// A list that is cleared and filled again allocates nothing once it has reached its size.
+// Collects what one frame shows, back to front, so that the hardware can draw it with few calls. `transform` takes the
+// given places to the world, and `SetView` says which part of the world is seen; both may turn things in space. Once
+// the list has reached its size, clearing and filling it again allocates no memory.
 class DrawingList {
   public:
     void Clear();
@@ -33,22 +33,23 @@ class DrawingList {
     void SetView(const Matrix& view);
     const Matrix& View() const { return view; }
 
-    // Until it is popped, only what lies inside `rect` is seen, and inside the clips around it. A rectangle that is
-    // turned on the screen clips by the upright one around it.
+    // Until PopClip is called, only what lies inside `rect` and all outer clips is seen. If the rectangle is turned on
+    // the screen, the upright rectangle around it is used.
     void PushClip(const Matrix& transform, const Rect& rect);
     void PopClip();
-    // Whether nothing that lies in `rect` can be seen, so that a long list need not draw all its rows.
+    // Whether nothing in `rect` can be seen. With this, a long list need not draw all its rows.
     bool IsHidden(const Matrix& transform, const Rect& rect) const;
 
     void DrawSprite(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint = {});
-    // The sprite's border keeps its size. `borderScale` scales that size; it shrinks by itself where `rect` is smaller.
+    // Stretches the sprite inside its border. `borderScale` scales the border, which also shrinks if `rect` is too
+    // small for it.
     void DrawNinePart(const Matrix& transform, const Sprite& sprite, const Rect& rect, const Paint& paint = {},
                       float borderScale = 1);
-    // The first part of the sprite, 0 to 1, counted from `from`.
+    // Draws only a part of the sprite, beginning at `from`. `amount` says how much of it, from 0 to 1.
     void DrawFilled(const Matrix& transform, const Sprite& sprite, const Rect& rect, FillFrom from, float amount,
                     const Paint& paint = {});
     void DrawRect(const Matrix& transform, const Rect& rect, const Paint& paint = {});
-    // Three corners after three corners, each with a colour that `paint` multiplies.
+    // Every three corners are a triangle. `paint` multiplies their colours.
     struct Corner {
         Vector3 place;
         Color color = Color::White;
@@ -57,15 +58,15 @@ class DrawingList {
     void DrawTriangles(const Matrix& transform, std::span<const Corner> corners, const Paint& paint = {},
                        const Sprite* sprite = nullptr);
     void DrawLine(const Matrix& transform, std::span<const Vector2> points, float width, const Paint& paint = {});
-    // The layout's places are those of the rectangle that it was laid out in.
+    // Draws the text in the rectangle that it was laid out in.
     void DrawText(const Matrix& transform, const TextLayout& text, const Paint& paint = {});
 
-    // Comes last: leaves out what lies whole behind something solid.
+    // Must be called last. Leaves out what lies completely behind something solid.
     void DropHidden() { batches.DropHidden(vertices); }
 
     // For renderers.
     using Vertex = DrawingBatches::Vertex;
-    // The colour that fills the screen before the batches are drawn; none keeps what it shows.
+    // The colour that fills the screen before the batches are drawn. Without one the screen keeps what it shows.
     const std::optional<std::array<std::uint8_t, 4>>& Ground() const { return ground; }
     std::span<const Vertex> Vertices() const { return vertices; }
     std::span<const DrawingBatches::Batch> Batches() const { return batches.All(); }
@@ -103,7 +104,7 @@ class DrawingList {
     std::vector<ScreenArea> outerClips;
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;  // of what is being drawn, until it is finished
-    ScreenArea extent;                   // where that lies
+    ScreenArea extent;                   // the area that it covers
     DrawingBatches batches;
     std::optional<std::array<std::uint8_t, 4>> ground;
 };

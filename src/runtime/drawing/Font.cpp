@@ -33,7 +33,7 @@ using Face = std::unique_ptr<FT_FaceRec, FaceCloser>;
 
 constexpr char32_t unknownLetter = 0xFFFD;
 
-// Fonts leave out a joined form that looks like the letter alone.
+// The plain letter of a joined form. Fonts leave out joined forms that look like the plain letter.
 char32_t Unjoined(char32_t letter) {
     const std::string joined = ToUtf8({&letter, 1});
     const std::unique_ptr<utf8proc_uint8_t, decltype(&std::free)> plain(
@@ -90,7 +90,8 @@ Font::Font(Renderer& renderer, const FontFiles& files)
     ascent = float(face->ascender) / unit;
     descent = -float(face->descender) / unit;
     lineHeight = float(face->height) / unit;
-    // Fonts with deep letters set capitals and digits too high in the line; half way down, both kinds look centred.
+    // In fonts with letters that reach far down, capitals and digits stand too high in the line. Moving all of them
+    // half of the way down makes both kinds look centred.
     const float shift = (Find(U'H').ink.height - (ascent - descent)) / 4;
     ascent += shift;
     descent -= shift;

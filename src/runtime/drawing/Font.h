@@ -9,24 +9,25 @@
 class Renderer;
 struct FT_FaceRec_;
 
-// The files of a font. The first one that has a letter draws it, so a file that covers what the others lack comes last.
+// The files of a font. A letter is drawn from the first file that has it, so a file that fills the gaps of the others
+// comes last.
 struct FontFiles {
     std::vector<std::filesystem::path> regular;
-    std::vector<std::filesystem::path> bold;  // what these lack, the regular ones draw, thicker
+    std::vector<std::filesystem::path> bold;  // letters that these lack are drawn from the regular ones, thicker
 };
 
-// Letters as distance fields: one picture of each letter stays sharp at every size and while it grows, and outlines and
-// shadows come from it too. Letters are drawn when they are first used.
+// Draws letters as distance fields: a single picture of each letter stays sharp at every size, also while it grows, and
+// gives its outline and shadow, too. The picture is made when the letter is first used.
 class Font {
   public:
     // Throws std::runtime_error when no file can be read.
     Font(Renderer& renderer, const FontFiles& files);
     ~Font();
 
-    // Valid as long as the font. A letter that no file has shows as the sign for unknown ones.
+    // The glyph is valid as long as the font. For a letter that no file has, it is the sign for unknown letters.
     const Glyph& Find(char32_t letter, bool bold = false);
 
-    // Of a text of size 1: how far a line reaches above and below its base line, and from one line to the next.
+    // For text of size 1: how far a line reaches above and below its base line, and the distance of two lines.
     float Ascent() const { return ascent; }
     float Descent() const { return descent; }
     float LineHeight() const { return lineHeight; }

@@ -24,7 +24,7 @@ class Parser {
         result.lookOf.resize(result.letters.size(), std::uint32_t(result.looks.size() - 1));
     }
 
-    // What stands between < and >; false when it is no mark.
+    // `mark` is what stands between < and >. False if that is not a mark.
     bool Obey(std::string_view mark) {
         if (mark.starts_with('/')) return Close(mark.substr(1));
         const std::size_t equals = mark.find('=');

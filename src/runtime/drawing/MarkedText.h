@@ -18,8 +18,8 @@ struct MarkedText {
         bool operator==(const Look&) const = default;
     };
 
-    // Obeys <b> <i> <color=#rrggbb> <link=name> and their ends, which close the last one of their kind. What is no such
-    // mark stays part of the text.
+    // Understands <b> <i> <color=#rrggbb> <link=name> and their closing marks, each of which closes the last open mark
+    // of its kind. Anything else in angle brackets stays part of the text.
     static MarkedText Parse(std::string_view text, const Look& usual, bool obeyMarks);
 
     std::u32string letters;

@@ -2,7 +2,7 @@
 
 #include "runtime/drawing/Renderer.h"
 
-// Takes everything and draws nothing, for tests that look at no picture.
+// Draws nothing, for tests that do not look at the picture.
 class NullRenderer final : public Renderer {
   public:
     void Clear(const Color&) override { drawCalls = 0; }

@@ -35,9 +35,10 @@ void main() {
 }
 )";
 
-// Each pixel runs one of these, so none asks what it is to draw. A letter's texture holds distances: the edge is one
-// pixel wide on the screen, however large the letter is drawn. Where it lies over the letter before, it adds only what
-// that one has left uncovered. The bias keeps pictures crisp that are drawn a little smaller than they are.
+// There is a program for each of these shaders, so that no pixel has to ask what it shows. A letter's texture holds
+// distances, so its edge is one pixel wide on the screen, however large the letter is drawn. Where a letter overlaps
+// the one before it, it adds only what that one has left uncovered. The bias of -0.5 keeps pictures crisp that are
+// drawn a little smaller than they are.
 const char* const fragmentSource = R"(
 precision mediump float;
 uniform sampler2D page;
@@ -143,7 +144,7 @@ void OpenGLRenderer::CreatePrograms() {
     glVertexAttribPointer(3, 2, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, edge)));
     glVertexAttribPointer(4, 2, GL_UNSIGNED_SHORT, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, before)));
 
-    // Alpha is multiplied in everywhere, and light is what has colour but no alpha, so this never changes.
+    // All colours are multiplied by their alpha, and light is a colour with an alpha of 0, so this never changes.
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_DEPTH_TEST);
@@ -178,7 +179,7 @@ void OpenGLRenderer::Draw(const DrawingList& list) {
     indices.clear();
     for (const DrawingBatches::Batch& batch : list.Batches())
         indices.insert(indices.end(), batch.indices.begin(), batch.indices.end());
-    // The old contents may still be read by the hardware; new storage each time spares waiting for it.
+    // The hardware may still be reading the old contents. With new storage each time nobody has to wait for it.
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.Vertices().size_bytes()), list.Vertices().data(), GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(std::span(indices).size_bytes()), indices.data(), GL_STREAM_DRAW);
     std::size_t first = 0;
@@ -194,7 +195,7 @@ void OpenGLRenderer::Draw(const DrawingList& list) {
 }
 
 Picture OpenGLRenderer::ReadPicture() {
-    // The window may have several samples a pixel; copying makes one of them, where the driver can.
+    // The window may have several samples per pixel. Copying merges them into one, if the driver can do that.
     while (glGetError() != GL_NO_ERROR) {
     }
     unsigned buffer = 0;

@@ -13,7 +13,7 @@ class OpenGLRenderer final : public Renderer {
     ~OpenGLRenderer() override;
 
     void SetSize(int pixelWidth, int pixelHeight);
-    // All that belonged to the last context is gone: makes it again in the current one.
+    // Makes everything again in the current context, after the last one and all that belonged to it was lost.
     void Restore();
 
     void Clear(const Color& color) override;

@@ -11,14 +11,15 @@ class PagePacker {
 
     PagePacker(int pixelWidth, int pixelHeight) : filled(std::size_t(pixelWidth / cell)), height(pixelHeight / cell) {}
 
-    // Both in pixels; false when there is no room.
+    // All numbers are in pixels. False if there is no room.
     bool Place(int pixelWidth, int pixelHeight, int& x, int& y) {
         const int columns = Cells(pixelWidth);
         const int rows = Cells(pixelHeight);
         int best = height - rows + 1;
         int start = -1;
         for (int column = 0; column + columns <= int(filled.size()); column++) {
-            // From the right: places that hold a column as full as the best place are no better, and are passed over.
+            // Looks for a column, from the right, that is filled as far down as the best place so far. No place that
+            // contains such a column can be better, so the search goes on behind it.
             int last = column + columns - 1;
             while (last >= column && filled[last] < best) last--;
             if (last >= column) {

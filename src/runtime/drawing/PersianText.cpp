@@ -28,7 +28,7 @@ std::string ToUtf8(std::u32string_view letters) {
     return utf8;
 }
 
-// U+064A as U+06CC, and U+0660 to U+0669 as U+06F0 to U+06F9.
+// U+064A becomes U+06CC, and U+0660 to U+0669 become U+06F0 to U+06F9.
 std::string WithPersianLetters(std::string utf8) {
     for (std::size_t i = 0; i + 1 < utf8.size(); ++i) {
         const auto second = static_cast<unsigned char>(utf8[i + 1]);
@@ -64,7 +64,7 @@ std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins
     std::u32string result;
     if (origins) origins->clear();
     for (std::size_t i = 0; i < line.size(); i++) {
-        if (visual[i] == FRIBIDI_CHAR_FILL) continue;  // stands where an alef went into the lam before it
+        if (visual[i] == FRIBIDI_CHAR_FILL) continue;  // stands for an alef that was joined with the lam before it
         result.push_back(visual[i]);
         if (origins) origins->push_back(places[i]);
     }

@@ -17,7 +17,7 @@ struct Freed {
 };
 using Pixels = std::unique_ptr<std::uint8_t, Freed>;
 
-// libjpeg leaves by a jump when a file is broken: nothing here may need a destructor.
+// If a file is broken, libjpeg leaves with a longjmp, so nothing in ReadJpeg may need a destructor.
 struct JpegErrors {
     jpeg_error_mgr base;
     std::jmp_buf jump;

@@ -9,18 +9,19 @@
 class DrawingList;
 class Texture;
 
-// Where textures live and lists are drawn: a window's OpenGL ES 3 (Window::GetRenderer), or NullRenderer.
+// Holds the textures and draws the lists. There is one for a window with OpenGL ES 3 (Window::GetRenderer), and
+// NullRenderer.
 class Renderer {
   public:
     virtual ~Renderer() = default;
 
-    // Draws over the picture so far, which `Clear` starts. Places from -1 to 1 reach across the whole target.
+    // `Clear` starts a new picture, and `Draw` adds to it. Places from -1 to 1 reach across the whole target.
     virtual void Clear(const Color& color) = 0;
     virtual void Draw(const DrawingList& list) = 0;
     virtual Picture ReadPicture() = 0;
-    // Whether it is worth reading more of a picture than its size.
+    // False if reading the size of a picture file is enough, because its pixels are never shown.
     virtual bool NeedsPixels() const { return true; }
-    // How often the graphics hardware was asked to draw since the last `Clear`.
+    // The number of draw calls since the last `Clear`.
     int DrawCalls() const { return drawCalls; }
 
   protected:
@@ -30,7 +31,7 @@ class Renderer {
     virtual void WriteTexture(const Texture& texture, int level, int x, int y, int width, int height,
                               const std::uint8_t* pixels) = 0;
 
-    // After the device took the graphics context away: makes every texture again and has it filled from its source.
+    // Makes every texture again from its source, after the device has taken the graphics context away.
     void RestoreTextures();
 
     std::vector<Texture*> textures;

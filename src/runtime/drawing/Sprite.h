@@ -21,10 +21,11 @@ struct Sprite {
     Vector2 size;  // in units
     Border border;
 
-    // All that can be seen of it lies between these heights, from slice to slice. 0 to 1 reach across the whole sprite.
+    // The visible part of the sprite lies between `low` and `high` at each `x`, and between straight lines from one
+    // slice to the next. Everything is measured from 0 to 1 across the whole sprite.
     struct Slice {
         float x, low, high;
     };
     std::vector<Slice> outline = {{0, 0, 1}, {1, 0, 1}};
-    Rect solid = {};  // a large part of it through which nothing shines, in the same measure
+    Rect solid = {};  // a large part without any clear pixel, measured the same way
 };

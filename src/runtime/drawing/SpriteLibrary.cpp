@@ -45,14 +45,15 @@ SpriteSettings ReadSettings(const std::filesystem::path& path) {
     return settings;
 }
 
-constexpr int largestSide = Picture::LargestSide - 2 * margin;  // a phone's textures end there
+constexpr int largestSide = Picture::LargestSide - 2 * margin;  // the limit of a phone's textures
 
 int Padded(int side) { return PagePacker::Cells(side + 2 * margin) * PagePacker::cell; }
 
 // A large picture has a texture of its own.
 bool IsShared(int width, int height) { return std::max(width, height) <= pageSize / 2; }
 
-// In the size of the former version, for which all that shows it was made, when a newer one has been downloaded.
+// A newer version of a picture may have been downloaded in another size. It is stretched to the size of the former
+// version, because everything that shows it was made for that size.
 Picture Stretched(const Picture& picture, int width, int height) {
     Picture stretched(width, height);
     for (int y = 0; y < height; y++)
@@ -61,7 +62,8 @@ Picture Stretched(const Picture& picture, int width, int height) {
     return stretched;
 }
 
-// With its edge repeated outwards. Large ones in parts, which stay in the processor's cache and take no new memory.
+// Writes a picture with its edge repeated outwards. A large one is written in parts, which fit into the processor's
+// cache and take little memory.
 void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     constexpr int partSize = 1 << 16;  // in pixels
     const int width = Padded(picture.Width());
@@ -80,9 +82,9 @@ void WritePadded(Texture& texture, int left, int top, const Picture& picture) {
     }
 }
 
-constexpr int blur = 16;  // so far a pixel is seen when the picture is drawn small
+constexpr int blur = 16;  // how far away a pixel can still be seen when the picture is drawn small, in pixels
 
-// Spares the hardware what is clear: on average a third of a picture.
+// The outline of what can be seen. It saves the hardware from drawing the clear part, on average a third of a picture.
 std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
     constexpr int sliceWidth = 64;
     const int width = picture.Width(), height = picture.Height();
@@ -109,7 +111,7 @@ std::vector<Sprite::Slice> OutlineOf(const Picture& picture) {
     return outline;
 }
 
-// The largest rectangle of squares without a clear pixel: what lies behind it need not be drawn.
+// The largest rectangle, made of whole squares, without any clear pixel. What lies behind it need not be drawn.
 Rect SolidPartOf(const Picture& picture) {
     constexpr int square = 16;
     const int width = picture.Width(), height = picture.Height();
@@ -119,7 +121,7 @@ Rect SolidPartOf(const Picture& picture) {
                 if (picture.At(x, y)[3] < 255) return false;
         return true;
     };
-    std::vector<int> solid(std::size_t(width + square - 1) / square);  // so many squares, from this row up
+    std::vector<int> solid(std::size_t(width + square - 1) / square);  // in each column, how many from this row up
     int most = 0, left = 0, right = 0, top = 0, bottom = 0;
     for (int row = 0; row * square < height; row++) {
         for (int i = 0; i < int(solid.size()); i++) solid[i] = isSolid(i * square, row * square) ? solid[i] + 1 : 0;
@@ -133,7 +135,7 @@ Rect SolidPartOf(const Picture& picture) {
                 top = (row + 1 - rows) * square, bottom = std::min((row + 1) * square, height);
             }
     }
-    // What lies beside it is seen in its outermost pixels.
+    // When the picture is drawn small, the outermost pixels are mixed with what lies beside them, so they are left out.
     if (left > 0) left += blur;
     if (right < width) right -= blur;
     if (top > 0) top += blur;
@@ -159,7 +161,7 @@ struct SpriteLibrary::Page {
                   [&library](Texture& page) { library.Refill(page); }),
           lastDrawn(library.now) {}
 
-    std::size_t Memory() const {  // with its smaller sizes
+    std::size_t Memory() const {  // including its smaller sizes
         return texture.IsHeld() ? std::size_t(texture.Width()) * texture.Height() * 21 / 4 : 0;
     }
 
@@ -172,8 +174,8 @@ struct SpriteLibrary::Entry {
     Sprite sprite;
     Texture* texture = nullptr;  // none: there is no such picture
     int x = 0, y = 0, width = 0, height = 0;
-    std::filesystem::path file;    // the source of its pixels,
-    std::optional<Picture> added;  // or else this
+    std::filesystem::path file;    // where its pixels come from,
+    std::optional<Picture> added;  // or the picture, if there is no file
 };
 
 SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory)
@@ -203,7 +205,7 @@ void SpriteLibrary::Load(std::string_view subfolder) {
         if (file.path().extension() == ".png")
             paths.push_back(file.path().lexically_relative(folder).replace_extension().generic_string());
     if (error) LogError(fmt::format("{}: {}", (folder / subfolder).string(), error.message()));
-    std::ranges::sort(paths);  // the same pages on every device
+    std::ranges::sort(paths);  // so that every device has the same pages
     for (const std::string& path : paths) Find(path);
 }
 
@@ -211,9 +213,9 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
     now += seconds;
     ShareMemory(list);
     const std::vector<Entry*> due = std::exchange(packed, {});
-    if (due.empty() || !renderer.NeedsPixels()) return;  // as in nearly every frame
+    if (due.empty() || !renderer.NeedsPixels()) return;  // so it is in nearly every frame
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
-    std::deque<std::future<std::optional<Picture>>> pictures;  // a few ahead, as they take much memory
+    std::deque<std::future<std::optional<Picture>>> pictures;  // only a few ahead, because they take much memory
     std::size_t next = 0;
     for (Entry* entry : due) {
         for (; next < due.size() && pictures.size() < cores; ++next)
@@ -246,7 +248,8 @@ void SpriteLibrary::Show(Entry& entry, const Picture& picture) {
     entry.sprite.solid = SolidPartOf(picture);
 }
 
-// What is drawn now gets its memory; those that were drawn longest ago make room for it.
+// Textures that are drawn now get their memory back. If all together take too much, those that were drawn longest ago
+// lose theirs.
 void SpriteLibrary::ShareMemory(const DrawingList& list) {
     std::size_t held = 0;
     for (const auto& page : pages) {

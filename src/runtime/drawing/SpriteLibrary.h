@@ -13,29 +13,29 @@
 class DrawingList;
 class Renderer;
 
-// The game's pictures by path without extension: "ui/panel" is ui/panel.png in the folder that it was given. They share
-// large textures, so that most of a screen is drawn at once. Beside a picture may stand a JSON file of the same name:
+// The game's pictures by path without extension: "ui/panel" is ui/panel.png in the library's folder. Pictures share
+// large textures, so that few calls draw most of a screen. A picture may have a JSON file of the same name beside it:
 //
 //     {"border": {"left": 24, "bottom": 24, "right": 24, "top": 24}, "pixelsPerUnit": 2}
 class SpriteLibrary {
   public:
     static constexpr float usualPixelsPerUnit = 2;
-    static constexpr std::size_t usualMemory = 192 << 20;  // the map with its menu, a level and an event's lobby
+    static constexpr std::size_t usualMemory = 192 << 20;  // for the map with its menu, a level and an event's lobby
 
-    // Whenever the textures take more than `memory`, in bytes, those that were drawn longest ago, and not in the last
-    // ten seconds, give theirs back until they are drawn again.
+    // If the textures take more than `memory` bytes, those that were drawn longest ago give theirs back until they are
+    // drawn again. Textures that were drawn in the last ten seconds keep it.
     SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory = usualMemory);
     ~SpriteLibrary();
 
-    // nullptr, and a line in the log, when there is no such picture.
+    // If there is no such picture, this is logged and the result is nullptr.
     const Sprite* Find(std::string_view path);
-    // Finds a whole folder's ("board"), so that they lie together and nothing is read while playing.
+    // Finds all pictures of a folder like "board", so that they share textures and none is read while playing.
     void Load(std::string_view folder);
-    // Comes before `list` is drawn: reads the pixels of all that was found since the last time, and of what `list`
-    // shows again, on all cores. This frame takes `seconds`.
+    // Must be called before `list` is drawn. Reads, on all cores, the pixels of the pictures that were found since the
+    // last call, and of those that `list` shows again after they gave back their memory. This frame takes `seconds`.
     void Unpack(const DrawingList& list, float seconds);
-    // A picture that came from elsewhere (a download, a drawing made at run time), under a name of its own. One with
-    // the same name is replaced, and whoever holds the sprite sees the new picture.
+    // Adds a picture from elsewhere (a download, a drawing made at run time) under a name of its own. It replaces a
+    // picture that has this name already, also for those who hold its sprite.
     const Sprite* Add(std::string_view name, Picture picture, float pixelsPerUnit = usualPixelsPerUnit,
                       const Border& border = {});
 
@@ -53,6 +53,6 @@ class SpriteLibrary {
     std::size_t memory;
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Entry*> packed;  // have their place, but no pixels there
+    std::vector<Entry*> packed;  // have their place in a texture, but no pixels there yet
     double now = 0;              // seconds
 };

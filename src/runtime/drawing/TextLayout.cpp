@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float infinite = std::numeric_limits<float>::infinity();
-constexpr float tolerance = 0.001f;  // a rectangle made from a preferred size holds its text
+constexpr float tolerance = 0.001f;  // so that a rectangle made from a preferred size holds its text
 
 Typesetter Prepare(Font& font, std::string_view text, const TextStyle& style) {
     MarkedText marked = MarkedText::Parse(text, {.bold = style.bold, .italic = style.italic}, style.marks);
@@ -17,7 +17,7 @@ Typesetter Prepare(Font& font, std::string_view text, const TextStyle& style) {
     return {font, std::move(marked)};
 }
 
-// Of letters of size 1.
+// For letters of size 1.
 Vector2 SizeOf(const Font& font, const std::vector<TextLine>& lines, const TextStyle& style) {
     const float between = float(lines.size() - 1) * font.LineHeight() * style.lineSpacing;
     return {std::ranges::max(lines, {}, &TextLine::width).width, between + font.Ascent() + font.Descent()};
@@ -27,8 +27,8 @@ std::vector<TextLine> BreakLines(const Typesetter& typesetter, const TextStyle& 
     return typesetter.BreakLines(style.wrap ? width / letterSize + tolerance : infinite);
 }
 
-// A last word below long lines looks forgotten, unless it is a sentence of its own. Lines that end so are broken anew,
-// as evenly as their number allows. Two lines have a sentence each where there is room.
+// A single word below long lines looks forgotten, unless it is a sentence of its own. Lines that end like this are
+// broken again, as evenly as their number allows. If there are two lines and enough room, each ends with a sentence.
 std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine> lines, float width) {
     if (lines.size() == 2)
         if (std::vector<TextLine> sentences = typesetter.BreakBetweenSentences(width); !sentences.empty())
@@ -47,13 +47,13 @@ std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine
     return lines;
 }
 
-// At least one.
+// How many lines fit into this height, but at least one.
 std::size_t LinesThatFit(const Font& font, const TextStyle& style, float height) {
     const float further = (height - font.Ascent() - font.Descent()) / (font.LineHeight() * style.lineSpacing);
     return 1 + static_cast<std::size_t>(std::clamp(further + 2 * tolerance, 0.f, 1e6f));
 }
 
-// The largest size between the style's two at which the text fits.
+// The largest letter size at which the text fits, from the style's smallest size to its usual one.
 float FittingSize(const Font& font, const Typesetter& typesetter, const TextStyle& style, Vector2 room) {
     auto fits = [&](float letterSize) {
         const Vector2 size = SizeOf(font, BreakLines(typesetter, style, room.x, letterSize), style) * letterSize;

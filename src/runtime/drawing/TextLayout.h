@@ -27,12 +27,12 @@ struct TextStyle {
     float size = 30;  // of the letters, in units
     TextAlignment alignment = TextAlignment::MiddleCenter;
     bool wrap = false;       // lines break at the rectangle's width; otherwise they run over
-    float smallestSize = 0;  // above 0: the text shrinks down to this size until it fits into the rectangle
+    float smallestSize = 0;  // above 0: the text shrinks until it fits into the rectangle, down to this size
     float lineSpacing = 1;
     bool bold = false;
     bool italic = false;
-    // <b> <i> <color=#rrggbb> <link=name> are obeyed. What other people write is shown without: as it stands, in one
-    // line unless it wraps, and nothing beside its rectangle if it shrinks.
+    // Whether <b> <i> <color=#rrggbb> <link=name> have an effect. False for what other people write: this is shown as
+    // it stands, in one line unless it wraps, and cut off at its rectangle if it shrinks.
     bool marks = true;
     Color color = Color::White;
     float outline = 0;  // its width in units
@@ -48,10 +48,10 @@ struct TextStyle {
 // A text laid out in a rectangle, ready to be drawn as often as needed. Persian is joined and put in order here.
 class TextLayout {
   public:
-    // Does nothing when all is as it was. `font` outlives the layout.
+    // Does nothing if nothing has changed. `font` must outlive the layout.
     void Set(Font& font, std::string_view text, const TextStyle& style, const Rect& rect);
 
-    // How large the text wants to be, without any rectangle or wrapped at a width.
+    // The size that the text needs, wrapped at `width` if there is one.
     static Vector2 PreferredSize(Font& font, std::string_view text, const TextStyle& style,
                                  float width = std::numeric_limits<float>::infinity());
 
@@ -68,7 +68,7 @@ class TextLayout {
     struct Letter {
         const Glyph* glyph;
         Vector2 origin;
-        std::optional<Color> color;  // from a mark; the style's alpha holds for it too
+        std::optional<Color> color;  // from a mark, with the alpha of the style
         bool italic;
     };
     const std::vector<Letter>& Letters() const { return letters; }

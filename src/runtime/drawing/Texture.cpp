@@ -6,7 +6,7 @@
 
 namespace {
 
-// The picture at half its size, each pixel the middle of four.
+// The picture at half its size, each pixel the average of four.
 std::vector<std::uint8_t> Halve(const std::uint8_t* pixels, int width, int height) {
     std::vector<std::uint8_t> half(std::size_t(width / 2) * (height / 2) * 4);
     std::uint8_t* to = half.data();

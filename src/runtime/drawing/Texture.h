@@ -4,13 +4,13 @@
 
 #include "runtime/drawing/Renderer.h"
 
-// Pixels on the graphics hardware. `fill` is its source: it is called at once, and again whenever the device has taken
+// Pixels on the graphics hardware. `fill` writes them: it is called at once, and again whenever the device has taken
 // the graphics context away.
 class Texture {
   public:
     enum class Format {
-        Color,     // four bytes a pixel, alpha multiplied in; three sizes of it, so that it also looks good when small
-        Film,      // the same in its own size alone, for what changes all the time
+        Color,     // four bytes a pixel, multiplied by alpha; in three sizes, so that it also looks good when small
+        Film,      // the same in one size only, for pictures that change all the time
         Distance,  // one byte a pixel: how far it is to a letter's edge
     };
     using Fill = std::function<void(Texture&)>;
@@ -20,12 +20,12 @@ class Texture {
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;
 
-    // Gives its memory back, until `Hold` has it filled again. Nobody may draw it meanwhile, and nothing is written.
+    // Gives its memory back until `Hold` has it filled again. Until then nobody may draw it, and `Write` does nothing.
     void GiveBack();
     void Hold();
     bool IsHeld() const { return id != 0; }
 
-    // Of a colour texture all four are multiples of 4.
+    // For a Color texture all four numbers must be multiples of 4.
     void Write(int x, int y, int width, int height, const std::uint8_t* pixels);
 
     Format GetFormat() const { return format; }

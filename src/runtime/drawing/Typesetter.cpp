@@ -11,7 +11,7 @@ constexpr char32_t LeftToRightMark = 0x200E;  // at the beginning of a text: all
 
 bool IsBlank(char32_t c) { return c == U' ' || c == U'\t'; }
 
-// Letters that only steer joining and direction, or the look of the emoji before them.
+// Characters that only control joining, direction or the look of the emoji before them.
 bool IsInvisible(char32_t c) {
     return (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x2069) ||
            (c >= 0xFE00 && c <= 0xFE0F) || (c >= 0x1F3FB && c <= 0x1F3FF) || c == 0xFEFF || c == U'\r';
@@ -22,7 +22,8 @@ bool IsSign(char32_t c) { return (c >= 0x300 && c <= 0x36F) || (c >= 0x64B && c 
 
 bool IsPersianDigit(char32_t c) { return c >= U'۰' && c <= U'۹'; }
 
-// Between digits there is a colon, too. Digits without end, which others may write, are no clock.
+// Whether a digit belongs to a time like 12:34, that is to digits with a colon between them. Looks only a few letters
+// to each side, because other people may write endless rows of digits.
 bool IsInClock(std::u32string_view text, std::size_t place) {
     constexpr std::size_t reach = 8;
     const auto isPart = [text](std::size_t i) { return IsPersianDigit(text[i]) || text[i] == U':'; };
@@ -38,7 +39,7 @@ float WidestDigit(Font& font, bool bold) {
     return widest;
 }
 
-// Above or below the middle of its letter, and clear of it.
+// Places a sign above or below the middle of its letter, without touching it.
 Vector2 PlaceSign(const Rect& sign, const Rect& carrier) {
     constexpr float gap = 0.04f;
     const bool isAbove = sign.Center().y > 0.2f;
@@ -71,7 +72,7 @@ float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action
     const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
     const std::u32string visual = ToVisualOrder(logical, &origins, start);
     float x = 0;
-    constexpr int mostSigns = 3;  // no language has more on a letter, and they would reach over other texts
+    constexpr int mostSigns = 3;  // no language has more on a letter, and more would reach into other texts
     int signs = 0;
     Rect carrier;  // what the next sign stands on
     for (std::size_t i = 0; i < visual.size(); i++) {
@@ -89,7 +90,7 @@ float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action
             carrier.height = top - carrier.y;
             continue;
         }
-        // Persian digits are not equally wide: the whole clock would move with each second.
+        // Persian digits differ in width. In a clock all get the same room, or it would move with each second.
         const bool isEven = IsPersianDigit(visual[i]) && IsInClock(text.letters, std::size_t(place));
         const float room = isEven ? WidestDigit(font, isBold) : glyph.advance;
         const float left = x + (room - glyph.advance) / 2;
@@ -112,14 +113,15 @@ float Typesetter::Measure(int start, int end) const {
 
 float Typesetter::WidestWord() const { return std::ranges::max(words, {}, &Word::width).width; }
 
-// Where to break what does not fit as a whole; at least one letter stays.
+// Where to break a word that is too wide for a line. At least one letter stays before the break.
 int Typesetter::LongestStart(int start, int end, float width) const {
     int longest = start + 1;
     while (longest < end && Measure(start, longest + 1) <= width) longest++;
     return longest;
 }
 
-// What is left of a word, with its width; of a long one only that it is wider than a line, as its beginning is.
+// The rest of a word after a break, with its width. If the beginning of a long rest is already wider than a line, only
+// this beginning is measured, to save time.
 TextLine Typesetter::Rest(int start, int end, int lineLength, float lineWidth) const {
     const int beginning = std::min(end, start + 4 * lineLength);
     const float width = Measure(start, beginning);

@@ -22,12 +22,12 @@ class Typesetter {
 
     // At least one line. A word that is wider than a line is broken between its letters.
     std::vector<TextLine> BreakLines(float width) const;
-    // Two lines that end with a sentence; none where that does not fit.
+    // Two lines that both end with a sentence. Empty if that is not possible at this width.
     std::vector<TextLine> BreakBetweenSentences(float width) const;
     float WidestWord() const;
 
-    // One line's letters from left to right, joined and in order; `place` is their position in the text. Gives back
-    // where the next letter would stand.
+    // Calls `action` for each letter of a line from left to right, with Persian letters joined and in order. `place` is
+    // the letter's position in the text. Returns where the next letter would stand.
     using LetterAction = std::function<void(const Glyph&, Vector2 origin, int place)>;
     float ForEachLetter(const TextLine& line, const LetterAction& action) const;
 

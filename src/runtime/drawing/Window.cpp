@@ -19,7 +19,7 @@ SDL_GLContext CreateContext(SDL_Window* window) {
 }  // namespace
 
 Window::Window(const WindowOptions& options) {
-    // Once for the run: SDL counts the starts in a byte, and would begin anew with the 256th window.
+    // Started only once: SDL counts the starts in a byte, which the 256th window would set back to 0.
     if (!SDL_WasInit(SDL_INIT_VIDEO) && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(fmt::format("There is no display: {}", SDL_GetError()));
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
@@ -30,7 +30,7 @@ Window::Window(const WindowOptions& options) {
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, options.samples > 1);
     SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, options.samples > 1 ? options.samples : 0);
-    // The driver stays loaded for the run: it gives up memory whenever it is unloaded, and starting it takes time.
+    // The driver stays loaded until the program ends: unloading it leaks memory, and loading it takes time.
     static const int loaded = SDL_GL_LoadLibrary(nullptr);
     if (loaded != 0) throw std::runtime_error(fmt::format("There is no OpenGL ES: {}", SDL_GetError()));
     const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE |
@@ -85,7 +85,7 @@ int Window::PixelHeight() const {
 
 void Window::Swap() {
     SDL_GL_SwapWindow(window);
-    // Without a display nobody waits for the picture, and unfinished frames would pile up.
+    // Without a display nothing waits until a frame is finished, so unfinished ones would pile up.
     if (std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") glFinish();
 }
 

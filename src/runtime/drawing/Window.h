@@ -15,7 +15,7 @@ struct WindowOptions {
     int width = 1120;  // in points
     int height = 630;
     bool fullScreen = false;
-    int samples = 4;  // a pixel, for smooth edges of turned pictures and lines; phones do it almost for nothing
+    int samples = 4;  // per pixel, for smooth edges of turned pictures and lines; costs phones next to nothing
 };
 
 // The game's window with its OpenGL ES 3. SDL_VIDEODRIVER=offscreen gives one without a display.
@@ -27,7 +27,7 @@ class Window {
 
     Renderer& GetRenderer();
 
-    // In points, as pointer events count them, and in pixels, as pictures do.
+    // The size in points, as for pointer events, and in pixels, as for pictures.
     int Width() const;
     int Height() const;
     int PixelWidth() const;
@@ -36,13 +36,13 @@ class Window {
 
     // Shows the finished frame.
     void Swap();
-    // The finished frame as PNG, taken before `Swap`; false when the file could not be written.
+    // Saves the finished frame as PNG; to be called before `Swap`. False if the file could not be written.
     bool SavePicture(const std::filesystem::path& path);
 
-    // Hand it each event: it makes the graphics again after the device has taken them away. True when the window has to
-    // be drawn anew.
+    // Must be given each event, because it makes the graphics again after the device has taken them away. True if the
+    // window has to be drawn again.
     bool HandleEvent(const SDL_Event& event);
-    // Takes the graphics context away, as phones do, and makes all again.
+    // Takes the graphics context away, as phones do, and makes everything again.
     void LoseContext();
 
   private:

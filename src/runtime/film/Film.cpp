@@ -15,7 +15,7 @@ extern "C" {
 
 namespace {
 
-// Farther ahead it is quicker to begin anew at a key frame.
+// Seconds. To get farther ahead than this, it is quicker to begin again at a key frame.
 constexpr double LongestCatchUp = 1;
 
 class FilmSound : public SoundFeed {
@@ -96,7 +96,7 @@ bool Film::ReadPicture(double seconds, std::uint8_t* pixels) {
         next = pictures.Next();
         shown = -1;
     }
-    // A picture lasts until the next one is due, within half a frame.
+    // A picture is shown until the next one is due, give or take half a frame.
     const double due = seconds + 0.5 / frameRate;
     bool isNew = false;
     while (next && (shown < 0 || pictures.TimeOf(*next) <= due)) {

@@ -9,7 +9,7 @@
 
 struct SwsContext;
 
-// A film file: what is to be seen and heard at any time of it.
+// A film file. Gives the picture and the sound at any time of the film.
 class Film {
   public:
     // Throws std::runtime_error when it cannot be played.
@@ -21,9 +21,10 @@ class Film {
     std::int64_t FrameCount() const { return frameCount; }  // at least 1
     double Length() const { return double(frameCount) / frameRate; }
 
-    // Writes the picture of that time (red green blue alpha, rows from the top) if it is another one than before.
+    // Writes the picture at that time to `pixels` (red, green, blue, alpha, rows from the top) and returns true, but
+    // only if it is a different picture from the last one.
     bool ReadPicture(double seconds, std::uint8_t* pixels);
-    // From there on; none for a silent film.
+    // The sound from that time on; none for a silent film.
     std::unique_ptr<SoundFeed> OpenSound(double seconds) const;
 
   private:
@@ -36,7 +37,7 @@ class Film {
     MediaReader pictures;
     double frameRate;
     std::int64_t frameCount;
-    const AVFrame* next = nullptr;  // decoded, and not due yet
+    const AVFrame* next = nullptr;  // already decoded, but not due yet
     double shown = -1;              // the time of the last picture
     std::unique_ptr<SwsContext, Free> converter;
 };

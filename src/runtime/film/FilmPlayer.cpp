@@ -17,7 +17,7 @@ const Named<FilmPlayer, Graphic> named("Runtime.FilmPlayer");
 
 namespace {
 
-constexpr double HeardAsApart = 0.1;  // seconds between picture and sound
+constexpr double HeardAsApart = 0.1;  // seconds between picture and sound that people notice
 
 std::filesystem::path FindFile(std::string_view path) {
     const std::string name = std::string(path) + ".webm";

@@ -11,18 +11,18 @@
 
 class Texture;
 
-// Shows a film, as large as fits into its node, with its sound. It runs by the game's clock, and follows its sound
-// where that can be heard. Films lie among the assets, or where the build has made them.
+// Shows a film with its sound, as large as fits into its node. It runs by the game's clock, but follows its sound if
+// that can be heard. Films lie among the assets, or in the folder of the build that makes them.
 class FilmPlayer : public Graphic {
   public:
     FilmPlayer();
     ~FilmPlayer() override;
 
-    // False, and a line in the log, when the file cannot be played. "films/opening" is opening.webm.
+    // "films/opening" is the file films/opening.webm. If it cannot be played, this is logged and the result is false.
     bool Open(std::string_view path);
     void Play();
     void Pause();
-    void Stop();  // and forgets the film
+    void Stop();  // also closes the film
     bool IsPlaying() const { return isPlaying; }
 
     std::int64_t Frame() const;       // -1 until the first picture is seen

@@ -61,7 +61,7 @@ struct FilmWriter::Parts {
     std::unique_ptr<AVPacket, Free> packet{av_packet_alloc()};
     Track pictures, sound;
     std::unique_ptr<SwsContext, Free> converter;
-    std::vector<float> waiting;  // less than a piece of sound
+    std::vector<float> waiting;  // samples that do not fill a piece of sound yet
 };
 
 FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : parts(std::make_unique<Parts>()) {

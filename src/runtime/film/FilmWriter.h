@@ -7,7 +7,7 @@
 
 class Picture;
 
-// Makes a WebM film of pictures and, in stereo, sound; both come in any order.
+// Makes a WebM film from pictures and stereo sound, which may be added in any order.
 class FilmWriter {
   public:
     struct Form {
@@ -18,13 +18,13 @@ class FilmWriter {
         int kilobits = 2500;  // a second
     };
 
-    // Throws std::runtime_error when that cannot be written.
+    // Throws std::runtime_error if the film cannot be written.
     FilmWriter(const std::filesystem::path& file, const Form& form);
     ~FilmWriter();
 
     void AddPicture(const Picture& picture);
     void AddSound(std::span<const float> samples);  // left, right, left, right …
-    void Finish();                                  // only then the file is whole
+    void Finish();                                  // the file is only complete after this
 
   private:
     struct Parts;

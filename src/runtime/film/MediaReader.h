@@ -22,10 +22,10 @@ class MediaReader {
     double FrameRate() const;  // of pictures
     bool HasSound() const;     // in the same file
 
-    // Valid until the next call; none at the end. What is damaged is left out.
+    // The next picture or piece of sound, valid until the next call; nullptr at the end. Damaged ones are left out.
     const AVFrame* Next();
     double TimeOf(const AVFrame& frame) const;  // seconds from the beginning
-    // Goes on at the last place before that from which it can be decoded.
+    // Goes to the last place before that time from which the file can be decoded.
     void Seek(double seconds);
 
   private:

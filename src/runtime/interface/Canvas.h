@@ -2,22 +2,22 @@
 
 #include "runtime/scene/Camera.h"
 
-// A canvas at the top, or with another camera than the one around it, fills what its camera sees and is
-// `referenceHeight` units high, whatever the screen. Others keep their place in the canvas around them. Those of one
-// camera are drawn in the order of `sortingOrder`; inside a canvas, 0 is the tree's order, less lies behind all of it
-// and more before it.
+// A top canvas is one without another canvas around it, or with a different camera from the one around it. It fills its
+// camera's view and is always `referenceHeight` units high, whatever the screen. Any other canvas keeps its place in
+// the canvas around it. The top canvases of one camera are drawn in the order of `sortingOrder`. For a canvas inside
+// another, 0 means the tree's order, less means behind the whole outer canvas and more in front of it.
 class Canvas : public Script {
   public:
     Canvas() { roles |= HasCanvas; }
 
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int value);
-    Ptr<Camera> GetCamera() const { return camera.Get(); }  // none: the screen's own, or that of the canvas around it
+    Ptr<Camera> GetCamera() const { return camera.Get(); }  // none: the screen's, or that of the canvas around it
     void SetCamera(Ptr<Camera> value);
 
     bool IsTop() const;
     const Camera& SeenBy() const;
-    void FitToCamera();  // done by itself before each frame's layout
+    void FitToCamera();  // also done automatically before each frame's layout
 
     void Describe(Fields& field) override;
 
@@ -31,7 +31,7 @@ class Canvas : public Script {
     float referenceHeight = 630;
 };
 
-// Fades all graphics from here down, and can let touches through them.
+// Fades all graphics on this node and below it, and can let touches pass through them.
 class CanvasGroup : public Script {
   public:
     CanvasGroup() { roles |= Groups; }
@@ -48,7 +48,7 @@ class CanvasGroup : public Script {
     bool touchable = true;
 };
 
-// Shows, and lets touch, only what lies inside the node's rectangle.
+// Only what lies inside the node's rectangle is shown and can be touched.
 class ClipArea : public Script {
   public:
     ClipArea() { roles |= Clips; }

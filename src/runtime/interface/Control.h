@@ -5,7 +5,7 @@
 #include "runtime/interface/Pointer.h"
 #include "runtime/templates/Reaction.h"
 
-// What can be pressed: it shows the press and whether it can be used in its graphic's colour.
+// Something that can be pressed. Its graphic's colour shows whether it is pressed or cannot be used.
 class Control : public Script, public PressHandler {
   public:
     bool IsInteractable() const { return interactable; }
@@ -24,7 +24,7 @@ class Control : public Script, public PressHandler {
   protected:
     void OnEnabled() override;
     void OnDisabled() override;
-    virtual void ShowState();  // whenever it changes
+    virtual void ShowState();  // called whenever the state changes
     Color StateColor() const { return !interactable ? disabledColor : pressed ? pressedColor : normalColor; }
 
   private:
@@ -41,7 +41,7 @@ class Button : public Control, public ClickHandler {
     Signal<> Clicked;
 
     void OnClick(const PointerEvent& event) override;
-    void Click();  // as if it had been touched; nothing while it cannot be used
+    void Click();  // as if it had been touched; does nothing while it cannot be used
 
     void Describe(Fields& field) override;
 

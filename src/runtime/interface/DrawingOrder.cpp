@@ -58,7 +58,8 @@ void DrawingOrder::Collect(const Node& root) {
     collectCanvases(*screen);
 }
 
-// Canvases inside this one are collected after it; those that belong behind it then change places with it.
+// Canvases inside this one that have a sorting order are collected after it. Those that belong behind it are then moved
+// before it in the list, so that they are drawn first.
 void DrawingOrder::CollectCanvas(const Node& node, const Around& around) {
     const std::size_t firstLater = later.size(), firstItem = items.size();
     Around inside = around;
@@ -76,7 +77,7 @@ void DrawingOrder::CollectCanvas(const Node& node, const Around& around) {
     std::rotate(items.begin() + firstItem, items.begin() + ownEnd, items.begin() + behindEnd);
 }
 
-// What stands is set aside until all that lies on the ground has been collected.
+// Everything Upright is set aside until all that lies on the ground has been collected.
 void DrawingOrder::CollectWorld(const World& world, Around around) {
     around.camera = &world.SeenBy();
     around.isInWorld = true;
@@ -100,7 +101,7 @@ void DrawingOrder::Collect(const Node& node, Around around) {
     }
     if (node.roles & Script::HasCanvas)
         if (const Ptr<Canvas> canvas = node.Get<Canvas>(); canvas && canvas->IsEnabled()) {
-            if (!around.canvas || canvas->IsTop()) return;  // it is collected for its own camera
+            if (!around.canvas || canvas->IsTop()) return;  // it is collected separately, for its own camera
             around.canvas = canvas.Get();
             if (canvas->SortingOrder() != 0) {
                 later.push_back({&node, around, canvas->SortingOrder()});

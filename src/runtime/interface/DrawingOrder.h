@@ -10,7 +10,7 @@
 class Renderer;
 class World;
 
-// Everything that is seen, back to front, as it is drawn and as touches find it.
+// All visible graphics from back to front, for drawing them and for finding the ones under a touch.
 class DrawingOrder {
   public:
     DrawingOrder();
@@ -24,8 +24,9 @@ class DrawingOrder {
 
     void FitCanvases();
     void Collect(const Node& root);
-    void CollectIfOld(const Node& root);  // for touches between two pictures
-    // The place on the node's plane that is seen at `point`, from -1 to 1 across the view; none from its edge.
+    void CollectIfOld(const Node& root);  // for touches between two drawn frames
+    // The place on the node's plane that is seen at `point`, which goes from -1 to 1 across the view. None if the plane
+    // is seen from its edge.
     static std::optional<Vector2> PlaceOn(const Node& node, const Matrix& view, Vector2 point);
     void Draw(Renderer& renderer);
 
@@ -37,7 +38,7 @@ class DrawingOrder {
     std::vector<Hit> HitsAt(Vector2 screenPoint) const;
 
   private:
-    // What the nodes above decide.
+    // What the nodes above a node decide for it.
     struct Around {
         const Camera* camera;
         const Canvas* canvas = nullptr;

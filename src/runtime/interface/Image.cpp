@@ -38,7 +38,7 @@ void Image::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     Rect rect = GetNode().LocalRect();
     const Sprite* shown = Picture();
     if (!shown) {
-        if (!sprite.empty()) return;  // a missing picture is in the log, and not a white box
+        if (!sprite.empty()) return;  // a missing picture has been logged; do not show a white box for it
         rect.width *= fillAmount;
         return list.DrawRect(world, rect, paint);
     }
@@ -60,7 +60,7 @@ void Image::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     }
 }
 
-// None where it is filled in a circle.
+// The part of the rectangle that is filled; none if it is filled in a circle.
 std::optional<Rect> Image::FilledPart(Rect rect) const {
     const float width = rect.width * fillAmount, height = rect.height * fillAmount;
     switch (fillFrom) {

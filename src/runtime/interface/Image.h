@@ -8,8 +8,8 @@
 struct Sprite;
 enum class FillFrom;
 
-// A picture by path below assets/ and without extension, "ui/panel". One with a border is stretched between its
-// borders; without a sprite the rectangle is filled with the colour.
+// Shows the picture at a path below assets/, written without extension: "ui/panel". If the picture has a border, only
+// the part inside the border is stretched in both directions. Without a sprite the rectangle is filled with the colour.
 class Image : public Graphic {
   public:
     const std::string& SpritePath() const { return sprite; }
@@ -36,7 +36,7 @@ class Image : public Graphic {
     FillFrom fillFrom = {};  // the left
     float fillAmount = 1;
     bool keepAspect = false;  // the picture is not stretched, but fitted into the rectangle
-    bool stretchAll = false;  // its border, too
+    bool stretchAll = false;  // stretches the border, too
     mutable const Sprite* picture = nullptr;
     mutable bool pictureIsOld = true;
 };

@@ -7,7 +7,7 @@
 #include "runtime/Math.h"
 #include "runtime/scene/Node.h"
 
-// The letters are there for those who make games; what players write comes to a WritingHandler.
+// The letters are only for developers' shortcuts. What players write goes to a WritingHandler.
 enum class Key {
     Back,
     Enter,
@@ -51,7 +51,7 @@ enum class Key {
     Z
 };
 
-// Hears what a user writes, in the order of keys and touches, however many come in one frame.
+// Is told what the user writes. Keys and touches arrive in their order, even when several come in one frame.
 class WritingHandler {
   public:
     virtual void OnType(std::string_view letters) = 0;
@@ -62,7 +62,7 @@ class WritingHandler {
     ~WritingHandler() = default;
 };
 
-// What the device told at the beginning of this frame. Places are in the window's points from its lower left corner.
+// What the device reported by the beginning of this frame. Places are in points from the window's lower left corner.
 class Input {
   public:
     // Pointer 0 is the first touch, or the mouse with its left button; further fingers follow.
@@ -71,23 +71,23 @@ class Input {
     static bool IsDown(int pointer);
     static bool WentUp(int pointer);
     static Vector2 Position(int pointer = 0);
-    static void ForgetTap();  // the next one is for what lies there then, however soon it comes
+    static void ForgetTap();  // the next tap goes to whatever lies there, even if it follows quickly
 
     static bool WentDown(Key key);
     static bool IsDown(Key key);
-    static void Use(Key key);  // nobody else hears of this press: a back key that closes the keyboard closes no popup
-    static float Wheel();      // how far it was turned since the last frame, away from the user, in notches
+    static void Use(Key key);  // hides the press from others: a back key that closes the keyboard must close no popup
+    static float Wheel();      // how far it was turned away from the user since the last frame, in notches
 
     // Opens and closes the device's keyboard.
     static void WantText(bool value);
     static bool WantsText();
-    static void WriteTo(Ref<Script> writer);  // a WritingHandler; to the former one it is a touch elsewhere
-    static Rect WritingPlace();               // where that is on the screen: the keyboard is not to lie over it
+    static void WriteTo(Ref<Script> writer);  // a WritingHandler; the former one gets OnTouchElsewhere
+    static Rect WritingPlace();               // its place on the screen, which the keyboard must not cover
 
-    // What lies under a place of the screen and can be touched, front to back.
+    // The touchable nodes at a place on the screen, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);
 
-    // Fed by the window, or by a script that plays a user. Each takes effect in the next frame.
+    // Called by the window, or by code that plays a user. Each call takes effect in the next frame.
     static void Press(int pointer, Vector2 position);
     static void Move(int pointer, Vector2 position);
     static void Release(int pointer, Vector2 position);
@@ -95,6 +95,6 @@ class Input {
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);
-    static void CloseKeyboard();  // the user did it with the device's own button: a touch elsewhere for who writes
+    static void CloseKeyboard();  // the user closed it with the device's own button; the writer gets OnTouchElsewhere
     static void TurnWheel(float notches);
 };

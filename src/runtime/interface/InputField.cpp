@@ -77,7 +77,7 @@ void InputField::Update() {
 
 void InputField::OnKey(Key key) {
     if (!focused) return;
-    blinkSince = Time::RealNow();  // whoever moves it sees where it is
+    blinkSince = Time::RealNow();  // shows the caret at once, so that the user sees where it has gone
     if (key == Key::Backspace) EraseBefore();
     if (key == Key::Delete && caret < text.size()) {
         StepOn();
@@ -85,7 +85,7 @@ void InputField::OnKey(Key key) {
     }
     if (key == Key::Home) caret = 0;
     if (key == Key::End) caret = text.size();
-    // The arrows say where it goes on the screen; Persian goes on to the left.
+    // The arrows move the caret to the left or right on the screen. Persian text goes on to the left.
     if (key == Key::Left || key == Key::Right) (key == Key::Left) == IsPersian() ? StepOn() : StepBack();
     if (key != Key::Enter && key != Key::Back) return;
     Input::Use(Key::Back);
@@ -104,7 +104,7 @@ void InputField::OnType(std::string_view letters) {
         }
     const std::size_t place = caret + allowed.size();
     SetText(std::string(text).insert(caret, allowed));
-    caret = std::min(place, text.size());  // who heard of it may have changed the text
+    caret = std::min(place, text.size());  // a listener may have changed the text
 }
 
 void InputField::StepBack() {
@@ -134,11 +134,11 @@ void InputField::ShowText() {
     if (caretMark && !focused) caretMark->SetActive(false);
 }
 
-// Persian begins at the right edge. What is longer than the label shows its end, where the user writes.
+// Persian text begins at the right edge. If a text is longer than the label, its end is shown, where the user writes.
 void InputField::Align() {
     if (!alignment) alignment = label->Style().alignment;
     constexpr int Left = 0, Center = 1, Right = 2, Columns = 3;
-    const float room = label->GetNode().Size().x;  // none before a layout has placed the field
+    const float room = label->GetNode().Size().x;  // 0 until a layout has placed the field
     const bool runsOver = room > 0 && label->PreferredSize(Shown(text)).x > room;
     const int authored = static_cast<int>(*alignment);
     int column = authored % Columns;
@@ -148,7 +148,7 @@ void InputField::Align() {
 
 bool InputField::IsPersian() const { return ToVisualOrder(Shown(text)) != Shown(text); }
 
-// Behind the letters before it: Persian ones lie to their right.
+// Places the caret after the letters that come before it. In Persian text these lie to its right.
 void InputField::PlaceCaret() {
     if (!label) return;
     const float width = label->PreferredSize(Shown(text)).x;

@@ -12,7 +12,7 @@
 enum class InputContent { Any, Number, Decimal, Name, Email, Password };
 
 // A line of text that the user writes. A touch opens the device's keyboard; Enter, the back key or a touch elsewhere
-// ends it.
+// ends the writing.
 class InputField : public Control, public ClickHandler, public WritingHandler {
   public:
     const std::string& GetText() const { return text; }

@@ -111,7 +111,7 @@ void LineLayout::Apply() {
     if (isMirrored) inside.x += padding.right - padding.left;
     const Vector2 spare = GetNode().Size() - PreferredSize();
     const float share = fillAlong ? std::max(0.f, isRow ? spare.x : spare.y) / static_cast<float>(placed.size()) : 0;
-    // From the left or the top, moved by what is left over.
+    // The children begin at the left or the top, moved by a part of the remaining space that depends on the alignment.
     const int column = isMirrored ? 2 - ColumnOf(alignment) : ColumnOf(alignment);
     float along = fillAlong ? 0 : isRow ? spare.x * column / 2 : spare.y * RowOf(alignment) / 2;
     for (const Ptr<Node>& child : placed) {
@@ -148,7 +148,7 @@ Vector2 GridLayout::PreferredSize() const {
     const int count = static_cast<int>(Placed().size());
     const int across = std::min(Columns(), count), down = (count + Columns() - 1) / Columns();
     const auto length = [](int cells, float cell, float gap) { return cells * cell + std::max(0, cells - 1) * gap; };
-    // The width decides how many fit, so it is only wished for when their number is given.
+    // Without a given number of columns the width decides how many fit, so the grid keeps the width that it has.
     return {columns > 0 ? length(across, cellSize.x, spacing.x) + padding.left + padding.right : GetNode().Size().x,
             length(down, cellSize.y, spacing.y) + padding.bottom + padding.top};
 }
@@ -204,7 +204,7 @@ void AspectFitter::Apply() {
     if (mode == Mode::HeightControlsWidth) return node.SetWidth(node.Size().y * aspect);
     const Ptr<Node> parent = node.Parent();
     if (!parent) return;
-    node.SetAnchors({0, 0}, {1, 1});  // or it would not hear of the parent's next size
+    node.SetAnchors({0, 0}, {1, 1});  // otherwise it would not be told when the parent's size changes
     const Vector2 around = parent->Size();
     const bool fullWidth = (around.x < around.y * aspect) == (mode == Mode::FitInParent);
     node.SetSize(fullWidth ? Vector2{around.x, around.x / aspect} : Vector2{around.y * aspect, around.y});

@@ -4,7 +4,7 @@
 #include "runtime/drawing/TextLayout.h"
 #include "runtime/interface/ReadingOrder.h"
 
-// Whatever has to be put right when a size or a child has changed. That is done once a frame, after all motion.
+// A script that adapts its node when a size or a child has changed. Apply is called once a frame, after all motion.
 class LayoutScript : public Script {
   public:
     LayoutScript() { roles |= LaysOut; }
@@ -14,8 +14,8 @@ class LayoutScript : public Script {
     virtual void Apply() = 0;
 };
 
-// Places the active children of its node, in their order, whenever one of them comes, goes or changes its size. That is
-// done before drawing; Rebuild does it at once.
+// Places the active children of its node in their order whenever one of them is added, removed or resized. This happens
+// before drawing; Rebuild does it at once.
 class Layout : public LayoutScript {
   public:
     static void Rebuild(Node& node);  // with all layouts below it
@@ -34,8 +34,8 @@ class Layout : public LayoutScript {
     TextAlignment alignment = TextAlignment::UpperLeft;
 };
 
-// One child after another, in a row as people read; `fillAcross` makes all as wide as the row is high, or the other way
-// round.
+// Places one child after another, in a column or in a row in reading direction. `fillAcross` makes all children as high
+// as the row or as wide as the column.
 class LineLayout : public Layout {
   public:
     Vector2 PreferredSize() const override;
@@ -49,10 +49,10 @@ class LineLayout : public Layout {
     Vector2 SizeOf(const Node& child) const;
 
     bool isRow;
-    bool preferredSizes = false;  // children get their preferred size along the line instead of keeping theirs
+    bool preferredSizes = false;  // children get their preferred size instead of keeping their own
     bool fillAcross = false;
-    bool fillAlong = false;  // shares the space that is left among them
-    bool fromLeft = false;   // the row begins there in every language
+    bool fillAlong = false;  // shares the remaining space among the children
+    bool fromLeft = false;   // the row begins at the left in every language
 };
 class RowLayout : public LineLayout {
   public:
@@ -63,7 +63,7 @@ class ColumnLayout : public LineLayout {
     ColumnLayout() : LineLayout(false) {}
 };
 
-// Cells of one size, row after row from the top, each as people read.
+// Cells of one size, row after row from the top, each row in reading direction.
 class GridLayout : public Layout {
   public:
     Vector2 PreferredSize() const override;
@@ -80,7 +80,7 @@ class GridLayout : public Layout {
     bool lastRowInMiddle = false;
 };
 
-// Tells the layout around it to pass over this node, or how large it wants to be (0: as it would be).
+// Tells the layout around its node to ignore the node, or which size the node should get (0: its usual one).
 class LayoutElement : public Script {
   public:
     bool IsIgnored() const { return ignored; }
@@ -105,7 +105,7 @@ class ContentFitter : public LayoutScript {
     bool height = true;
 };
 
-// Keeps its node's width to height: the height follows the width, or the node fits into or covers its parent.
+// Keeps its node's ratio of width to height: one of them follows the other, or the node fits into or covers its parent.
 class AspectFitter : public LayoutScript {
   public:
     enum class Mode { WidthControlsHeight, HeightControlsWidth, FitInParent, EnvelopeParent };

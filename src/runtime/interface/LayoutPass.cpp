@@ -8,7 +8,7 @@
 
 namespace {
 
-// Layouts that change each other for ever must not hold the frame.
+// Layouts that change each other endlessly must not hold up the frame.
 constexpr int MaximumRounds = 20;
 
 int Depth(const Node* node) {
@@ -26,7 +26,7 @@ void LayoutPass::Run() {
             return;
         }
         batch.swap(due);
-        // What lies deeper decides how large the layouts around it are.
+        // Deeper nodes come first, because the layouts around them depend on their sizes.
         for (Node* node : batch) node->depth = Depth(node);
         std::sort(batch.begin(), batch.end(), [](Node* a, Node* b) { return a->depth > b->depth; });
         for (Node* node : batch) {

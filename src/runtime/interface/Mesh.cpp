@@ -71,7 +71,7 @@ std::vector<Corner> Mesh::Corners() const {
     return corners;
 }
 
-// The same triangles, cut along the strip's edges.
+// The same triangles, cut along the edges of the strip of light.
 std::vector<Corner> Mesh::InTheLight(const std::vector<Corner>& corners) const {
     const Vector2 size = GetNode().Size();
     const auto heightOf = [&](const Corner& corner) {

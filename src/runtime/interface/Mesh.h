@@ -5,21 +5,21 @@
 #include "runtime/drawing/DrawingList.h"
 #include "runtime/interface/Image.h"
 
-// A strip of light that lies across a picture, in units of the mesh's height and width.
+// A strip of light that lies across a picture, measured in the units of the node's size.
 struct MeshShine {
-    float position = 0;  // of its middle, from the picture's own
-    float width = 0;     // to both sides, at full strength,
-    float smooth = 0;    // and until it has faded
+    float position = 0;  // how far its middle lies above that of the picture
+    float width = 0;     // at full strength, to each side of its middle
+    float smooth = 0;    // from there until it has faded
     float slope = 0;     // how far it rises for each unit to the left
 
     bool operator==(const MeshShine&) const = default;
 };
 
-// A picture on triangles of one's own, which may be folded in space; without any it is drawn like others.
+// A picture drawn on given triangles, which may be folded in space. Without triangles it is drawn like any other.
 class Mesh : public Image {
   public:
-    // `triangles` counts the vertices, three for each; `uv` is the place of each in the picture, from its lower left
-    // corner. False, and nothing changes, when they do not fit together.
+    // `triangles` has three indices of `vertices` for each triangle. `uv` has the place of each vertex in the picture,
+    // from its lower left corner. Returns false and changes nothing if the three do not fit together.
     bool Set(std::vector<Vector3> vertices, std::vector<int> triangles, std::vector<Vector2> uv);
 
     void SetShine(const MeshShine& value);

@@ -4,27 +4,28 @@
 
 #include "runtime/scene/Camera.h"
 
-// One finger, or the mouse (0), as the object under it is told. The topmost touchable graphic under the point stops the
-// touch; the event goes to the nearest script that wants it, on that node or above it.
+// What a script is told about a finger or the mouse. The topmost touchable graphic under the pointer stops the touch.
+// The event goes to the nearest script that handles it, on the graphic's node or above it.
 struct PointerEvent {
-    int id = 0;                // the first touch is 0
+    int id = 0;                // 0 is the first touch, or the mouse
     Vector2 position;          // on the screen
     Vector2 movement;          // on the screen, since the last event
     Vector2 pressPosition;     // on the screen
-    Ref<Node> target;          // what it went down on
+    Ref<Node> target;          // the node that was touched
     Ref<const Camera> camera;  // that sees the target
 
-    // Where it is on a node's own plane, as the node counts.
+    // Where the pointer is on a node's plane, in that node's coordinates.
     Vector2 PositionOn(const Node& node) const;
     Vector3 WorldPosition() const;
 };
 
-// What a script wants to hear of pointers. A press ends in OnRelease on the same script, wherever the finger is then; a
-// click follows when it is still above it and was not dragged.
+// A script derives from the handlers of the events that it wants. Each press ends with OnRelease on the same script,
+// wherever the finger is by then. A click follows if the finger is still above the script's node and has not dragged
+// anything.
 class PressHandler {
   public:
     virtual void OnPress(const PointerEvent& event) = 0;
-    // At most once, and before OnRelease: the finger has moved off it, or drags something else.
+    // Called at most once, before OnRelease, when the finger has moved off the node or begins to drag something else.
     virtual void OnLeave(const PointerEvent& event) {}
     virtual void OnRelease(const PointerEvent& event) = 0;
 
@@ -40,10 +41,10 @@ class ClickHandler {
     ~ClickHandler() = default;
 };
 
-// All on the same node hear of a drag.
+// All DragHandlers on the same node are told of a drag.
 class DragHandler {
   public:
-    // The finger went down where it may begin to drag.
+    // The finger was put down, and a drag may follow.
     virtual void OnTouch(const PointerEvent& event) {}
     virtual void OnBeginDrag(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;

@@ -11,10 +11,10 @@
 namespace {
 
 constexpr float DragDistance = 10;       // in points: a finger is never quite still
-constexpr double DoubleTap = 0.3;        // seconds from its first tap to the second
-constexpr float DoubleTapReach = 0.05f;  // of the screen's height
+constexpr double DoubleTap = 0.3;        // longest time between the two taps, in seconds
+constexpr float DoubleTapReach = 0.05f;  // greatest distance between them, as a part of the screen's height
 
-// The script that wants this kind of event, on the node or above it.
+// The nearest script that handles this kind of event, on the node or above it.
 template <class Handler>
 Ref<Script> FindHandler(Ref<Node> node) {
     for (Node* above = node.Get(); above; above = above->Parent().Get())
@@ -36,7 +36,7 @@ std::vector<DrawingOrder::Hit> HitsAt(Vector2 position) {
     return drawing.HitsAt(position);
 }
 
-// The popup or screen that it belongs to: what lies right below the topmost canvas.
+// The popup or screen that the node belongs to: the node directly below the topmost canvas.
 Ref<Node> LayerOf(Ptr<Node> node) {
     Ref<Node> layer;
     for (; node; node = node->Parent())
@@ -80,7 +80,7 @@ void PointerDispatch::Apply() {
     batch.clear();
 }
 
-// Two fingers may well choose two fields.
+// With two fingers a user may choose a second field while still writing in the first, which then has to end.
 void PointerDispatch::WriteTo(Ref<Script> newWriter) {
     const Ref<Script> former = std::exchange(writer, std::move(newWriter));
     if (!(former == writer)) Tell(former, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
@@ -120,8 +120,9 @@ void PointerDispatch::TellPress(Pointer& pointer) {
     if (!(writer == pointer.pressed)) Tell(writer, &WritingHandler::OnTouchElsewhere, "OnTouchElsewhere");
 }
 
-// Nobody can have seen yet what the first of two quick taps has opened, or what lay below that which it has closed.
-// Who has only missed what lay beside it may try again at once.
+// The first of two quick taps may have opened or closed a popup. The player cannot have seen yet what lies there now,
+// so the second tap is not meant for it. But if the popup or screen of the first tap is still at one of the two places,
+// the tap counts: the player may have missed a button and tried again at once.
 bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
     const auto isStillAt = [this](Vector2 place) {
         const std::vector<DrawingOrder::Hit> hits = HitsAt(place);
@@ -148,7 +149,7 @@ void PointerDispatch::Move(Pointer& pointer) {
         if ((event.position - event.pressPosition).Length() < DragDistance) return;
         pointer.dragging = true;
         if (std::exchange(pointer.isHeldBack, false)) TellPress(pointer);
-        // Whoever scrolls a list does not mean the button under the finger.
+        // A player who scrolls a list does not mean the button under the finger.
         if (pointer.pressed && std::ranges::find(pointer.dragged, pointer.pressed) == pointer.dragged.end()) {
             Leave(pointer);
             Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");

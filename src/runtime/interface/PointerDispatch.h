@@ -7,7 +7,7 @@
 #include "runtime/interface/Input.h"
 #include "runtime/interface/Pointer.h"
 
-// Takes what the device tells, and gives it once a frame to the objects that want it.
+// Collects what the device reports and passes it on to the scripts that handle it, once a frame.
 class PointerDispatch {
   public:
     enum class Kind { Press, Move, Release, Cancel, PressKey, ReleaseKey, Type, CloseKeyboard, TurnWheel };
@@ -36,8 +36,8 @@ class PointerDispatch {
         Ref<Script> clicked;
         std::vector<Ref<Script>> dragged;
         bool dragging = false;
-        bool hasLeft = false;     // what was pressed
-        bool isHeldBack = false;  // its press, unless it becomes a drag
+        bool hasLeft = false;     // the finger has moved off what it pressed
+        bool isHeldBack = false;  // nobody is told of its press, unless it becomes a drag
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
     void ForgetTap() { lastTap = {}; }

@@ -3,14 +3,14 @@
 #include "kit/Signal.h"
 #include "runtime/scene/Script.h"
 
-// Where people read from the right, rows, grids and horizontal scrolls begin there by themselves. This turns round what
-// else lies in a node from left to right, and texts that keep to one side:
+// In languages that are read from the right, rows, grids and horizontal scroll views begin there without further help.
+// This script mirrors whatever else a template has placed from left to right in a node, and the alignment of its texts:
 //
 //     {"name": "line", "size": [700, 100], "ReadingOrder": {}, "children": […]}
 class ReadingOrder : public Script {
   public:
     static bool IsFromTheRight() { return isFromTheRight; }
-    static void SetFromTheRight(bool value) { isFromTheRight = value; }  // for all that is made from now on
+    static void SetFromTheRight(bool value) { isFromTheRight = value; }  // for everything that is created from now on
 
     void Describe(Fields& field) override;
 
@@ -25,5 +25,5 @@ class ReadingOrder : public Script {
 
     bool isTurned = false;
     Connection beforeDraw;
-    std::vector<Ref<Node>> arrows;  // and bars: they are mirrored, wherever they lie
+    std::vector<Ref<Node>> arrows;  // and bars whose pictures are mirrored, at any depth
 };

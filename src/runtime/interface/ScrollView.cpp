@@ -13,12 +13,12 @@ const Named<ScrollView, ClipArea> named("Runtime.ScrollView");
 namespace {
 
 constexpr float Glide = 0.135f;   // how much of its speed is left after a second
-constexpr float Spring = 12;      // how fast it comes back from beyond its ends
-constexpr float Standing = 1;     // units a second that nobody sees
-constexpr float Stretch = 0.55f;  // how far it can be pulled over its end
-constexpr float Flick = 0.15f;    // seconds that a finger takes for one
+constexpr float Spring = 12;      // how fast it springs back from beyond its ends
+constexpr float Standing = 1;     // units per second; slower motion cannot be seen and ends
+constexpr float Stretch = 0.55f;  // how far it follows a finger beyond its ends
+constexpr float Flick = 0.15f;    // seconds that a finger takes for a flick
 
-// The farther it is pulled, the less it follows.
+// The farther the content is pulled beyond its end, the less it follows the finger.
 float Rubber(float beyond, float viewSize) {
     if (viewSize <= 0) return 0;
     const float pulled = std::abs(beyond);
@@ -33,7 +33,7 @@ float BeyondEnds(float contentFrom, float contentTo, float viewFrom, float viewT
 
 }  // namespace
 
-// What grows to the right grows to the left where people read that way.
+// Content that grows to the right grows to the left where people read from the right.
 void ScrollView::OnCreated() {
     if (!isFromTheRight || !horizontal || !content || content->Pivot().x > 0) return;
     content->SetAnchors({1, content->AnchorMin().y}, {1, content->AnchorMax().y});
@@ -84,7 +84,7 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!dragged) OnBeginDrag(event);  // the finger that led it was lifted
+    if (!dragged) OnBeginDrag(event);  // the finger that moved it before was lifted
     if (!content || event.id != finger) return;
     const Vector2 by = event.PositionOn(GetNode()) - pointerStart;
     content->SetPosition(contentStart + Vector3(horizontal ? by.x : 0, vertical ? by.y : 0));
@@ -95,7 +95,7 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
     if (event.id != finger || !std::exchange(dragged, false)) return;
-    // On a slow phone it may have come and gone between two pictures.
+    // On a slow phone a whole flick may lie between two frames, so that LateUpdate measured no speed.
     if (content && velocity == Vector2()) velocity = (content->Position() - lastPlace).Flat() / Flick;
 }
 
@@ -110,7 +110,7 @@ void ScrollView::LateUpdate() {
     if (seconds <= 0) return;
     if (dragged) {
         const Vector2 speed = (content->Position() - lastPlace).Flat() / seconds;
-        // A late picture took longer than it counts: that is no faster finger.
+        // A late frame took longer than `seconds` says, so this speed is too high and may only lower the velocity.
         const bool isLate = seconds >= LongestFrame && velocity != Vector2();
         if (!isLate || speed.Length() < velocity.Length())
             velocity = Lerp(velocity, speed, std::min(1.f, seconds * 10));

@@ -5,12 +5,13 @@
 #include "runtime/interface/Pointer.h"
 #include "runtime/interface/ReadingOrder.h"
 
-// Moves `content`, which may be larger than the view, with the finger. It glides on when let go and springs back from
-// beyond its ends. Content that is smaller rests where people begin to read, at the top, or at the bottom if that is
-// where it grows from.
+// Lets the finger move `content`, which may be larger than the view. When it is let go, the content glides on, and it
+// springs back if it was pulled beyond its ends. Smaller content rests on the side where people begin to read, and at
+// the top, or at the bottom if it grows from there.
 class ScrollView : public ClipArea, public DragHandler {
   public:
-    // From 0 (where people begin to read, bottom) to 1 (where they end, top); a little beyond while it is pulled.
+    // From 0 (where people begin to read, or the bottom) to 1 (where they end, or the top). A little less or more while
+    // the content is pulled beyond its ends.
     Vector2 Position() const;
     void SetPosition(Vector2 value);
     Vector2 Velocity() const { return velocity; }  // units a second
@@ -48,5 +49,5 @@ class ScrollView : public ClipArea, public DragHandler {
     Vector3 lastPlace;
     Vector3 toldPlace;
     bool dragged = false;
-    int finger = 0;  // that leads it: of several, the one that began last
+    int finger = 0;  // that moves the content: of several, the one that began last
 };

@@ -57,7 +57,8 @@ const TextLayout& Text::Layout() const {
     return layout;
 }
 
-// A text may run over its rectangle. How far at most is known without laying it out, which hidden rows of a list save.
+// A text may run over its node's rectangle. This says how far at most, without laying the text out, which saves that
+// work for the hidden rows of a list.
 std::optional<Rect> Text::Bounds() const {
     const Rect own = GetNode().LocalRect();
     const Vector2 over{style.wrap ? style.size : style.size * static_cast<float>(text.size()),
@@ -65,7 +66,7 @@ std::optional<Rect> Text::Bounds() const {
     return Rect{own.x - over.x, own.y - over.y, own.width + 2 * over.x, own.height + 2 * over.y};
 }
 
-// Lines that break need some width: without any they would be a column of letters.
+// Text that wraps needs some width. Without any it would be a column of single letters.
 void Text::Draw(DrawingList& list, const Matrix& world, const Paint& paint) {
     const bool hasRoom = !style.wrap || GetNode().LocalRect().width > 0;
     if (hasRoom && !text.empty()) list.DrawText(world, Layout(), paint);

@@ -8,8 +8,8 @@
 #include "runtime/interface/Graphic.h"
 #include "runtime/interface/Pointer.h"
 
-// Shows a text as it stands, Persian joined and in its order. Its size, alignment, wrapping, fitting and marks are
-// those of TextStyle; its colour is the graphic's. By default touches pass through it.
+// Shows a text. Persian letters are joined and put in the right order. Size, alignment, wrapping, fitting and marks are
+// set by the TextStyle, the colour by the Graphic. By default touches pass through it.
 class Text : public Graphic {
   public:
     Text() { touchable = false; }

@@ -6,9 +6,9 @@
 
 class ToggleGroup;
 
-enum class Notice { Tell, Silent };  // whether a value is set with its notice
+enum class Notice { Tell, Silent };  // whether listeners are told when code sets a value
 
-// On or off; `mark` is shown while it is on.
+// A control that is on or off. `mark` is shown while it is on.
 class Toggle : public Control, public ClickHandler {
   public:
     bool IsOn() const { return on; }
@@ -34,7 +34,7 @@ class Toggle : public Control, public ClickHandler {
     Reaction changed;
 };
 
-// Of its toggles at most one is on, and a touch cannot switch the last one off unless `mayBeOff`.
+// At most one of its toggles is on. A touch can only switch that one off if `mayBeOff` is set.
 class ToggleGroup : public Script {
   public:
     Ptr<Toggle> Chosen() const;

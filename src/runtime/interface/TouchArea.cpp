@@ -10,7 +10,7 @@ bool TouchArea::Covers(Vector2 place) const {
     if (outline.empty()) return true;
     const Rect rect = GetNode().LocalRect();
     const Vector2 point{(place.x - rect.x) / rect.width, (place.y - rect.y) / rect.height};
-    bool isInside = false;  // changes with each side that a way out to the right crosses
+    bool isInside = false;  // changes with each side that a line from the point to the right crosses
     for (std::size_t i = 0; i < outline.size(); ++i) {
         const Vector2 a = outline[i], b = outline[(i + 1) % outline.size()];
         if ((a.y > point.y) != (b.y > point.y) && point.x < a.x + (b.x - a.x) * (point.y - a.y) / (b.y - a.y))

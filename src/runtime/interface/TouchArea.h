@@ -4,10 +4,10 @@
 
 #include "runtime/interface/Graphic.h"
 
-// Can be touched like a picture, and shows none.
+// Can be touched like a picture, but is invisible.
 class TouchArea : public Graphic {
   public:
-    // The corners of what can be touched, from 0 to 1 within the node; none: all of it.
+    // The corners of the touchable area, from 0 to 1 within the node. Without corners all of the node can be touched.
     void SetOutline(std::vector<Vector2> corners) { outline = std::move(corners); }
     bool Covers(Vector2 place) const override;
 

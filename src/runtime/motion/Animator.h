@@ -12,17 +12,17 @@ class Rig;
 
 struct AnimatorState {
     std::string name;
-    std::string clip = {};  // by default the one of the state's name
+    std::string clip = {};  // by default the clip with the state's name
     bool loop = false;
     float speed = 1;
-    float fade = 0;                                    // seconds from the state before
-    std::string next = {};                             // entered when the clip has ended
+    float fade = 0;                                    // seconds in which it takes over from the state before
+    std::string next = {};                             // the state that follows when the clip has ended
     std::map<std::string, std::string> triggers = {};  // which state each leads to
 
     void Describe(Fields& field);
 };
 
-// Named states on top of the rig on its node or below:
+// Leads the rig on its node or below it through named states, each with a clip:
 //
 //     "Animator": {"states": [
 //         {"name": "shown", "clip": "idle", "loop": true, "triggers": {"hide": "hiding"}},
@@ -32,7 +32,7 @@ struct AnimatorState {
 // It begins with the first state whenever it is enabled.
 class Animator : public Script {
   public:
-    // Waits for a state that heeds it, if the current one does not.
+    // If the current state has no use for the trigger, it waits for a state that has.
     void Trigger(std::string_view name);
     void ForgetTrigger(std::string_view name);
     void Play(std::string_view state);
@@ -50,7 +50,7 @@ class Animator : public Script {
     const AnimatorState* Find(std::string_view name) const;
 
     std::vector<AnimatorState> states;
-    std::map<std::string, std::string> triggers;  // heeded in every state that has no other use for them
+    std::map<std::string, std::string> triggers;  // used in every state that does not list them itself
 
     std::string state;
     std::vector<std::string> waiting;

@@ -5,14 +5,14 @@
 
 #include "runtime/Math.h"
 
-// One cubic Bézier curve on from where the path stands: it leaves towards `control1` and arrives from `control2`.
+// A cubic Bézier curve from the end of the path so far: it leaves towards `control1` and arrives from `control2`.
 struct BezierStep {
     Vector3 control1;
     Vector3 control2;
     Vector3 end;
 };
 
-// A path that is followed at an even pace, whatever its control points. Setting it again reuses its memory.
+// A path that can be followed at an even pace, wherever its control points lie. Setting it again reuses its memory.
 class BezierPath {
   public:
     BezierPath() = default;
@@ -21,7 +21,7 @@ class BezierPath {
     void Set(Vector3 start, std::span<const BezierStep> steps);
 
     Vector3 At(float part) const;           // of the way, 0 to 1
-    Vector3 DirectionAt(float part) const;  // where it leads there; its length says nothing
+    Vector3 DirectionAt(float part) const;  // the direction of the path there; its length has no meaning
     float Length() const { return samples.empty() ? 0 : samples.back().way; }
 
   private:

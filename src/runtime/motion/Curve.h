@@ -17,7 +17,8 @@ struct CurveKey {
     bool operator==(const CurveKey&) const = default;
 };
 
-// A value over time through keys, held beyond its ends. Keys are in the order of their times.
+// A value that changes over time from key to key. Before the first key and after the last it stays the same. The keys
+// must be in the order of their times.
 class Curve {
   public:
     Curve() = default;
@@ -41,7 +42,7 @@ struct GradientKey {
     void Describe(Fields& field);
 };
 
-// A colour over time, held beyond its ends.
+// A colour that changes over time in the same way.
 class Gradient {
   public:
     Gradient() = default;

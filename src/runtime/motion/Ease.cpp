@@ -7,10 +7,10 @@ namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
 
-// The six families, each as it speeds up.
+// The families of eases. `In` has each of them speeding up; slowing down is the same in reverse.
 enum Family { Sine, Quad, Cubic, Quart, Quint, Expo, Circ, Back, Elastic, Bounce };
 
-float Bounced(float t) {  // as it slows down
+float Bounced(float t) {  // slowing down
     constexpr float steepness = 7.5625f;
     constexpr float width = 2.75f;
     if (t < 1 / width) return steepness * t * t;
@@ -59,7 +59,7 @@ float Eased(Ease ease, float time, float overshoot) {
         case 1:
             return 1 - In(family, 1 - time, overshoot);
         default:
-            if (family == Back) overshoot *= 1.525f;  // so that it still reaches a tenth beyond
+            if (family == Back) overshoot *= 1.525f;  // so that it still goes a tenth too far
             return time < 0.5f ? In(family, 2 * time, overshoot) / 2 : 1 - In(family, 2 - 2 * time, overshoot) / 2;
     }
 }

@@ -35,7 +35,7 @@ enum class Ease {
     InOutBounce,
 };
 
-inline constexpr float UsualOvershoot = 1.70158f;  // a tenth of the way, in "Back"
+inline constexpr float UsualOvershoot = 1.70158f;  // "Back" goes a tenth of the way too far
 
-// The way done, from 0 to 1, after a part of the time from 0 to 1.
+// How much of the way is done, from 0 to 1, after a part of the time, also from 0 to 1.
 float Eased(Ease ease, float time, float overshoot = UsualOvershoot);

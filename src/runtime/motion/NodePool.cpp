@@ -23,7 +23,7 @@ void NodePool::GiveBack(Node& node) {
     };
     if (isBack()) return;
     node.SetActive(false);
-    if (isBack()) return;  // its scripts have seen to it
+    if (isBack()) return;  // its scripts gave it back or destroyed it when they were disabled
     node.SetParent(*home);
     idle.emplace_back(node);
 }

@@ -4,13 +4,13 @@
 
 #include "runtime/scene/Node.h"
 
-// Copies of a node that come and go often: they are kept, inactive, below `home` until they are taken again.
+// Copies of a node, to be used again and again. Those that are not in use are kept, inactive, below `home`.
 class NodePool {
   public:
     NodePool(Node& original, Node& home) : original(original), home(home) {}
 
-    Node& Take();  // active; to be placed by whoever takes it
-    // Giving a node back twice is harmless, and so is one that was destroyed.
+    Node& Take();  // active; the caller has to place it
+    // Giving a node back twice, or one that was destroyed, does no harm.
     void GiveBack(Node& node);
     void Reserve(std::size_t count);  // makes that many more
     std::size_t IdleCount();

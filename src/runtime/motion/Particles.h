@@ -8,7 +8,7 @@
 #include "runtime/interface/Graphic.h"
 #include "runtime/motion/Curve.h"
 
-// A number drawn anew for each particle; in data [1, 2].
+// A random number between two limits, drawn for each particle. In data: [1, 2].
 struct ParticleRange {
     float from = 0;
     float to = 0;
@@ -17,23 +17,23 @@ struct ParticleRange {
     void Describe(Fields& field);
 };
 
-// Many short-lived pictures. They go on while their node is inactive, unless they repeat for ever; Play, Stop and Clear
-// also reach the particles below its node.
+// Many short-lived pictures. They go on while their node is inactive, except for those that loop, which wait. Play,
+// Stop and Clear also apply to all particles below the node.
 class Particles : public Graphic {
   public:
     Particles() { touchable = false; }
 
     void Play();
-    void Stop();  // no new ones; those there are live on
+    void Stop();  // no new particles; those that are there live on
     void Clear();
     void Emit(int count);
 
-    bool IsPlaying() const { return playing; }  // new ones come
-    bool IsAlive() const;                       // some are left, or will come
+    bool IsPlaying() const { return playing; }  // new particles appear
+    bool IsAlive() const;                       // some particles are left or will still come, here or below
     float Duration() const { return duration; }
     int Count() const { return int(particles.size()); }
 
-    Signal<> Finished;  // the last one is gone, and none will come; those below included
+    Signal<> Finished;  // the last particle is gone and none will come, here and below
 
     void Describe(Fields& field) override;
 
@@ -57,8 +57,8 @@ class Particles : public Graphic {
     float duration = 1;
     bool loop = false;
     bool playOnEnabled = true;
-    float rate = 10;  // new ones a second
-    int burst = 0;    // and all at once at the beginning of each duration
+    float rate = 10;  // new particles per second
+    int burst = 0;    // and this many at once at the beginning of each duration
     int maximum = 200;
 
     ParticleRange life{1, 1};
@@ -67,11 +67,11 @@ class Particles : public Graphic {
     ParticleRange size{20, 20};
     ParticleRange angle;
     ParticleRange spin;  // degrees a second
-    Vector2 area;        // in which they are born, around the node's place
+    Vector2 area;        // where particles appear, around the node's place
     Vector2 gravity;     // added to the speed in each second
-    Curve sizeOverLife;  // these two over a time from 0 to 1
+    Curve sizeOverLife;  // both from 0 to 1, the particle's whole life
     Gradient colorOverLife;
-    bool inWorld = false;  // they stay behind when the node moves
+    bool inWorld = false;  // particles stay behind when the node moves
 
     std::vector<Particle> particles;
     double lastNow = 0;

@@ -242,7 +242,7 @@ void Rig::Advance(Track& track) {
     }
 }
 
-// True when it has come to its end, be it to begin anew.
+// True if the clip has come to its end, even if it loops and begins again.
 bool Rig::Run(Playing& playing, float seconds) {
     const float length = playing.clip->length;
     const float from = playing.hasBegun ? playing.time : -1;
@@ -271,7 +271,7 @@ void Rig::TellEvents(const RigClip& played, float from, float to) {
 }
 
 void Rig::TellNotices() {
-    const std::size_t count = notices.size();  // what callbacks interrupt is told in the next frame
+    const std::size_t count = notices.size();  // if callbacks interrupt clips, that is told in the next frame
     for (std::size_t i = 0; i < count; ++i) {
         const Notice notice = std::move(notices[i]);
         notices[i].onComplete = {};

@@ -10,18 +10,18 @@
 #include "runtime/scene/Script.h"
 
 struct ClipOptions {
-    int track = 0;  // clips on higher tracks go over those on lower ones
+    int track = 0;  // clips on higher tracks are applied over those on lower ones
     bool loop = false;
     float fade = 0;  // seconds in which it takes over from the clip before
     float speed = 1;
 };
 
-// Plays clips on the nodes below its own; the pictures and clips come from a file, see RigData. What a clip has moved
-// stays so at its end, and goes back to rest with the next clip that leaves it alone; what other code sets meanwhile
-// is the new rest.
+// Plays clips on the nodes below its own. The pictures and clips come from a file, see RigData. At the end of a clip
+// everything stays as the clip has left it. With the next clip, whatever that one does not move goes back to rest. If
+// other code has changed a value in between, the new value is its rest from then on.
 //
-// Every completion call comes exactly once: at the clip's end (of its first round, if it loops), or in the next frame
-// when the clip was replaced, does not exist or lost its rig. Clips run on while their node is inactive.
+// Every completion call comes exactly once: at the end of the clip (of the first round, if it loops), or in the next
+// frame if the clip was replaced, does not exist or has lost its rig. Clips go on while their node is inactive.
 class Rig : public Script {
   public:
     ~Rig() override;
@@ -30,26 +30,26 @@ class Rig : public Script {
     bool HasClip(std::string_view clip);
     float LengthOf(std::string_view clip);  // seconds; 0 for one that does not exist
 
-    // At once, its first picture included.
+    // Starts the clip at once and shows how it begins.
     void Play(std::string_view clip, const ClipOptions& options = {}, Delegate<> onComplete = {});
-    // After the one that plays, at the end of its loop if it loops, and `delay` seconds.
+    // Starts the clip `delay` seconds after the present one has ended, or has come to the end of its loop.
     void Queue(std::string_view clip, float delay, const ClipOptions& options = {}, Delegate<> onComplete = {});
-    void Clear(int track = 0);  // stops there, as it stands
+    void Clear(int track = 0);  // stops the track; the parts stay as they are
     void ClearAll();
-    void Rest();  // stops all and puts the parts back
+    void Rest();  // stops all tracks and puts the parts back to rest
 
-    const std::string& PlayingClip(int track = 0) const;  // empty when none is under way
+    const std::string& PlayingClip(int track = 0) const;  // empty if none is playing
     float Time(int track = 0) const;                      // into the clip
     void SetTime(float seconds, int track = 0);
     void SetSpeed(float value);  // of the whole rig
 
-    // False when the file has no such skin; the empty one is that of the parts.
+    // False if the file has no such skin. With an empty name the parts show their own pictures.
     bool SetSkin(std::string_view name);
     const std::string& Skin() const { return skin; }
     Ptr<Node> Part(std::string_view name);
 
-    // With the clip's or the event's name. An event that is written as a reaction ("$.OnHit") also calls that method,
-    // seen from the rig's node.
+    // Raised with the name of the clip or the event. An event that is written as a reaction ("$.OnHit") also calls that
+    // method; "$" is the rig's node.
     Signal<std::string> EventHappened;
     Signal<std::string> ClipEnded;
     Signal<std::string> ClipInterrupted;
@@ -60,7 +60,8 @@ class Rig : public Script {
     void OnEnabled() override;
 
   private:
-    // A value at rest, and as it was last set here: if it is another one since, that is the new rest.
+    // A value at rest, and the value that the rig has set last. If it is a different one now, other code has changed
+    // it, and that is the new rest.
     template <class T>
     struct Resting {
         T rest{}, set{};

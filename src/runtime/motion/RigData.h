@@ -25,12 +25,13 @@ class Fields;
 //            "eyes": {"sprite": [[0, "cat/eyes"], [0.3, "cat/eyes-shut"], [0.4, "cat/eyes"]]}},
 //          "events": [[0.3, "squeak"]]}}}
 //
-// A picture is drawn in its own file, and its pivot is the point around which it turns. Parts are drawn in their order,
-// each with what is in it; a part without a sprite is a joint, for what must lie behind its neighbour. All that clips
-// do is counted from how the parts stand at rest, so a figure can be rearranged without touching its clips. Parts that
-// exist in the template already are taken from there, and "$" is the rig's own node: an interface needs only clips.
+// Each picture has a file of its own, and a part turns around its pivot. Parts are drawn in their order, each together
+// with the parts in it. A part without a sprite is a joint, which helps where something must lie behind its neighbour.
+// Everything in a clip is measured from how the parts stand at rest, so a figure can be rearranged without touching its
+// clips. If the template has a node with a part's name, that node is used. "$" is the rig's own node. So an interface
+// needs only clips.
 
-// A value at a time, and how the way to it is eased: [0.6, 0, "OutBack"].
+// A value at a time, and the ease with which it is reached: [0.6, 0, "OutBack"].
 template <class T>
 struct ClipKey {
     float time = 0;
@@ -42,7 +43,7 @@ struct ClipKey {
 template <class T>
 using ClipKeys = std::vector<ClipKey<T>>;
 
-// What a part shows, against how it stands at rest.
+// How a part differs from how it stands at rest.
 struct PartPose {
     Vector2 move;
     float turn = 0;
@@ -65,8 +66,8 @@ struct PartKeys {
     ClipKeys<std::string> sprite;
 
     float Length() const;
-    // Changes of the pose what there are keys for. `weight` fades them in; what `heir` has keys for as well is not
-    // weighed, as the heir fades over it.
+    // Changes those values of the pose for which there are keys. `weight` fades them in. `heir` is the clip that takes
+    // over: values for which it has keys, too, are applied in full, because the heir fades in over them.
     void ApplyTo(PartPose& pose, float time, float weight, const PartKeys* heir = nullptr) const;
     void Describe(Fields& field);
 };
@@ -100,7 +101,7 @@ struct RigPart {
 
 struct RigData {
     std::vector<RigPart> parts;
-    std::map<std::string, std::map<std::string, std::string>> skins;  // which pictures take the place of which
+    std::map<std::string, std::map<std::string, std::string>> skins;  // for each skin, which pictures replace which
     std::map<std::string, RigClip, std::less<>> clips;
 
     void Describe(Fields& field);
@@ -109,7 +110,7 @@ struct RigData {
 // Reads each file once.
 class RigLibrary {
   public:
-    // None, and a line in the log, when it is missing or wrong.
+    // If the file is missing or wrong, this is logged and the result is nullptr.
     const RigData* Find(std::string_view path);
 
   private:

@@ -21,7 +21,7 @@ struct UnitsPerSecond {
     explicit UnitsPerSecond(float value) : value(value) {}
     float value;
 };
-// How long a movement takes: seconds, or what its way needs at a speed.
+// How long a movement takes: a number of seconds, or as long as it needs at a given speed.
 struct TweenTime {
     TweenTime(float seconds) : seconds(seconds) {}
     TweenTime(UnitsPerSecond speed) : speed(speed.value) {}
@@ -33,33 +33,34 @@ enum class Space { Local, World, Anchored };  // which of a node's positions is 
 enum class Loop { Restart, BackAndForth };
 enum class Ending { Silent, Completing };
 
-// Something that changes over time, and the handle by which it is shaped, watched and stopped:
+// A movement, or anything else that changes over time. This is its handle, to set it up, watch it and stop it:
 //
 //     MoveTo(coin, {0, 200}, 0.5f).SetEase(Ease::OutBack).OnComplete({*this, &Popup_Gift::OnCoinArrived});
 //
-// It begins with the value found when its delay is over. Whoever waits for the end owns the completion call, not what
-// moves: the call comes exactly once, never inside the call that starts the movement, and also (in the next frame) when
-// what moves was destroyed. A handle whose movement is over does nothing.
+// It begins with the value that it finds when its delay is over. The completion call belongs to whoever waits for the
+// end, not to what moves. It comes exactly once, and never inside the call that starts the movement. If what moves is
+// destroyed, it comes in the next frame. Once the movement is over, its handle does nothing.
 class Tween {
   public:
     Tween() = default;
 
     Tween& SetDelay(float seconds);
-    Tween& SetEase(Ease ease, float overshoot = UsualOvershoot);  // at first OutQuad
+    Tween& SetEase(Ease ease, float overshoot = UsualOvershoot);  // OutQuad by default
     Tween& SetEase(const Curve& curve);                           // the way done, over a time from 0 to 1
     Tween& SetLoops(int count, Loop loop = Loop::Restart);        // -1: for ever
     Tween& SetRelative();               // the given value is added to the one found at the beginning
     Tween& SetSnapping();               // to whole units
-    Tween& SetRealTime();               // heeds neither the game's speed nor its standstill
+    Tween& SetRealTime();               // ignores the game's speed, and goes on while the game stands still
     Tween& SetNose(float degrees = 0);  // along a path: turns the node so that this side of it points ahead
     Tween& OnUpdate(Delegate<> told);   // after each change
     Tween& OnComplete(Delegate<> told);
 
     bool IsRunning() const;  // also while it waits for its delay
-    float Time() const;      // seconds since the beginning of this loop, delays apart
+    float Time() const;      // seconds since the beginning of this loop, without the delay
     void SetPaused(bool value);
     void Restart();
-    // Stays as it is, without the completion call; or goes to its end and makes the call now.
+    // Silent: everything stays as it is, and the completion call never comes. Completing: goes to the end and makes the
+    // call now.
     void Stop(Ending ending = Ending::Silent);
     // For routines: co_await MoveTo(…).Ended();
     Until Ended() const;
@@ -82,7 +83,7 @@ Tween ShakePosition(Node& node, Vector3 strength, float seconds, float vibration
 // Rotation, in degrees
 Tween RotateTo(Node& node, float angle, TweenTime time);  // the short way round
 Tween RotateTo(Node& node, Vector3 degrees, TweenTime time);
-Tween RotateBy(Node& node, float angle, TweenTime time);  // all of it, also several turns
+Tween RotateBy(Node& node, float angle, TweenTime time);  // the whole angle, even if it is several turns
 Tween PunchAngle(Node& node, float by, float seconds, float vibrations = 10, float elasticity = 1);
 Tween ShakeAngle(Node& node, float strength, float seconds, float vibrations = 10);
 
@@ -101,7 +102,7 @@ Tween ColorTo(Graphic& graphic, Color color, TweenTime time);
 Tween FillTo(Image& image, float amount, TweenTime time);
 Tween FadeVolume(SoundSource& source, float volume, TweenTime time);
 
-// Any number: `changed` gets it in each frame, and is what moves.
+// For any other number: `changed` is called with it in each frame. If its owner is gone, the movement ends.
 Tween CountTo(float from, float to, TweenTime time, Delegate<float> changed);
 
 // Several movements as one:
@@ -113,19 +114,19 @@ Tween CountTo(float from, float to, TweenTime time, Delegate<float> changed);
 //         .Call({*this, &Popup_Gift::OpenBox})
 //         .OnComplete({*this, &Popup_Gift::ShowCoins});
 //
-// Its parts no longer run by themselves; their delays, loops and completion calls stay. One that loops for ever may
-// only be the last to end.
+// Its parts no longer run by themselves, but they keep their delays, loops and completion calls. Only the part that
+// ends last may loop for ever.
 class Sequence : public Tween {
   public:
     Sequence();
-    Sequence& Then(Tween next);                 // when all so far has ended
-    Sequence& Together(Tween other);            // with the one added last
-    Sequence& Insert(float time, Tween other);  // that many seconds after the beginning
+    Sequence& Then(Tween next);                 // starts when everything so far has ended
+    Sequence& Together(Tween other);            // starts together with the one added last
+    Sequence& Insert(float time, Tween other);  // starts `time` seconds after the beginning
     Sequence& Wait(float seconds);
     Sequence& Call(Delegate<> told);
 };
 
-// Of a node with its scripts, or of one script alone.
+// For the movements of a node and all its scripts, or of one script alone.
 bool IsMoving(const Node& node);
 void StopMotion(const Node& node, Ending ending = Ending::Silent);
 void StopMotion(const Script& script, Ending ending = Ending::Silent);

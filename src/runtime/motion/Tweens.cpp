@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr double Rounding = 1e-6;  // the sum of frame times may miss an end by a hair
+constexpr double Rounding = 1e-6;  // because of rounding, the sum of frame times may be just short of the end
 
 double NowFor(const TweenState& tween) { return tween.realTime ? Time::RealNow() : Time::Now(); }
 
@@ -35,13 +35,13 @@ float Distance(const TweenValue& from, const TweenValue& to) {
     return std::sqrt(sum);
 }
 
-// Swings out and back, ever less, and ends where it began.
+// Swings out and back, less and less, and ends where it began.
 float Punched(float t, float vibrations, float elasticity) {
     const float swing = std::sin(std::numbers::pi_v<float> / 2 * vibrations * t);
     return swing * (1 - t * t * t) * (swing < 0 ? elasticity : 1);
 }
 
-// From -1 to 1, always the same for the same place.
+// A random-looking number from -1 to 1, always the same for the same place.
 float Noise(std::uint64_t place) {
     place *= 0x9e3779b97f4a7c15;
     place ^= place >> 32;
@@ -91,11 +91,12 @@ TweenState* Tweens::Find(std::uint64_t id) const {
 }
 
 void Tweens::Step() {
-    const std::size_t count = running.size();  // those that callbacks start begin in the next frame
+    const std::size_t count = running.size();  // movements that callbacks start now begin in the next frame
     for (std::size_t i = 0; i < count; ++i)
         if (!running[i]->dead && !running[i]->isPart) Advance(*running[i]);
-    std::erase_if(running, [](const TweenState* tween) { return tween->isPart; });  // first: sequences free theirs
-    // Each leaves the list before it is freed: what its callbacks hold may start others as it goes.
+    // Parts leave the list first, because their sequences free them.
+    std::erase_if(running, [](const TweenState* tween) { return tween->isPart; });
+    // Each movement leaves the list before it is freed, because destroying what its callbacks hold may start new ones.
     std::size_t known = running.size();
     for (std::size_t i = 0; i < known;) {
         TweenState& tween = *running[i];
@@ -112,7 +113,7 @@ void Tweens::Step() {
 void Tweens::Free(TweenState& tween) {
     for (const TweenPart& part : tween.parts) Free(*part.tween);
     const std::uint64_t id = tween.id;
-    tween = TweenState();  // lets go of what its callbacks hold
+    tween = TweenState();  // destroys what its callbacks hold
     tween.id = id;
     tween.dead = true;
     free.push_back(std::uint32_t(id & 0xffffffff) - 1);
@@ -138,7 +139,7 @@ void Tweens::Begin(TweenState& tween) {
     if (tween.kind == TweenState::Kind::Sequence || !tween.property || !tween.life.IsLiving()) return;
     if (!tween.hasFrom) tween.from = tween.property->get(tween.target);
     if (SwingsAround(tween)) {
-        // One that swings already has the place of rest.
+        // If the same thing is swinging already, that movement knows its place at rest.
         for (const auto& other : states)
             if (other.get() != &tween && !other->dead && other->begun && !other->ended && SwingsAround(*other) &&
                 other->property == tween.property && other->target == tween.target)

@@ -24,14 +24,14 @@ struct TweenPart {
     double start;
 };
 
-// What a Tween stands for. Its clock runs from the end of its delay through all its loops.
+// The movement behind a Tween. `clock` runs from its start through its delay and all its loops.
 struct TweenState {
     enum class Kind { To, Jump, Path, Punch, Shake, Sequence, Call };
 
     std::uint64_t id = 0;
     Kind kind = Kind::To;
 
-    // What moves: a property of a target, or whoever takes the number.
+    // What moves: a property of `target`, or the number that `changed` is called with.
     const TweenProperty* property = nullptr;
     void* target = nullptr;
     LifeWatch life;
@@ -40,12 +40,12 @@ struct TweenState {
     Delegate<float> changed;
 
     TweenValue from{}, to{};
-    bool hasFrom = false;  // it is given, not found at the beginning
+    bool hasFrom = false;  // `from` was given and need not be found at the beginning
     bool relative = false;
-    bool shortWay = false;  // of angles
+    bool shortWay = false;  // angles change the short way round
     bool snapping = false;
     float height = 0;      // of a jump
-    float vibrations = 0;  // of a punch or shake, as a whole; of a jump, how many
+    float vibrations = 0;  // of a whole punch or shake; for a jump, how many jumps
     float elasticity = 1;
     bool hasNose = false;
     float nose = 0;
@@ -53,7 +53,7 @@ struct TweenState {
     BezierPath path;
 
     double duration = 0;  // of one loop
-    float speed = 0;      // gives the duration at the beginning
+    float speed = 0;      // if there is one, the duration follows from it at the beginning
     float delay = 0;
     int loops = 1;
     Loop loopKind = Loop::Restart;
@@ -63,7 +63,7 @@ struct TweenState {
 
     std::vector<TweenPart> parts;  // of a sequence
     double lastStart = 0;          // where its last part begins
-    double partsTime = 0;          // up to where they have been played
+    double partsTime = 0;          // up to where the parts have been played
     int partsLoop = 0;
 
     Delegate<> onUpdate;
@@ -102,7 +102,7 @@ class Tweens {
     bool HasAny(Matches matches) const {
         return std::ranges::any_of(states, [&](const auto& tween) { return !tween->dead && matches(*tween); });
     }
-    // Not those that completion calls start meanwhile.
+    // Does not stop movements that completion calls start meanwhile.
     template <class Matches>
     void StopAll(Matches matches, Ending ending) {
         std::vector<std::uint64_t> found;
@@ -122,7 +122,7 @@ class Tweens {
     void Finish(TweenState& tween);
     void Free(TweenState& tween);
 
-    std::vector<std::unique_ptr<TweenState>> states;  // by the lower half of their id, less one
+    std::vector<std::unique_ptr<TweenState>> states;  // the lower half of an id, less one, is the place here
     std::vector<std::uint32_t> free;
     std::vector<TweenState*> running;  // parts of sequences are not in it
 };

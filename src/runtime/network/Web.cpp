@@ -11,15 +11,16 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// After which a transfer without a time-out counts as dead.
+// A transfer without a time-out counts as dead after this time.
 constexpr long SecondsToConnect = 60;  // a whole folder's files may connect at once, on a slow network
 constexpr long SecondsOfSilence = 30;
 
-// A phone changes its networks, and who is through a hotel's login finds the servers elsewhere.
+// Connections and addresses are only kept for a short time, because they become useless when the phone changes its
+// network or when the player has logged in to the network of a hotel.
 constexpr long SecondsToKeepConnections = 10;
 constexpr long SecondsToKeepAddresses = 10;
 
-constexpr std::chrono::seconds LongestPause(1);  // beyond it, the game was put away
+constexpr std::chrono::seconds LongestPause(1);  // after a longer one the game was in the background
 
 bool IsSameHeader(std::string_view a, std::string_view b) {
     return a.size() == b.size() && curl_strnequal(a.data(), b.data(), a.size());
@@ -35,7 +36,7 @@ std::string_view Trimmed(std::string_view text) {
     return first == text.npos ? std::string_view() : text.substr(first, text.find_last_not_of(blanks) + 1 - first);
 }
 
-// Some servers call their JSON so, too.
+// Whether the answer is labelled as a web page. Some servers label their JSON like that, too.
 bool IsCalledPage(const WebAnswer& answer) {
     constexpr std::string_view page = "text/html";
     return IsSameHeader(answer.Header("Content-Type").substr(0, page.size()), page);
@@ -50,7 +51,7 @@ WebFailure FailureOf(CURLcode result) {
         case CURLE_OPERATION_TIMEDOUT:
             return WebFailure::TimedOut;
         case CURLE_COULDNT_RESOLVE_HOST:
-        // Somebody else answers in its place, as in a hotel, or the phone's clock is years off.
+        // Somebody else answers in the server's place, as in a hotel, or the phone's clock is years off.
         case CURLE_PEER_FAILED_VERIFICATION:
         case CURLE_SSL_CONNECT_ERROR:
             return WebFailure::UnknownHost;
@@ -75,7 +76,7 @@ struct WebExchange::State {
     State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
     ~State() { Release(); }
 
-    void Release();  // all but the answer
+    void Release();  // frees everything but the answer
     void Prepare();
     void Prolong(float seconds);
     void AddLine(const std::string& line) { lines = curl_slist_append(lines, line.c_str()); }
@@ -106,7 +107,7 @@ void WebExchange::State::Release() {
     isRunning = false;
     if (!easy) return;
     file.close();
-    std::error_code ignored;  // there mostly is none
+    std::error_code ignored;  // mostly there is no such file
     if (!request.saveTo.empty()) fs::remove(PartFile(), ignored);
     if (multi) curl_multi_remove_handle(multi, easy);
     curl_easy_cleanup(std::exchange(easy, nullptr));
@@ -121,8 +122,8 @@ void WebExchange::State::Prepare() {
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, long(request.redirectLimit));
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
-    // A connection that leads nowhere any more ends with the question that it does not answer. One of HTTP/2 stays, and
-    // all later questions would follow it.
+    // With HTTP/1.1, a connection that has gone dead is closed with the first request that gets no answer. With HTTP/2
+    // it would stay open, and all later requests would be lost on it, too.
     curl_easy_setopt(easy, CURLOPT_HTTP_VERSION, long(CURL_HTTP_VERSION_1_1));
     curl_easy_setopt(easy, CURLOPT_MAXAGE_CONN, SecondsToKeepConnections);
     curl_easy_setopt(easy, CURLOPT_DNS_CACHE_TIMEOUT, SecondsToKeepAddresses);
@@ -142,7 +143,7 @@ void WebExchange::State::Prepare() {
     if (!request.body.empty() || request.method == "POST") {
         curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(request.body.size()));
         curl_easy_setopt(easy, CURLOPT_POSTFIELDS, request.body.data());
-        // Nothing is sent that the caller did not ask for.
+        // Keeps libcurl from adding headers that the caller did not ask for.
         if (!HasHeader(request.headers, "Content-Type")) AddLine("Content-Type:");
         if (!HasHeader(request.headers, "Expect")) AddLine("Expect:");
         if (request.method != "POST") curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
@@ -151,7 +152,8 @@ void WebExchange::State::Prepare() {
     } else if (request.method != "GET") {
         curl_easy_setopt(easy, CURLOPT_CUSTOMREQUEST, request.method.c_str());
     }
-    // Over a kept connection that breaks off, libcurl would send it once more by itself.
+    // If a connection that is used again breaks off, libcurl repeats the request by itself. Only GET and HEAD may be
+    // repeated, so all others get a new connection.
     if (request.method != "GET" && request.method != "HEAD") curl_easy_setopt(easy, CURLOPT_FRESH_CONNECT, 1L);
     for (const auto& [name, value] : request.headers)
         AddLine(value.empty() ? name + ";" : fmt::format("{}: {}", name, value));
@@ -173,14 +175,14 @@ std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t 
     return size;
 }
 
-// What a server says beside an error is for the caller, not for the file.
+// Only a good answer goes to the file. What a server sends with an error is for the caller.
 bool WebExchange::State::IsGoingToFile() {
     if (request.saveTo.empty() || IsCalledPage(answer)) return false;
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     if (status < 200 || status >= 300) return false;
     if (!file.is_open()) {
-        std::error_code ignored;  // opening the file says it, too
+        std::error_code ignored;  // if this fails, opening the file fails, too
         fs::create_directories(request.saveTo.parent_path(), ignored);
         file.open(PartFile(), std::ios::binary);
     }
@@ -196,7 +198,7 @@ std::size_t WebExchange::State::TakeBody(char* data, std::size_t, std::size_t si
     return size;
 }
 
-// Where nobody says how long an answer is, one that breaks off looks like a whole one.
+// If the server does not say how long its answer is, one that breaks off looks like a whole one.
 bool WebExchange::State::IsSurelyWhole() const {
     curl_off_t size = -1;
     curl_easy_getinfo(easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &size);
@@ -282,7 +284,7 @@ void Web::Poll() {
         if (!exchange->isRunning) exchange->Release();
         return !exchange->isRunning;
     });
-    // What has come while nobody polled is not too late.
+    // An answer that came while nobody polled is not too late, so the requests get that much more time.
     const auto now = std::chrono::steady_clock::now();
     if (const std::chrono::duration<float> missed = now - std::exchange(lastPoll, now); missed > LongestPause)
         for (const auto& exchange : running) exchange->Prolong(missed.count());
@@ -297,7 +299,7 @@ void Web::Poll() {
             running.erase(place);
         }
     }
-    // Whoever is told may send, cancel or poll again.
+    // The callbacks may send, cancel or poll again.
     for (const auto& exchange : std::exchange(finished, {})) {
         exchange->isAnswered = exchange->isRunning;
         exchange->Release();

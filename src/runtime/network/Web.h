@@ -14,13 +14,13 @@
 using WebHeaders = std::vector<std::pair<std::string, std::string>>;
 
 struct WebRequest {
-    std::string url;  // http or https, nothing else
+    std::string url;  // http or https only
     std::string method = "GET";
     WebHeaders headers = {};
     std::string body = {};
-    float timeout = 30;  // seconds for the whole exchange; 0: as long as something arrives now and then
+    float timeout = 30;  // seconds for the whole exchange; 0: as long as data keeps arriving
     int redirectLimit = 10;
-    std::filesystem::path saveTo = {};  // takes the answer's body, once all of it has come with a good status
+    std::filesystem::path saveTo = {};  // the file for the answer's body, once all of it has come with a good status
 };
 
 enum class WebFailure { None, Offline, TimedOut, UnknownHost, NotSaved, Other };
@@ -32,15 +32,16 @@ struct WebAnswer {
     WebHeaders headers;
     std::string body;
 
-    // The exchange succeeded and the server says so, too.
+    // The exchange succeeded, and the server reports success, too.
     bool IsGood() const { return failure == WebFailure::None && status >= 200 && status < 300; }
-    // No server sends the game one. Where guests have to log in first, as in a hotel, the network does, for all
-    // servers.
+    // Whether this is a web page. The game's servers never send one. But in a network where guests have to log in
+    // first, as in a hotel, every request is answered with the login page.
     bool IsPage() const;
-    std::string_view Header(std::string_view name) const;  // capitals do not matter; empty without one
+    std::string_view Header(std::string_view name) const;  // upper and lower case are the same; empty without one
 };
 
-// A request under way, for whoever wants to watch or stop it. Letting go of this does not stop it. A routine waits so:
+// A request under way, to watch it or to stop it. Destroying this object does not stop the request. A routine waits for
+// the answer like this:
 //
 //     const WebExchange asked = web.Send({.url = server + "/time"});
 //     co_await asked.Answered();
@@ -50,9 +51,9 @@ class WebExchange {
     WebExchange() = default;
     bool IsRunning() const;
     float Progress() const;  // of the answer's body, 0 to 1; 0 while its size is unknown
-    void Cancel();           // no answer comes
+    void Cancel();           // then no answer comes
     Until Answered() const;
-    const WebAnswer& Answer() const;  // a failure when it was cancelled or is still under way
+    const WebAnswer& Answer() const;  // a failure if it was cancelled or is still under way
 
   private:
     friend class Web;
@@ -61,9 +62,9 @@ class WebExchange {
     std::shared_ptr<State> state;
 };
 
-// Sends requests and brings their answers during Poll, which is called once a frame; nothing else happens in between.
-// Each request is answered exactly once, always after Send has returned, and goes its way even when whoever waits for
-// the answer is gone.
+// Sends requests and delivers their answers. All of this happens in Poll, which has to be called once a frame. Each
+// request is answered exactly once, always after Send has returned. It is sent even if nobody waits for the answer any
+// more.
 //
 //     Connection polling = runtime.DeviceStep.Connect(web, &Web::Poll);
 class Web : public virtual Living {

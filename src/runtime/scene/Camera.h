@@ -2,8 +2,8 @@
 
 #include "runtime/scene/Script.h"
 
-// Sees a part of the world, without perspective. Cameras draw over each other in the order of their depth. Beside them
-// there is always the screen's own one, which draws last and sees the canvases that have no other.
+// Shows a part of the world, without perspective. Cameras are drawn one over the other in the order of their depth. In
+// addition there is always the screen's own camera. It is drawn last and shows the canvases that have no other camera.
 //
 // Places on the screen are counted in the window's points from its lower left corner, places in the view from 0 to 1.
 class Camera : public Script {
@@ -16,20 +16,20 @@ class Camera : public Script {
     void SetSees(int layer, bool value);
 
     float Aspect() const;  // width to height
-    Rect Visible() const;  // of the plane through the camera, not turned
+    Rect Visible() const;  // on the plane through the camera, as if it were not turned
 
     Vector3 ScreenToWorld(Vector2 point) const { return ViewToWorld(ScreenToView(point)); }
     Vector2 WorldToScreen(Vector3 place) const { return ViewToScreen(WorldToView(place)); }
     Vector3 ViewToWorld(Vector2 point) const;  // on the plane through the camera
     Vector2 WorldToView(Vector3 place) const;
-    Vector3 GroundAt(Vector2 point) const;  // where height 0 is seen at that place of the screen
-    Vector3 Forward() const;                // the way it looks
+    Vector3 GroundAt(Vector2 point) const;  // the place at height 0 that is seen at this point of the screen
+    Vector3 Forward() const;                // the direction in which it looks
     static Vector2 ScreenToView(Vector2 point);
     static Vector2 ViewToScreen(Vector2 point);
 
     Matrix View() const;  // takes the world to places from -1 to 1
 
-    // The one that draws first.
+    // The camera that is drawn first.
     static Ptr<Camera> Main();
 
     void Describe(Fields& field) override;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// What stands in the object's vtable for a virtual method. The compiler keeps the place there in the method pointer,
+// The entry for a virtual method in the object's vtable. The compiler stores the entry's offset in the method pointer,
 // plus 1 on some processors.
 template <class Method>
 const void* Implementation(const Script& script, Method method) {
@@ -66,7 +66,7 @@ void FrameCalls::Start() {
 template <class Call>
 void FrameCalls::Run(List& list, std::string_view name, Call call) {
     std::size_t kept = 0;
-    const std::size_t count = list.scripts.size();  // those that join now are called from the next time on
+    const std::size_t count = list.scripts.size();  // scripts that join now are first called the next time
     for (std::size_t i = 0; i < count; ++i) {
         Script& script = *list.scripts[i];
         if (!script.toldEnabled || !script.IsLiving()) {

@@ -5,7 +5,7 @@
 
 #include "runtime/scene/Script.h"
 
-// The scripts that want a call in each frame, so that all others cost nothing.
+// Knows which scripts need a call in each frame, so that all others cost nothing.
 class FrameCalls {
   public:
     void Add(Script& script);
@@ -29,10 +29,10 @@ class FrameCalls {
     List fixedUpdates{{}, 4};
 };
 
-// Runs a part of a script; a failure is logged with the node's path, and whoever calls goes on.
+// Calls `function` for a script. An exception is logged with the node's path and goes no further.
 template <class Function>
 void RunGuarded(const Script& script, std::string_view call, Function function);
-void LogFailure(const Script& script, std::string_view call);  // within a catch
+void LogFailure(const Script& script, std::string_view call);  // only within a catch
 
 template <class Function>
 void RunGuarded(const Script& script, std::string_view call, Function function) {

@@ -25,13 +25,13 @@ void Node::SetActive(bool value) {
     UpdateActiveInTree();
 }
 
-// First the whole subtree takes its new state, then its scripts hear of it: they may well change the tree again.
+// The whole subtree gets its new state before any of its scripts is told, because scripts may change the tree again.
 void Node::UpdateActiveInTree() {
     const bool value = active && !leaving && (isTreeRoot || (parent && parent->activeInTree));
     if (value == activeInTree) return;
     std::vector<Script*> told;
     SetActiveInTree(value, told);
-    if (!leaving) Runtime::RequestDrawing();  // what was destroyed is not drawn any more
+    if (!leaving) Runtime::RequestDrawing();  // a node that is leaving is no longer drawn anyway
     if (value)
         for (Script* script : told) script->TellCreated();
     for (Script* script : told) script->TellState();
@@ -59,7 +59,7 @@ void Node::Insert(std::unique_ptr<Node> child) {
     child->parent = this;
     children.push_back(std::move(child));
     Node& added = *children.back();
-    if (!IsLiving()) added.EndLives();  // it goes with its parent
+    if (!IsLiving()) added.EndLives();  // a child of a destroyed node is destroyed, too
     added.FollowParent();
     added.MarkMoved();
     MarkChildrenChanged();
@@ -171,7 +171,7 @@ void Node::AddScript(std::unique_ptr<Script> script) {
 }
 
 Ptr<Node> Node::FindNode(std::string_view nodeName) const {
-    // Level after level, so that the nearest one wins.
+    // Searches level by level, so that the nearest node wins.
     std::vector<const Node*> level{this}, below;
     while (!level.empty()) {
         below.clear();

@@ -16,13 +16,13 @@
 class NodeList;
 class Script;
 
-enum class Search { Active, Everything };  // whether inactive nodes are passed over
+enum class Search { Active, Everything };  // Active skips inactive nodes
 enum class Keep { Local, World };          // which place stays the same under a new parent
 
-// One thing in the tree that holds the world and the interface: a place, scripts and ordered children.
+// One object in the tree that makes up the world and the interface. It has a place, scripts and ordered children.
 //
-// The tree may be changed from any callback, also while it is walked. A destroyed node reads as absent at once, is no
-// longer drawn, touched or called, and its memory stays valid until the end of the frame.
+// Any callback may change the tree, even while the tree is being walked. A destroyed node reads as absent at once and
+// is no longer drawn, touched or called. Its memory stays valid until the end of the frame.
 class Node final : public Living {
   public:
     explicit Node(std::string_view name);
@@ -36,7 +36,7 @@ class Node final : public Living {
     void SetLayer(int value);
     std::string Path() const;  // "Game/Canvas/Popup_Shop/closeButton"
 
-    // The node's own flag; it is active in the tree when those above it are, too.
+    // The node's own flag. The node is only active in the tree if all nodes above it are active, too.
     bool IsActive() const { return active; }
     void SetActive(bool value);
     bool IsActiveInTree() const { return activeInTree; }
@@ -51,13 +51,14 @@ class Node final : public Living {
     void SetParent(Node& newParent, Keep keep = Keep::Local);
     std::size_t Index() const;  // among its siblings
     void SetIndex(std::size_t index);
-    bool IsWithin(const Node& other) const;  // the other one, or somewhere below it
+    bool IsWithin(const Node& other) const;  // is `other` or lies below it
 
-    // Another one like this, with all below it, placed last under `newParent`.
+    // Copies the node with everything below it. The copy becomes the last child of `newParent`.
     Node& Copy(Node& newParent) const;
-    // At the end of this frame, or of the one in which `delay` seconds of game time have passed.
+    // Removes the node at the end of this frame, or of the frame in which `delay` seconds of game time have passed.
     void Destroy(float delay = 0);
-    // Also leaves its parent and is inactive at once, so that counts and layouts are right without it.
+    // Like Destroy, but the node also leaves its parent and becomes inactive at once, so that child counts and layouts
+    // no longer include it.
     void DestroyNow();
 
     // Scripts, by class or interface
@@ -71,13 +72,13 @@ class Node final : public Living {
     void AddScript(std::unique_ptr<Script> script);
     const std::vector<std::unique_ptr<Script>>& Scripts() const { return scripts; }
     template <class T>
-    Ptr<T> Get() const;  // its own
+    Ptr<T> Get() const;  // on this node
     template <class T>
-    Ptr<T> Find(Search search = Search::Active) const;  // its own, else the first below it, depth first
+    Ptr<T> Find(Search search = Search::Active) const;  // on this node, else the first below it, depth first
     template <class T>
     std::vector<Ref<T>> FindAll(Search search = Search::Active) const;
     template <class T>
-    Ptr<T> FindAbove() const;  // its own, else that of the nearest node above
+    Ptr<T> FindAbove() const;  // on this node, else on the nearest node above that has one
     // The nearest node of that name below this one, inactive ones included.
     Ptr<Node> FindNode(std::string_view nodeName) const;
 
@@ -98,10 +99,11 @@ class Node final : public Living {
     void SetWorldPosition(Vector3 value);
     Vector3 WorldRotation() const;
     void SetWorldRotation(Vector3 degrees);
-    Vector3 WorldScale() const;  // as seen along its own axes
+    Vector3 WorldScale() const;  // along the node's own axes
 
-    // Rectangle. Anchors are the parent's corners from 0 to 1 that this one's corners follow; with both at one place
-    // the node keeps its size. Its position is that of the pivot, which lies from 0 to 1 within the node.
+    // Rectangle. The anchors are two points of the parent, from 0 to 1, that the node's lower left and upper right
+    // corners follow. If both are the same point, the node keeps its size. The node's position is that of its pivot,
+    // which is a point of the node from 0 to 1.
     Vector2 AnchorMin() const { return anchorMin; }
     Vector2 AnchorMax() const { return anchorMax; }
     void SetAnchors(Vector2 min, Vector2 max);  // keeps anchored position and size delta
@@ -116,7 +118,7 @@ class Node final : public Living {
     void SetWidth(float value) { SetSize({value, size.y}); }
     void SetHeight(float value) { SetSize({size.x, value}); }
     void Stretch();     // fills the parent and follows its size
-    void MarkLayout();  // has its layout done anew, and those around it that depend on it
+    void MarkLayout();  // has its layout redone, and those above that depend on it
     Rect LocalRect() const { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
 
   private:
@@ -135,7 +137,7 @@ class Node final : public Living {
     void MarkMoved();
     void MarkSizeChanged();
     void MarkChildrenChanged();
-    void FollowParent();  // takes place and size anew from the parent's rectangle
+    void FollowParent();  // works out place and size from the parent's rectangle
     template <class T>
     void AppendAll(Search search, std::vector<Ref<T>>& found) const;
 
@@ -156,20 +158,20 @@ class Node final : public Living {
     Vector2 anchorPoint;  // where the pivot would be, in the parent, at an anchored position of 0
 
     mutable Matrix world;
-    mutable bool worldIsOld = true;  // then it is old for all below, too
+    mutable bool worldIsOld = true;  // if so, it is old for all nodes below, too
     bool active = true;
     bool activeInTree = false;
     bool isTreeRoot = false;
-    bool destroyed = false;  // this very node; those below it only ended their lives
-    bool leaving = false;    // it is being removed and never becomes active again
+    bool destroyed = false;  // true only for the node that was destroyed itself, not for those below it
+    bool leaving = false;    // the node is being removed and never becomes active again
     bool sizeNoticeDue = false;
     bool layoutDue = false;
-    std::uint16_t depth = 0;  // in the tree, while layouts are put in order
+    std::uint16_t depth = 0;  // in the tree; only up to date while layouts are sorted
     std::uint8_t layer = 0;
-    std::uint8_t roles = 0;  // of its scripts, see Script::Role
+    std::uint8_t roles = 0;  // of all its scripts, see Script::Role
 };
 
-// Children in their order. Nodes may come and go while it is walked.
+// A node's children in their order. Nodes may be added and removed while the list is being walked.
 class NodeList {
   public:
     class Iterator {
@@ -197,4 +199,4 @@ class NodeList {
 
 inline NodeList Node::Children() const { return NodeList(*this); }
 
-#include "runtime/scene/Script.h"  // the searches need both
+#include "runtime/scene/Script.h"  // the templates above need both classes

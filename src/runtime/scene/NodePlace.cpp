@@ -7,7 +7,7 @@
 
 namespace {
 
-// The turn alone, of all nodes from the top down to this one.
+// The rotations of all nodes from the root down to this one put together, without places and scales.
 Matrix WorldTurn(const Node* node) {
     Matrix turn;
     for (; node; node = node->Parent().Get())
@@ -15,7 +15,7 @@ Matrix WorldTurn(const Node* node) {
     return turn;
 }
 
-// The angles that Matrix::Placing makes this turn of.
+// The angles from which Matrix::Placing makes this turn.
 Vector3 AnglesOf(const Matrix& turn) {
     const auto degrees = [](float radians) { return radians * 180 / std::numbers::pi_v<float>; };
     const float sineX = std::clamp(-turn.z.y, -1.f, 1.f);
@@ -28,7 +28,7 @@ Vector3 AnglesOf(const Matrix& turn) {
 }  // namespace
 
 void Node::MarkMoved() {
-    if (activeInTree) Runtime::RequestDrawing();  // clips also move on what is hidden
+    if (activeInTree) Runtime::RequestDrawing();  // clips also move hidden nodes, which need no drawing
     if (worldIsOld) return;
     worldIsOld = true;
     for (const auto& child : children) child->MarkMoved();

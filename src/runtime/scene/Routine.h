@@ -9,12 +9,12 @@
 class RoutineRunner;
 struct RoutineRun;
 
-// What a routine can wait for, beside another routine.
+// What a routine can wait for, besides another routine.
 struct Frames {
     explicit Frames(int count) : count(count) {}
     int count;
 };
-struct Seconds {  // of game time; 0 is still a later frame
+struct Seconds {  // of game time; 0 waits for the next frame
     explicit Seconds(float value) : value(value) {}
     float value;
 };
@@ -25,12 +25,12 @@ struct RealSeconds {
 struct NextFrame {};
 struct EndOfFrame {};  // after drawing
 struct NextFixedStep {};
-struct Until {  // asked once a frame, beginning with the next
+struct Until {  // checked once a frame, beginning with the next one
     explicit Until(std::function<bool()> condition) : condition(std::move(condition)) {}
     std::function<bool()> condition;
 };
 
-// A started routine, for whoever wants to stop it or wait for it. Stopping one does not stop others that it started.
+// A started routine, to stop it or to wait for it. Stopping it does not stop other routines that it started.
 class RunningRoutine {
   public:
     RunningRoutine() = default;
@@ -43,7 +43,7 @@ class RunningRoutine {
     std::uint64_t id = 0;
 };
 
-// Steps over time, written as one function and started by a script:
+// A sequence of steps that takes time, written as one function and started by a script:
 //
 //     Routine Popup_Gift::Open(float delay) {
 //         co_await Seconds(delay);
@@ -53,8 +53,8 @@ class RunningRoutine {
 //     }
 //     StartRoutine(Open(0.5f));
 //
-// Arguments are taken by value, and a capturing lambda is never a routine: both would be gone after the first wait. A
-// routine that ends its own owner runs on to its next wait and goes no further.
+// Take all arguments by value, and never make a routine of a lambda with captures: references and captures are gone
+// after the first wait. A routine that destroys its own script runs on to its next wait and stops there.
 class [[nodiscard]] Routine {
   public:
     struct promise_type;

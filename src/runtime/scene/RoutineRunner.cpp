@@ -11,7 +11,7 @@
 
 namespace {
 
-// Frame times do not add up exactly: a wait may end this much early rather than a frame late.
+// Frame times do not add up exactly, so a wait may end this much too early instead of a whole frame late.
 constexpr double DueRounding = 1e-5;
 
 RoutineRun& WaitFor(RoutineRun* run, RoutineRun::Wait wait, double due = 0) {

@@ -12,9 +12,9 @@ struct RoutineRun {
     std::uint64_t id;
     Script* owner;
     Routine routine;
-    Routine::Frame current;  // the innermost one that is awaited
+    Routine::Frame current;  // the innermost routine, which the outer ones await
     Wait wait = Wait::Frames;
-    std::int64_t firstFrame = 0;  // it goes on in this frame at the earliest
+    std::int64_t firstFrame = 0;  // the routine goes on in this frame at the earliest
     double due = 0;
     std::function<bool()> condition;
     bool resuming = false;
@@ -40,5 +40,5 @@ class RoutineRunner {
 
     std::vector<std::unique_ptr<RoutineRun>> runs;
     std::uint64_t lastId = 0;
-    int depth = 0;  // of walks through the list: it is tidied when the outermost ends
+    int depth = 0;  // how many walks through the list are under way; stopped runs are only removed when none is
 };

@@ -15,7 +15,7 @@ namespace {
 
 Runtime* current = nullptr;
 
-// The sum of frame times may miss a fixed step by a hair.
+// Because of rounding, the sum of frame times may be a tiny bit short of a fixed step.
 constexpr double StepRounding = 1e-6;
 
 void TellAll(std::string_view call, const std::function<void(Script&)>& tell) {

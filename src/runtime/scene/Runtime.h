@@ -16,20 +16,20 @@ struct RuntimeOptions {
     std::filesystem::path assets = "assets";
     std::filesystem::path drawings = "build/drawings";  // the pictures that the build makes of assets/drawings
     FontFiles fonts = {};
-    Vector2 screenSize{1120, 630};  // in points, as pointers count them
+    Vector2 screenSize{1120, 630};  // in points, like the places of pointers
 };
 
-// Everything between the game and the device, for one run: the tree, its scripts, time, input and the picture. There is
-// one at a time; Time, Scenes and Input speak of it.
+// Everything between the game and the device: the tree and its scripts, time, input and drawing. There is only one at a
+// time, which Time, Scenes and Input use.
 class Runtime {
   public:
     explicit Runtime(Renderer& renderer, const RuntimeOptions& options = {});
     ~Runtime();
     static Runtime& Get();
 
-    // One frame that takes `seconds` of real time. False when nothing had changed: then nothing was drawn.
+    // Runs one frame that takes `seconds` of real time. False if nothing was drawn because nothing had changed.
     bool Step(float seconds);
-    // Says that the next frame looks different. All setters of nodes, graphics and cameras do.
+    // Has the next frame drawn, because it will look different. All setters of nodes, graphics and cameras call this.
     static void RequestDrawing() { drawingRequested = true; }
     static bool IsDrawingRequested() { return drawingRequested; }
 
@@ -45,8 +45,8 @@ class Runtime {
     Font& GetFont();
     const std::filesystem::path& Assets() const { return assets; }
 
-    // Raised in each frame, in this order, for what is no script.
-    Signal<> DeviceStep;  // before everything: answers from the network, the device's news
+    // Raised in each frame, in this order, for code that is not in a script.
+    Signal<> DeviceStep;  // before input and scripts: network answers, news from the device
     Signal<> MotionStep;  // tweens, clips, particles; after Update, before LateUpdate
     Signal<> BeforeDraw;  // after layout
 

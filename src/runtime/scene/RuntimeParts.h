@@ -11,7 +11,7 @@
 #include "runtime/scene/SceneTree.h"
 #include "runtime/sound/SoundOutput.h"
 
-// The runtime's own parts, for its own sources: they are reached through Node, Script, Scenes and Input.
+// The runtime's internal parts, only for its own sources. Others go through Node, Script, Scenes and Input.
 struct RuntimeParts {
     SoundOutput sounds{Runtime::Get().Assets()};
     RigLibrary rigs;

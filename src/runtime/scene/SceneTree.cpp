@@ -38,11 +38,11 @@ void SceneTree::DestroyDue() {
 void SceneTree::RemoveDestroyed() {
     RuntimeParts& parts = Runtime::Get().Parts();
     while (!destroyedScripts.empty() || !destroyedNodes.empty()) {
-        // Those that the last calls of others destroy, too: their nodes may go next.
+        // OnDestroyed may destroy further scripts. They are removed here, too, before their nodes may be deleted below.
         while (!destroyedScripts.empty())
             for (Script* script : std::exchange(destroyedScripts, {})) RemoveScript(*script);
 
-        // A node below another destroyed one goes with it.
+        // A node below another destroyed one is removed together with it.
         std::vector<Node*> topmost = std::exchange(destroyedNodes, {});
         std::erase_if(topmost, [](const Node* node) {
             for (const Node* above = node->parent; above; above = above->parent)
@@ -112,7 +112,7 @@ std::shared_ptr<SceneLoading> SceneTree::StartLoading(std::string_view name) {
     return started;
 }
 
-// The template is read in one frame, the scenes are replaced in a later one, so that a bar can be seen to be full.
+// The template is read in one frame and the scenes are replaced in a later one, so that a progress bar is seen full.
 void SceneTree::AdvanceLoading() {
     for (std::size_t i = 0; i < loading.size();) {
         const std::shared_ptr<SceneLoading> scene = loading[i];
@@ -128,7 +128,7 @@ void SceneTree::AdvanceLoading() {
     }
 }
 
-// One that cannot be made is in the log, and the player keeps what is there.
+// If the scene cannot be made, that is logged and the player keeps the present scenes.
 void SceneTree::Replace(SceneLoading& scene, const Template& source) {
     std::unique_ptr<Node> made = source.Make();
     if (!made) return;

@@ -9,7 +9,8 @@
 
 class Template;
 
-// The top of the tree, and what waits for the end of the frame: destroyed nodes and scripts, scenes to come.
+// Holds the root of the tree, the destroyed nodes and scripts that are removed at the end of the frame, and the scenes
+// that are being loaded.
 class SceneTree {
   public:
     SceneTree();
@@ -19,7 +20,7 @@ class SceneTree {
 
     Node& Root() { return *root; }
 
-    // Those that will be removed at the end of the frame, or after a delay.
+    // What is to be removed at the end of the frame, or after a delay.
     void Add(Node& destroyed) { destroyedNodes.push_back(&destroyed); }
     void Add(Script& destroyed) { destroyedScripts.push_back(&destroyed); }
     void DestroyLater(Ref<Node> node, Ref<Script> script, float delay);

@@ -7,7 +7,8 @@
 #include "kit/Signal.h"
 #include "runtime/scene/Script.h"
 
-// A scene on its way. It goes up to 0.9, waits there until it may activate, and then replaces the others.
+// A scene that is being loaded. The progress goes up to 0.9 and stays there until the scene may activate. Then the
+// scene replaces all others.
 class SceneLoading {
   public:
     float Progress() const { return progress; }
@@ -32,18 +33,18 @@ class Scenes {
     static void Load(std::string_view name);
     static std::shared_ptr<SceneLoading> LoadInBackground(std::string_view name);
 
-    // Beside the others, at once; none, and a line in the log, when there is no such template.
+    // Adds a scene to the others, at once. If there is no such template, this is logged and the result is empty.
     static Ptr<Node> Add(std::string_view name);
     static Node& AddEmpty(std::string_view name);
     static void Remove(std::string_view name);
     static Ptr<Node> Get(std::string_view name);
-    // The one that was loaded last.
+    // The scene that was loaded last.
     static Node& Current();
 
-    // Stays when scenes are replaced.
+    // From now on the node stays when scenes are replaced.
     static void Keep(Node& node);
 
-    // The first in all loaded scenes.
+    // The first such script in all loaded scenes.
     template <class T>
     static Ptr<T> Find(Search search = Search::Active) {
         return Root().Find<T>(search);

@@ -8,11 +8,12 @@
 #include "runtime/scene/Node.h"
 #include "runtime/scene/Routine.h"
 
-// What a node does. Its calls come in this order: OnCreated, OnEnabled, then whoever opened the object sets it up, then
-// Start once before the first Update; later OnDisabled and OnDestroyed. On a node that is not active yet they wait
-// for its first activation, so setters work without them. A constructor knows no node yet.
+// Gives a node its behaviour. The calls come in this order: OnCreated, OnEnabled, then the code that made the node
+// calls its setters, then Start once before the first Update, and at the end OnDisabled and OnDestroyed. As long as a
+// new node is inactive, all of them wait until it is first activated, so setters must work before OnCreated. In
+// constructors there is no node yet.
 //
-// A failure in any call is logged with the node's path, and the frame goes on.
+// An exception in any of these calls is logged with the node's path, and the frame goes on.
 class Script : public virtual Living {
   public:
     Script() = default;
@@ -31,11 +32,11 @@ class Script : public virtual Living {
     void Destroy(float delay = 0);
     bool IsDestroyed() const { return destroyed; }
 
-    // Lists what templates may set and fill. A derived class calls its base's first.
+    // Lists the fields that templates may set. A derived class calls its base's Describe first.
     virtual void Describe(Fields& field);
 
-    // Runs the routine's first step at once. It ends for good, without running on, when its node is deactivated or
-    // destroyed. Refused, and logged, while the node is inactive.
+    // Runs the routine up to its first wait at once. It ends for good, without going on, when its node is deactivated
+    // or destroyed. If the node is inactive, the routine is not started and an error is logged.
     RunningRoutine StartRoutine(Routine routine);
     void StopRoutines();
     // DelayCall(Frames(0), f) calls at once; DelayCall(Seconds(0), f) on a later frame.
@@ -47,7 +48,7 @@ class Script : public virtual Living {
     virtual void OnEnabled() {}
     virtual void Start() {}
     virtual void OnDisabled() {}
-    virtual void OnDestroyed() {}  // children first; references to the object read as absent by now
+    virtual void OnDestroyed() {}  // children first; all references to the object already read as absent
 
     virtual void Update() {}
     virtual void LateUpdate() {}   // after all motion
@@ -58,7 +59,7 @@ class Script : public virtual Living {
     virtual void OnPauseChanged(bool paused) {}
     virtual void OnQuit() {}
 
-    // What the tree must know of a script without asking its class; set in constructors.
+    // What kind of script this is, so that the tree need not ask for its class. Set in constructors.
     enum Role : std::uint8_t {
         Draws = 1,
         Groups = 2,
@@ -72,7 +73,7 @@ class Script : public virtual Living {
 
   private:
     void TellCreated();
-    void TellState();  // OnEnabled or OnDisabled, if that has changed
+    void TellState();  // calls OnEnabled or OnDisabled if the state has changed
     void End();
 
     friend class Node;
@@ -90,7 +91,7 @@ class Script : public virtual Living {
     bool toldEnabled = false;
     bool started = false;
     bool hasRoutines = false;
-    std::uint8_t listed = 0;  // the frame calls that it gets
+    std::uint8_t listed = 0;  // in which lists of FrameCalls it is, a bit for each
 };
 
 template <class T>

@@ -14,7 +14,7 @@ class Time {
     static std::int64_t Frame() { return frame; }
 
     static float Scale() { return scale; }
-    static void SetScale(float value);  // 0 (everything stands) to 8
+    static void SetScale(float value);  // 0 (everything stands still) to 8
 
   private:
     friend class Runtime;

@@ -52,7 +52,7 @@ std::optional<Key> KeyOf(SDL_Keycode code) {
     }
 }
 
-// Held back, these go on in a text. Any other key is pressed once.
+// Held down, these keys repeat, as is usual when writing. Any other key counts as pressed once.
 bool Repeats(Key key) { return key == Key::Backspace || key == Key::Delete || (key >= Key::Left && key <= Key::Down); }
 
 class Events {
@@ -103,7 +103,7 @@ class Events {
   private:
     Vector2 Place(float x, float y) const { return {x, float(window.Height()) - y}; }
 
-    // A finger that is lifted elsewhere meant nothing here.
+    // Cancels all touches, because a finger that is lifted while another window is in front must not click here.
     void LetGo() {
         for (std::size_t i = 0; i < fingers.size(); ++i) Input::Cancel(static_cast<int>(i));
         fingers.fill({});
@@ -138,7 +138,7 @@ class Events {
         auto finger = std::find(fingers.begin(), fingers.end(), event.fingerId);
         if (event.type == SDL_FINGERDOWN && finger == fingers.end())
             finger = std::find(fingers.begin(), fingers.end(), std::nullopt);
-        if (finger == fingers.end()) return;  // more fingers than anybody needs
+        if (finger == fingers.end()) return;  // more fingers than there are pointers
         const int pointer = static_cast<int>(finger - fingers.begin());
         const Vector2 place = Place(event.x * float(window.Width()), event.y * float(window.Height()));
         if (event.type == SDL_FINGERDOWN) {
@@ -163,7 +163,7 @@ double DisplayRate() {
     return SDL_GetCurrentDisplayMode(0, &mode) == 0 && mode.refresh_rate > 0 ? mode.refresh_rate : 60;
 }
 
-// Phones move the picture up where their keyboard would lie over the line that is written.
+// Also tells the device where the text field is, because phones move the picture up if their keyboard would cover it.
 void OpenKeyboard(const Window& window) {
     const Rect place = Input::WritingPlace();
     const SDL_Rect fromTop{int(place.x), window.Height() - int(place.Top()), int(place.width), int(place.height)};

@@ -3,17 +3,18 @@
 class Runtime;
 class Window;
 
-// Plays the game in its window until it quits: tells the runtime what the device does, steps it once for each picture
-// of the display, and sleeps while the game is in the background.
+// Runs the game in its window until it quits: passes the device's events to the runtime, runs one frame for each
+// picture of the display, and sleeps while the game is in the background.
 void RunInWindow(Window& window, Runtime& runtime);
 
-// Steps less often than the display shows pictures, as on a slow device; 0: as often.
+// Limits the frame rate, for slow devices. 0 means that of the display.
 void SetTargetFrameRate(int framesPerSecond);
 
-// A picture that comes later counts as one of this length, so that a stall is no jump.
+// A frame that took longer counts as this long, so that nothing jumps after a stall.
 inline constexpr float LongestFrame = 0.1f;  // seconds
 
-// The time that a frame took, as the game counts it: whole pictures of the display where it is near them, so that
-// motion is even, and never more than the longest. What whole pictures leave out is `owed` to the next frames, little
-// by little: a phone that is always a little late would play in slow motion.
+// The time that the game counts for a frame. If the measured time is close to a whole number of display pictures, it is
+// rounded to that number, so that motion is even. It is never longer than LongestFrame. What rounding leaves out is
+// added to `owed` and made up for little by little in the next frames; otherwise the game would play in slow motion on
+// a phone that is always a little late.
 float FrameTime(double measured, double displayRate, double& owed);

@@ -43,7 +43,7 @@ void World::Describe(Fields& field) {
 }
 
 std::span<const int> World::BackToFront(std::span<const Node* const> standing) const {
-    // Where the camera is does not matter, only how it is turned.
+    // Only the camera's rotation matters here, not its place.
     const Matrix turn = Matrix::Placing({}, camera->GetNode().WorldRotation(), {1, 1, 1});
     places.clear();
     line.clear();
@@ -73,7 +73,8 @@ bool World::IsNearer(const Place& a, const Place& b) const {
     return heightOf(a) < heightOf(b);
 }
 
-// Of two that overlap on the screen one stands nearer. Each waits for all that stand farther.
+// Where two things overlap from left to right, one of them stands nearer to the camera. Each thing waits until all
+// farther ones that it overlaps have been drawn.
 void World::Sort() const {
     const int count = int(places.size());
     std::vector<int> byLeft(places.size());
@@ -81,7 +82,7 @@ void World::Sort() const {
     std::ranges::sort(byLeft, {}, [this](int place) { return std::pair(places[place].left, place); });
 
     const std::size_t words = (places.size() + 63) / 64;
-    std::vector<std::uint64_t> nearer(places.size() * words);  // a bit for each that waits for this place, in order
+    std::vector<std::uint64_t> nearer(places.size() * words);  // for each place a bit for every place that waits for it
     std::vector<int> waitsFor(places.size(), 0);
     for (int i = 0; i < count; ++i)
         for (int j = i + 1; j < count && places[byLeft[j]].left < places[byLeft[i]].right; ++j) {
@@ -98,7 +99,7 @@ void World::Sort() const {
     std::vector<bool> isDrawn(places.size(), false);
     while (int(order.size()) < count) {
         int next = -1;
-        if (ready.empty()) {  // lines that cross can make a ring: it is opened where it is thinnest
+        if (ready.empty()) {  // crossing lines may wait for each other in a ring: take the one that waits for fewest
             for (int i = 0; i < count; ++i)
                 if (!isDrawn[i] && (next < 0 || waitsFor[i] < waitsFor[next])) next = i;
         } else {

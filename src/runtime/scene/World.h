@@ -5,9 +5,9 @@
 
 #include "runtime/scene/Camera.h"
 
-// Stands in a World: where it touches the ground, from its left to its right end as the camera sees it, counted from
-// its node. Whoever stands nearer than this line is drawn before the thing, at whatever side. One place will do for
-// what is narrow.
+// Something that stands in a World. Its foot is the line where it touches the ground, from its left to its right end as
+// the camera sees it, relative to its node. The thing is drawn over everything that stands farther from the camera than
+// this line, and under everything nearer. For something narrow a single point is enough.
 class Upright : public Script {
   public:
     Upright() { roles |= Stands; }
@@ -20,11 +20,11 @@ class Upright : public Script {
 
   private:
     std::vector<Vector3> foot{{}};  // along the world's own axes, however the node is turned
-    float width = 0;                // of what stands there, in units, beside the line
+    float width = 0;                // in units; half of it is added to each end of the foot
 };
 
-// All below it lies in a world of its own, seen by `camera` and drawn where this node stands in its canvas: first what
-// lies on the ground, in the tree's order, then everything Upright from back to front.
+// Everything below this node lies in a world of its own. It is seen by `camera` and drawn where this node comes in its
+// canvas: first what lies on the ground, in the tree's order, then everything Upright from back to front.
 class World : public Script {
   public:
     World() { roles |= HoldsWorld; }
@@ -32,14 +32,14 @@ class World : public Script {
     const Camera& SeenBy() const { return *camera; }
     void SetCamera(Camera& value) { camera = value; }
 
-    // The order in which these are drawn, as places in `standing`. Costs little while nobody moves, wherever the camera
-    // goes.
+    // The order in which these nodes are drawn, as indices of `standing`. It is only sorted again when a node has moved
+    // or the camera has turned, not when the camera moves.
     std::span<const int> BackToFront(std::span<const Node* const> standing) const;
 
     void Describe(Fields& field) override;
 
   private:
-    // A thing's line on the ground, as places in `line`, and how far it reaches to both sides.
+    // The foot of one thing, as indices of `line`, and how far the thing reaches to the left and right.
     struct Place {
         std::size_t first, last;
         float left, right;

@@ -8,13 +8,13 @@
 
 struct sf_private_tag;
 
-// Samples that come piece by piece: of 16 bits, the channels of each moment side by side.
+// Sound that is read piece by piece, as samples of 16 bits. The samples of both channels alternate.
 class SoundFeed {
   public:
     virtual ~SoundFeed() = default;
     virtual int Channels() const = 0;  // 1 or 2
     virtual int Rate() const = 0;
-    // As many frames as there are, up to `count`; beginning anew at the end if it loops.
+    // Up to `count` frames, or fewer at the end. If it loops, it goes on from the beginning instead.
     virtual std::vector<std::int16_t> Read(std::int64_t count, bool loop) = 0;
     virtual void GoTo(float seconds) = 0;  // from its beginning
 };
@@ -27,7 +27,7 @@ class SoundReader : public SoundFeed {
 
     int Channels() const override { return channels; }
     int Rate() const override { return rate; }
-    std::int64_t Frames() const { return frames; }  // samples a channel
+    std::int64_t Frames() const { return frames; }  // samples per channel
 
     std::vector<std::int16_t> Read(std::int64_t count, bool loop = false) override;
     void GoTo(float seconds) override;
@@ -42,7 +42,7 @@ class SoundReader : public SoundFeed {
     std::int64_t frames = 0;
 };
 
-// A sound by path below assets/ and without extension, "sounds/pop". Short ones are kept decoded once they were played.
+// A sound by its path below assets/, without extension: "sounds/pop". Short ones stay decoded after they were played.
 struct SoundClip {
     std::string path;
     std::filesystem::path file;

@@ -56,21 +56,21 @@ struct SoundVoice::Stream {
             ALint bytes = 0;
             alGetBufferi(buffer, AL_SIZE, &bytes);
             playedFrames += bytes / (2 * feed->Channels());
-            // After a stall there may have been nothing left to play, which stopped it.
+            // If the game stalled, the source may have had nothing left to play and stopped.
             if (FillNext(player, buffer, loop) && StateOf(player) == AL_STOPPED) alSourcePlay(player);
         }
     }
 
     std::unique_ptr<SoundFeed> feed;
     std::array<ALuint, 4> buffers{};
-    std::int64_t playedFrames;  // before those in the buffers
+    std::int64_t playedFrames;  // frames played before those in the buffers
 };
 
 SoundVoice::~SoundVoice() = default;
 
 SoundOutput::~SoundOutput() { Close(); }
 
-// What plays runs on unheard.
+// The voices stay and go on silently.
 void SoundOutput::Close() {
     for (const auto& voice : voices) {
         if (voice->stream) voice->feed = std::move(voice->stream->feed);
@@ -138,7 +138,8 @@ std::shared_ptr<SoundVoice> SoundOutput::Play(std::unique_ptr<SoundFeed> feed, f
 }
 
 std::shared_ptr<SoundVoice> SoundOutput::Add(std::shared_ptr<SoundVoice> voice) {
-    // OpenAL mixes beside the game, and would catch several of a sound that begins anew many times in a frame.
+    // OpenAL mixes in a thread of its own. If a sound begins again many times in one frame, several of them would be
+    // heard, so those that were stopped are released at once.
     for (const auto& other : voices)
         if (other->stopped) Release(*other);
     voices.push_back(voice);
@@ -153,10 +154,10 @@ std::optional<double> SoundOutput::HeardOf(const SoundVoice& voice) {
     return double(voice.stream->playedFrames + frames) / voice.stream->feed->Rate();
 }
 
-// The next one may take a moment to be there.
+// The next device may take a moment to appear, so this tries again each second.
 void SoundOutput::ReplaceLostDevice(float seconds) {
     constexpr float Pause = 1;
-    ALCint isThere = ALC_TRUE;  // also where the library cannot tell
+    ALCint isThere = ALC_TRUE;  // stays so if the library cannot tell
     if (device) alcGetIntegerv(device, ALC_CONNECTED, 1, &isThere);
     if (!isThere) {
         Close();
@@ -174,7 +175,7 @@ void SoundOutput::Step(float seconds) {
     ReplaceLostDevice(seconds);
     for (const auto& voice : voices) Advance(*voice, seconds);
     std::erase_if(voices, [this](const auto& voice) {
-        // What has ended by the game's clock may still have a last bit to be heard.
+        // A voice that has ended by the game's clock may still have a last bit to play.
         const bool isHeard = voice->source && !voice->stopped && StateOf(voice->source) == AL_PLAYING;
         if (!voice->ended || isHeard) return false;
         Release(*voice);
@@ -205,7 +206,7 @@ void SoundOutput::Start(SoundVoice& voice) {
     if (!device) return;
     alGetError();
     alGenSources(1, &voice.source);
-    if (alGetError() != AL_NO_ERROR) {  // all are in use
+    if (alGetError() != AL_NO_ERROR) {  // all sources are in use
         voice.source = 0;
         return;
     }

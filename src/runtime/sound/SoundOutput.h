@@ -18,10 +18,10 @@ struct SoundLook {
     float volume = 1;
     float pitch = 1;
     bool loop = false;
-    bool isMusic = false;  // does not heed the volume and the pause of effects
+    bool isMusic = false;  // ignores the volume and the pause of effects
 };
 
-// One sound being played. It runs by the game's clock, so it ends alike whether or not it can be heard.
+// One sound being played. It runs by the game's clock, so it ends at the same time whether or not it can be heard.
 class SoundVoice {
   public:
     SoundVoice(const SoundClip& clip, const SoundLook& look, float delay) : look(look), clip(clip), delay(delay) {}
@@ -40,7 +40,7 @@ class SoundVoice {
     friend class SoundOutput;
     struct Stream;
 
-    const SoundClip fed = {};  // stands for what has no file of its own
+    const SoundClip fed = {};  // the clip of a sound that has no file
     const SoundClip& clip;
     std::unique_ptr<SoundFeed> feed;  // until it starts
     float delay = 0;
@@ -53,13 +53,13 @@ class SoundVoice {
     std::shared_ptr<Stream> stream;
 };
 
-// Mixes voices through OpenAL. Until it is opened, and where there is no device, all runs silently. A device that is
-// taken away, as headphones, is replaced by the next one, where all goes on.
+// Mixes voices through OpenAL. Until it is opened, and if there is no device, all sounds run silently. If a device is
+// taken away, such as headphones, all sounds go on with the next one.
 class SoundOutput {
   public:
     enum class To { Speakers, Memory };  // memory is for tests, see Render
 
-    // Sounds lie in the folder of assets, or in the one where the build has made them.
+    // `folder` has the assets, `made` the sounds that the build makes.
     explicit SoundOutput(std::filesystem::path folder, std::filesystem::path made = "build")
         : folder(std::move(folder)), made(std::move(made)) {}
     ~SoundOutput();
@@ -67,13 +67,13 @@ class SoundOutput {
 
     bool Open(To to = To::Speakers);
 
-    // None, and a line in the log, when there is no such sound. Clips stay as long as the output.
+    // If there is no such sound, this is logged and the result is nullptr. Clips are valid as long as the output.
     const SoundClip* Find(std::string_view path);
     std::shared_ptr<SoundVoice> Play(const SoundClip& clip, const SoundLook& look = {}, float delay = 0);
-    // What is read or made while it plays.
+    // For sound that is read or made while it plays.
     std::shared_ptr<SoundVoice> Play(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look = {});
     void Step(float seconds);
-    // How much of it the player has really heard, in seconds; none while it cannot be heard.
+    // How much of the sound the player has really heard, in seconds. None while it cannot be heard.
     static std::optional<double> HeardOf(const SoundVoice& voice);
 
     float effectVolume = 1;

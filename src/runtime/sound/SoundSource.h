@@ -8,8 +8,8 @@
 #include "runtime/scene/Script.h"
 #include "runtime/sound/SoundOutput.h"
 
-// Plays sounds, one at a time and any number of others once beside it. It falls silent when its node is deactivated or
-// destroyed. Motion's FadeVolume fades it.
+// Plays one sound at a time and, with PlayOnce, any number of others besides. All of them stop when the node is
+// deactivated or destroyed. To fade the source, use FadeVolume from motion/Tween.h.
 class SoundSource : public Script {
   public:
     const std::string& Clip() const { return clip; }
@@ -20,7 +20,7 @@ class SoundSource : public Script {
     void SetPitch(float value);
     bool IsLooping() const { return loop; }
     void SetLooping(bool value);
-    bool IsMuted() const { return mute; }  // runs on, unheard
+    bool IsMuted() const { return mute; }  // goes on, but cannot be heard
     void SetMuted(bool value);
     bool IsMusic() const { return isMusic; }
     void SetMusic(bool value);
@@ -55,7 +55,7 @@ class SoundSource : public Script {
     float pitch = 1;
     bool loop = false;
     bool mute = false;
-    bool isMusic = false;  // the volume and the pause of effects do not touch it
+    bool isMusic = false;  // ignores the volume and the pause of effects
     bool playOnEnabled = false;
 
     std::shared_ptr<SoundVoice> voice;

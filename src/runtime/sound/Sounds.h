@@ -4,13 +4,13 @@
 
 class SoundOutput;
 
-// What holds for all sounds of the game.
+// Settings for all sounds of the game.
 class Sounds {
   public:
-    // Until the game calls it, and where there is no device, everything runs silently.
+    // Until the game calls this, and if there is no device, all sounds run silently.
     static bool Open();
 
-    // Music heeds neither of them.
+    // Music ignores the volume and the pause of effects.
     static float EffectVolume();
     static void SetEffectVolume(float value);
     static bool AreEffectsPaused();

@@ -20,7 +20,7 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
     if (missing) return {};
     std::ifstream stream(file, std::ios::binary);
     if (!stream) return {};
-    std::string content(size, '\0');  // at once: letter by letter takes a tenth of the time that a picture needs
+    std::string content(size, '\0');  // read at once: letter by letter would take a tenth of a picture's loading time
     stream.read(content.data(), std::streamsize(size));
     content.resize(std::size_t(stream.gcount()));
     return content;

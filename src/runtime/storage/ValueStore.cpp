@@ -16,9 +16,9 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Each change is a transaction of its own that the system holds as soon as it returns. The disk is waited for only in
-// Flush, so that playing never does. Small pages: each change writes at least one. The log of changes keeps its room on
-// the disk, up to the limit, so that changes find some when that is full.
+// Each change is a transaction of its own, which the operating system has as soon as it returns. Only Flush waits for
+// the disk, so that nobody waits for it while playing. The pages are small, because each change writes at least one.
+// The log of changes keeps its room on the disk, up to the limit, so that changes have some when the disk is full.
 constexpr const char* Settings = R"(
     PRAGMA page_size = 1024;
     PRAGMA locking_mode = EXCLUSIVE;
@@ -28,9 +28,9 @@ constexpr const char* Settings = R"(
     PRAGMA journal_size_limit = 1048576;
     CREATE TABLE IF NOT EXISTS stored (key TEXT PRIMARY KEY, value) WITHOUT ROWID;
 )";
-constexpr int MillisecondsToEnd = 1000;  // for a game that was closed just before this one started
-// By which the file itself grows. The log can only begin anew where that has room for all changes, and the events of a
-// new week alone may take 100 KB more.
+constexpr int MillisecondsToEnd = 1000;  // how long to wait for a game that was closed just before
+// The file itself grows by this many bytes at a time. The log can only begin again at its start if the file has room
+// for all changes, and the events of a new week alone may take 100 KB more.
 constexpr int RoomAhead = 1048576;
 constexpr std::array<const char*, 3> FilesOfAStore{"", "-wal", "-shm"};
 
@@ -65,12 +65,12 @@ std::string TextIn(sqlite3_stmt* row, int column) {
 
 void MakeOwnerOnly(const std::string& file) {
     const int handle = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
-    if (handle < 0) return;  // opening the store says why
+    if (handle < 0) return;  // opening the store will say why
     if (fchmod(handle, S_IRUSR | S_IWUSR) != 0) LogError(fmt::format("{} can be read by others", file));
     close(handle);
 }
 
-// With all that belongs to it, and in place of another one.
+// Moves a store with all its files, and replaces a store that has the new name already.
 void Move(const std::string& file, const std::string& to) {
     for (const char* ending : FilesOfAStore) {
         fs::remove(to + ending);
@@ -78,7 +78,7 @@ void Move(const std::string& file, const std::string& to) {
     }
 }
 
-// Gives back the file's new name.
+// Renames a store that cannot be used. Returns its new name.
 std::string SetAside(const std::string& file) {
     std::string aside;
     for (int i = 1; aside.empty() || fs::exists(aside); ++i) aside = fmt::format("{}.unusable{}", file, i);
@@ -100,7 +100,7 @@ void ValueStore::Open(const fs::path& file, Access access) {
     const auto open = [&] {
         if (access == Access::OwnerOnly) MakeOwnerOnly(name);
         TryOpen(name);
-        if (access == Access::OwnerOnly)  // nothing that was replaced stays readable
+        if (access == Access::OwnerOnly)  // so that replaced values cannot be read any more
             Execute(database.get(), "PRAGMA secure_delete = ON; PRAGMA journal_size_limit = 0");
     };
     try {
@@ -114,7 +114,7 @@ void ValueStore::Open(const fs::path& file, Access access) {
             const std::string aside = SetAside(name);
             try {
                 open();
-            } catch (const std::runtime_error&) {  // the fault is not the file's: it may be opened at the next start
+            } catch (const std::runtime_error&) {  // the file is not at fault, and may open at the next start
                 database.reset();
                 Move(aside, name);
                 throw;
@@ -140,12 +140,13 @@ void ValueStore::TryOpen(const std::string& file) {
     database.reset(opened);
     Check(result, opened);
     sqlite3_busy_timeout(opened, MillisecondsToEnd);
-    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // that would remove the log
+    sqlite3_db_config(opened, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);  // which would remove the log
     int room = RoomAhead;
     sqlite3_file_control(opened, nullptr, SQLITE_FCNTL_CHUNK_SIZE, &room);
     Execute(opened, Settings);
     ReadAll();
-    // A file of an earlier version has less. It would be lengthened by a hole, which takes its room only when written.
+    // The file of an earlier version has less room. SQLite is told to reserve it now. Otherwise the file would grow by
+    // a hole, which takes no room on the disk until it is written.
     std::error_code none;
     auto size = static_cast<sqlite3_int64>(fs::file_size(file, none));
     if (!none) sqlite3_file_control(opened, nullptr, SQLITE_FCNTL_SIZE_HINT, &size);
@@ -236,7 +237,7 @@ void ValueStore::DeleteKey(std::string_view key) {
 void ValueStore::DeleteAll() {
     constexpr const char* All = "DELETE FROM stored";
     if (!Try(All)) {
-        Settle();  // a full disk may have room then
+        Settle();  // this may make room on a full disk
         Execute(database.get(), All);
     }
     values.clear();
@@ -255,7 +256,7 @@ bool ValueStore::Together(const std::function<void()>& change) {
     } catch (...) {
         PutBack(former);
         former.clear();
-        waiting = waitingBefore;  // all else is as the file has it
+        waiting = waitingBefore;  // everything else is as it is in the file
         isTogether = false;
         throw;
     }
@@ -319,8 +320,8 @@ bool ValueStore::Try(const char* sql) const {
     return sqlite3_exec(database.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
-// As one, so that what changed together is never in the file by halves. On a full disk it takes the place of changes
-// that have come to rest.
+// Writes all waiting changes as one, so that the file never has half of what belongs together. If the disk is full,
+// they get the room in the log of earlier changes that are in the file by then.
 bool ValueStore::WriteWaiting() {
     const auto write = [this] {
         const bool isWritten =
@@ -333,12 +334,14 @@ bool ValueStore::WriteWaiting() {
     return isWritten;
 }
 
-// All changes leave the log for the file itself. The next one begins the log anew, in the room that it has.
+// Moves all changes from the log to the file itself. The next change then begins at the start of the log and uses its
+// room again.
 bool ValueStore::Settle() const {
     return sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_RESTART, nullptr, nullptr) == SQLITE_OK;
 }
 
-// A log that has begun anew is read in no time at the next start.
+// Setting the version is a change that makes the log begin at its start again. A log that is this short takes no time
+// to read when the game starts next.
 void ValueStore::Flush() {
     if (!WriteWaiting()) LogError(fmt::format("{} values still cannot be written", waiting.size()));
     if (!Settle() || !Try("PRAGMA user_version = 1"))

@@ -15,23 +15,24 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-// Whole numbers, floats and texts under text keys, in one file. What was set is read back at once and outlives a crash
-// of the process; `Flush` makes it outlive one of the device. One process at a time has the file; for another one the
-// constructor throws.
+// Keeps whole numbers, floats and texts under text keys in one file. What was set can be read back at once and survives
+// a crash of the process. After `Flush` it also survives a crash of the device. Only one process at a time can have the
+// file open; for any other the constructor throws.
 //
-// A file that cannot be used is set aside under another name, said in the log and begun anew; where no other can be
-// opened either, it stays for the next start. Changes keep some room on the disk, and go on when that is full. What
-// cannot be written all the same is said in the log, kept in memory and tried again with each change.
+// If the file cannot be used, it is renamed, that is logged, and a new one is begun. If no new one can be opened
+// either, the old one gets its name back for the next start, and values are only kept in memory. The store reserves
+// some room on the disk, so that changes can be written even when the disk is full. A change that still cannot be
+// written is logged, kept in memory and tried again with each further change.
 class ValueStore {
   public:
-    enum class Access { Usual, OwnerOnly };  // secrets are for the player's account alone
+    enum class Access { Usual, OwnerOnly };  // OwnerOnly is for secrets, which only the player's account may read
 
     explicit ValueStore(const std::filesystem::path& file, Access access = Access::Usual);
     ~ValueStore();
     ValueStore(const ValueStore&) = delete;
     ValueStore& operator=(const ValueStore&) = delete;
 
-    // The default also stands for a value of another kind.
+    // They return the default also if the value is of another kind.
     std::int64_t GetInt(std::string_view key, std::int64_t defaultValue = 0) const;
     float GetFloat(std::string_view key, float defaultValue = 0) const;
     std::string GetString(std::string_view key, std::string_view defaultValue = {}) const;
@@ -46,10 +47,12 @@ class ValueStore {
     void DeleteAll();
     void Flush();
 
-    // All that changes within the call is written as one: should the process end, there is all of it or nothing.
-    // Should the call throw, nothing has changed. False when it could not be written yet; the values hold all the same.
+    // Writes everything that `change` changes as one: if the process ends meanwhile, the file has either all of it or
+    // nothing. If `change` throws, nothing is changed. False if it could not be written yet; the values hold all the
+    // same.
     bool Together(const std::function<void()>& change);
-    // The same, but what cannot be written throws, too. Gives back what undoes it, for as long as the store lives.
+    // The same, but if it cannot be written, this throws, too, and nothing is changed. Returns a function that undoes
+    // the change. It may be called as long as the store exists.
     std::function<void()> TogetherWithUndo(const std::function<void()>& change);
 
   private:
@@ -79,7 +82,7 @@ class ValueStore {
     std::unique_ptr<sqlite3_stmt, Close> remove;
     std::map<std::string, Value, std::less<>> values;  // all that the file holds
     std::set<std::string> waiting;                     // keys whose last change is not in the file yet
-    bool isLasting = true;  // but for a file that could not be opened, nor another begun in its place
+    bool isLasting = true;                             // false if neither the file nor a new one could be opened
     bool isTogether = false;
-    Former former;  // what Together has changed so far
+    Former former;  // the old values of what Together has changed so far
 };

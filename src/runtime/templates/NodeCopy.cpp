@@ -27,8 +27,8 @@ class FieldList : public Fields {
 
 }  // namespace
 
-// Copies nodes and their scripts with all described fields. What referred to something within the copied tree then
-// refers to its copy.
+// Copies nodes and their scripts with all described fields. References to something within the copied tree refer to its
+// copy afterwards.
 class NodeCopier {
   public:
     std::unique_ptr<Node> CopyTree(const Node& root) {

@@ -23,7 +23,7 @@ class MethodFinder : public Fields {
     std::string_view wanted;
 };
 
-// An empty one when the script describes none of that name.
+// Empty if the script describes no method of that name.
 DescribedMethod FindMethod(Script& script, std::string_view name) {
     MethodFinder finder(name);
     script.Describe(finder);
@@ -77,7 +77,7 @@ void Reaction::Rebind(const std::function<Living*(Living*)>& copyOf) {
 }
 
 void Reaction::Call(const std::string& given) const {
-    const std::vector<Target> called = targets;  // the call may well destroy this reaction's owner
+    const std::vector<Target> called = targets;  // the call may destroy this reaction's owner
     for (const Target& target : called) {
         if (!target.script) continue;
         const std::string& argument = target.argument.empty() ? given : target.argument;

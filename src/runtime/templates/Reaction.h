@@ -10,16 +10,16 @@
 #include "kit/Json.h"
 #include "runtime/scene/Script.h"
 
-// What a template wants to happen when a control is used: methods of scripts, called in order, by the names under which
-// the scripts describe them. In data one text, several calls apart by ";":
+// What a template wants to happen when a control is used. It calls methods of scripts, one after another, by the names
+// under which the scripts describe them. In data it is a text, with ";" between several calls:
 //
 //     "click": "$.OnButtonClick(true); closeSound.Play"
 //
-// "$" is the template's root; another name is the nearest node of that name, seen from the control's own node upwards.
+// "$" is the template's root. Any other name is the nearest node with that name, from the control's node upwards.
 class Reaction {
   public:
     void operator()() const { Call({}); }
-    // The value goes to methods for which the template writes no argument.
+    // Passes the value to those methods for which the template gives no argument.
     template <class T>
     void operator()(const T& value) const {
         if (!IsEmpty()) Call(ToJson(value));
@@ -29,10 +29,11 @@ class Reaction {
     std::string ToText() const { return text; }
     static bool FromText(std::string_view text, Reaction& reaction);
 
-    // Finds the methods; gives back what is wrong, or nothing.
+    // Finds the methods. Returns what is wrong, or an empty text.
     std::string Bind(Node& own, Node& root);
 
-    // Speaks to the copies of the scripts that were copied together with its owner.
+    // For the copy of a reaction: where a script was copied together with the reaction's owner, calls the script's
+    // copy.
     void Rebind(const std::function<Living*(Living*)>& copyOf);
 
   private:

@@ -8,12 +8,13 @@
 
 // How templates find what they refer to by name.
 
-// The nearest node of that name below `own`, else seen from each node above it up to `root`, which is called "$".
+// The nearest node with that name, from `own` downwards, then from each node above it up to `root`, which is "$".
 Ptr<Node> FindNear(Node& own, Node& root, std::string_view name);
 
-// Refers to the node's first script of the reference's type, or to the node itself.
+// Sets the reference to the node's first script of its type, or to the node itself. False if neither fits.
 bool Offer(const ReferenceType& type, void* reference, Node& node);
 
-// Fills a field that no template has set: with what stands on or below the nearest node of the field's name, else with
-// a script on the node itself; a list with the children of the node of its name. False when there is nothing.
+// Fills a reference that no template has set. It gets a script on the nearest node below `own` that has the field's
+// name, or that node itself, or else a script on `own`. A list gets the children of the node that has its name. False
+// if nothing was found.
 bool BindByName(const ValueType& type, void* field, std::string_view name, Node& own);

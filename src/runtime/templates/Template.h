@@ -10,14 +10,14 @@
 // A tree of nodes in JSON below assets/, named by its path without extension: "Moldes/UI/Popup_ConfirmBox".
 class Template {
   public:
-    // None when there is no such file or it is no JSON; the log says why and where.
+    // None if there is no such file or it is not JSON; the log says why and where.
     static Ptr<const Template> Find(std::string_view path);
-    // Has files read anew when they are next asked for.
+    // From now on Find reads the files again.
     static void ForgetAll();
-    static void Forget(std::string_view path);  // one that is seldom needed; whoever holds it lets go of it first
+    static void Forget(std::string_view path);  // for one that is seldom needed; nobody may hold it any more
 
-    // A new copy as the last child; it has had OnCreated and OnEnabled when this returns, if the parent is active.
-    // None when anything in the template is wrong; the log says each file, line and field.
+    // Adds a new copy as the last child of `parent`. If the parent is active, OnCreated and OnEnabled have been called
+    // when this returns. None if anything in the template is wrong; the log says each file, line and field.
     Ptr<Node> Place(Node& parent) const;
     template <class T>
     Ptr<T> Place(Node& parent) const {
@@ -25,7 +25,7 @@ class Template {
         return node ? node->Find<T>(Search::Everything) : nullptr;
     }
 
-    std::unique_ptr<Node> Make() const;  // outside the tree, where its scripts know nothing of it yet
+    std::unique_ptr<Node> Make() const;  // outside the tree, so its scripts have not been called yet
 
     const std::string& Path() const { return path; }
     std::string_view ShortName() const { return std::string_view(path).substr(path.rfind('/') + 1); }

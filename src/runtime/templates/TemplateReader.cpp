@@ -18,11 +18,11 @@ constexpr std::array NodeKeys = {"name",   "tag",       "layer",     "active",  
                                  "anchor", "anchorMin", "anchorMax", "stretch",  "pivot", "rotation",
                                  "angle",  "scale",     "base",      "children", "$"};
 
-// By its short name, or by its full one where two have the same short name.
+// Finds a script's type by its short name, or by its full name, which is needed if two types have the same short name.
 const Type* FindScriptType(std::string_view name) {
     if (name.find('.') != name.npos) return Types::All().Find(name);
     static std::unordered_multimap<std::string_view, const Type*> scripts;
-    if (!scripts.contains(name)) {  // the first one, or named since then
+    if (!scripts.contains(name)) {  // nothing was searched yet, or the type was named since then
         scripts.clear();
         for (const Type* type : Types::All().Of(TypeOf<Script>())) scripts.emplace(type->ShortName(), type);
     }
@@ -78,7 +78,7 @@ void TemplateReader::ReadRoot(Node& node, const Template& source) {
 
 void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) {
     if (!tree.is_object()) return Report(place, "a node is an object");
-    // The root's script comes first, so that a template that it starts from sets fields of the same one.
+    // The root's script is made first, so that the template in "base" sets fields of the same script.
     Script* rootScript = nullptr;
     if (tree.contains("$")) {
         if (!place.field.empty())
@@ -121,7 +121,7 @@ void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) 
 void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place) {
     const auto isGiven = [&tree](const char* key) { return tree.contains(key); };
     const bool fillsParent = node.AnchorMin() == Vector2(0, 0) && node.AnchorMax() == Vector2(1, 1);
-    if (fillsParent && isGiven("size") &&  // only what it starts from fills it
+    if (fillsParent && isGiven("size") &&  // the stretching came from "base"; a size ends it
         std::ranges::none_of(std::array{"anchor", "anchorMin", "anchorMax", "stretch"}, isGiven)) {
         node.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         node.SetAnchoredPosition({});
@@ -168,7 +168,7 @@ void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place)
     }
 }
 
-// Children that a template's start has already are met again by their names.
+// If the template in "base" has a child of the same name, that child is changed. Other children are added.
 void TemplateReader::ReadChildren(Node& node, const Json& children, const Place& place) {
     if (!children.is_array()) return Report(place.At("children"), "children are a list");
     const std::size_t known = node.ChildCount();
@@ -210,7 +210,7 @@ Script* TemplateReader::GetScript(Node& node, std::string_view typeName, const P
     return script;
 }
 
-// Reads what is written of a script's fields, and finds out what is written but no field.
+// Reads the fields of a script that are written in a template, and reports names that the script does not have.
 class TemplateReader::ScriptFields : public Fields {
   public:
     ScriptFields(TemplateReader& reader, Script& script, const Json& tree, const Place& place)
@@ -270,7 +270,8 @@ void TemplateReader::ReadValue(Script& script, const Json& tree, void* value, co
     }
 }
 
-// A list takes the place of the one in the template that this one starts from, with all that was to be bound in it.
+// A list replaces the one from the template in "base". So the references and reactions in the old list are no longer
+// bound.
 void TemplateReader::ReadList(Script& script, const Json& tree, void* value, const ListType& type, const Place& place) {
     const std::string items = fmt::format("{}[", place.InScript());
     const auto wasInIt = [&](const auto& written) {

@@ -11,19 +11,19 @@
 #include "runtime/templates/Reaction.h"
 #include "runtime/templates/Template.h"
 
-// Makes a node tree of a template and those that it starts from, then binds its references and reactions.
+// Makes a node tree from a template and those that it starts from, then binds its references and reactions.
 class TemplateReader {
   public:
     std::unique_ptr<Node> Make(const Template& source);
     const std::vector<std::string>& Problems() const { return problems; }
 
   private:
-    // Where something was written: its file, the root that "$" means there, and the way to the field.
+    // Where something was written: its file, the root that "$" means there, and the path to the field.
     struct Place {
         const Template* source;
         Node* root;
         std::string field;
-        std::size_t scriptEnd = 0;  // of the field's name, the part that leads to the script
+        std::size_t scriptEnd = 0;  // up to here `field` leads to the script
 
         Place At(std::string_view name) const;
         Place At(std::string_view list, std::size_t index) const;
