@@ -37,7 +37,7 @@ void BoostersManager::ConsumeBooster(int index) {
     if (!IsInfiniteBoosterAvailable(index)) SetBoosterCount(index, GetBoosterCount(index) - 1);
 }
 
-// Those that were given while the clock ran ahead begin once that is put right.
+// An infinite booster that was given while the device's clock ran ahead begins as soon as the clock is right again.
 bool BoostersManager::IsInfiniteBoosterAvailable(int index) const {
     const InfinityItem& booster = infinityBoosters.at(index);
     if (ClockRanAhead(booster.StartTime())) booster.BeginNow();

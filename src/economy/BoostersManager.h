@@ -15,16 +15,16 @@ struct BoosterSettings {
     std::vector<int> boosterUnlockLevels;
 };
 
-// The boosters that the player owns and takes into levels, by index: 0 double bomb, 1 rainbow, 2 TNT rainbow. Each has
-// a stock, and may be free for a while.
+// The player's boosters for levels, by index: 0 double bomb, 1 rainbow, 2 TNT rainbow. He has a stock of each, and each
+// can be infinite for a while.
 class BoostersManager : public PlayerBoosters {
   public:
     BoostersManager();
 
     int GetBoosterCount(int index) const;
     void SetBoosterCount(int index, int count);
-    void AddBooster(int index, int count);  // only a positive count
-    void ConsumeBooster(int index);         // costs nothing while it is infinite
+    void AddBooster(int index, int count);  // ignores a count that is not positive
+    void ConsumeBooster(int index);         // changes nothing while the booster is infinite
     int GetBoosterPrice(int index) const { return settings.boosterPrices.at(index); }
     int GetBoosterUnlockLevel(int index) const { return settings.boosterUnlockLevels.at(index); }
 
@@ -33,7 +33,7 @@ class BoostersManager : public PlayerBoosters {
     void AddInfiniteBooster(int index, int durationInSecond);
     int GetRemainingInfinityBoosterTime(int index) const;  // in seconds, while it is infinite
 
-    // What the player picked for the next level; the first move of the level spends it.
+    // What the player picked for the next level. The first move of the level spends it.
     bool IsSelected(int index) const override { return isBoosterSelected.at(index); }
     void SetSelected(int index, bool value) { isBoosterSelected.at(index) = value; }
     bool IsAnySelected() const;

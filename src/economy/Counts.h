@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <limits>
 
-// What the player has after a change: a count that would leave the range stays at its end.
+// The count after a change. A result that would leave the range of an int stays at its end.
 inline int Changed(int count, std::int64_t change) {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(std::clamp<std::int64_t>(count + change, Limits::min(), Limits::max()));

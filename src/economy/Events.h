@@ -5,12 +5,13 @@
 
 #include "foundation/base/EventManager.h"
 
-// Something of the player's changed without a notice of its own: whoever shows coins, stars or lives reads them anew.
+// Something that the player owns has changed without an event of its own. Whatever shows coins, stars or lives reads
+// them again.
 struct UpdateGUIEvent : GameEvent {};
 
 struct LifeChangeEvent : GameEvent {};
 
-// Coins for a visit, which the player has already.
+// The player was given coins for visiting one of the game's pages on the web.
 struct SocialNetworkFreeCoinEvent : GameEvent {
     SocialNetworkFreeCoinEvent(std::string analyticsKey, int amount)
         : analyticsKey(std::move(analyticsKey)), amount(amount) {}

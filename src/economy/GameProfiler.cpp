@@ -48,7 +48,7 @@ PersistentBool PurchasableItem(std::string_view mapId, int userSelectItemId, int
     return PersistentBool(fmt::format("PurchasableItem_{}_{}_{}", mapId, userSelectItemId, itemIndex));
 }
 
-// Lives come back by the clock that the player sees, in seconds since the year 1.
+// Lives come back by the local time that the device shows, counted here in seconds since the year 1.
 std::int64_t NowForLives() {
     return std::chrono::duration_cast<std::chrono::seconds>(UtcNow().ToLocal() - DateTime()).count();
 }
@@ -160,7 +160,7 @@ void GameProfiler::FullLifeCount() {
     lastGetLifeTime.Set(NowForLives());
 }
 
-// The clock may just have been set.
+// The clock may have been set since the last life came back, so the time that passed is clamped.
 float GameProfiler::LifeRefillTimer() const {
     const std::int64_t now = NowForLives(), passed = now - lastGetLifeTime.Get(now);
     return static_cast<float>(lifeRefillDuration - std::clamp<std::int64_t>(passed, 0, lifeRefillDuration));
@@ -172,11 +172,11 @@ float GameProfiler::NextFullLifeTime() const {
                     3600.f);
 }
 
-// The clock moves on before the lives are written: should the game end in between, none is given twice.
+// The time of the last life is stored before the lives are added: if the game ends in between, no life is given twice.
 int GameProfiler::TakeNewLives() {
     const std::int64_t now = NowForLives();
     const std::int64_t last = lastGetLifeTime.Get(now);
-    if (last > now) lastGetLifeTime.Set(now);  // the clock was set back, as on a journey to the west
+    if (last > now) lastGetLifeTime.Set(now);  // the clock was set back, as when travelling west
     const std::int64_t newLives = (now - last) / lifeRefillDuration;
     if (newLives < 1) return 0;
     lastGetLifeTime.Set(last + newLives * lifeRefillDuration);
@@ -185,7 +185,7 @@ int GameProfiler::TakeNewLives() {
 
 // --- Levels
 
-// At least the first: a save of unknown origin may hold anything, and below it nothing can be played.
+// At least the first level: a restored save may hold any number, and no level below the first can be played.
 int GameProfiler::LastUnlockedLevel() const { return std::max(lastUnlockedLevel.Get(), 0); }
 
 void GameProfiler::SetLastUnlockedLevel(int level) {

@@ -22,18 +22,19 @@ struct GameProfilerSettings {
     std::vector<int> powerupUnlockLevels;
 };
 
-// What the player owns and has reached. Nothing of it is kept here: each value is read from the device's store and
-// written there as it changes, so that the process may end at any moment.
+// What the player owns and has reached. None of it is kept in memory: each value is read from the device's store and
+// written there as it changes, so the process may end at any moment.
 class GameProfiler : public PlayerCoins, public PlayerFigures {
   public:
     explicit GameProfiler(LifeManager& lifeManager);
-    void Start();   // once, when analytics may hear of the player
-    void Update();  // each frame: lives come back
+    void Start();   // called once, when analytics may be told about the player
+    void Update();  // called in each frame: gives lives back over time
 
     // --- Coins, stars and keys
     int CoinCount() const override;
     void SetCoinCount(int count);
-    // The way to pay and to earn. Analytics hears the reason; whoever sells asks first whether there is enough.
+    // Adds coins, or takes them if `value` is negative. `type` is the reason for analytics. Whoever sells something
+    // checks first that the player has enough.
     void ChangeCoin(int value, std::string_view type);
     bool TrySpend(int coins, std::string_view reason) override;
     int TotalGainedCoin() const;
@@ -62,16 +63,17 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     void ConsumeLifeCount();  // for a level
     void FullLifeCount();
     float LifeRefillTimer() const;   // seconds until the next one
-    float NextFullLifeTime() const;  // seconds, at least an hour
+    float NextFullLifeTime() const;  // seconds until all lives are back, at least an hour
 
     // --- Levels
     int LastUnlockedLevel() const override;  // 0 is the first level
     void SetLastUnlockedLevel(int level);
     int PlayCount() const override;  // levels started since the last win
     void SetPlayCount(int count);
-    void OnWin(int winCoinCount);  // of a campaign level: the next one opens, with a star, the coins and the life back
-    // It is won for sure. Should the game end while its coins are still counted, Start gives those that it brings
-    // anyway.
+    // Wins a campaign level: opens the next one and gives a star, the coins and the life back.
+    void OnWin(int winCoinCount);
+    // The level is certainly won, but its coins are still being counted. If the game ends before OnWin, the next Start
+    // calls OnWin with `leastCoins`.
     void OnWinBegun(int leastCoins);
 
     // --- Purchases for money
@@ -100,11 +102,11 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int, int> OnKeyCountChange;
     Signal<int, int, int> OnPowerUpCountChange;  // with the index first
     Signal<int> OnLastUnlockedLevelChange;
-    Signal<int> OnCampaignWin;  // with the level that opens; what is written meanwhile is one with the win
+    Signal<int> OnCampaignWin;  // with the level that opens; what listeners store is written together with the win
     // Raised by Update, and so also for changes made elsewhere.
     Signal<int> OnLifeCountChangeEvent;
     Signal<int> OnLifeTimerChangeEvent;          // whole seconds until the next life
-    Signal<int> OnInfiniteLifeTimerChangeEvent;  // seconds of infinite lives, in each frame that has them
+    Signal<int> OnInfiniteLifeTimerChangeEvent;  // seconds left, in each frame with infinite lives
 
   private:
     int TakeNewLives();

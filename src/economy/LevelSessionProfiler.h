@@ -6,12 +6,12 @@
 #include "foundation/base/Hears.h"
 #include "kit/Type.h"
 
-// Kinds of rewards that the player was given for the next level only. They last until that is won or left. Those that
-// he was given since it began are for the one after it, or for a new attempt: adverts may end late.
+// Kinds of rewards that the player was given for the next level only. They last until that level is won or left.
+// Rewards that come after it has begun, as from an advert that ended late, are for the next level or attempt.
 class LevelReservedRewardsHandler : public Living {
   public:
     void AddReservedReward(const Type& rewardType) { reservedRewardsTypes.push_back(&rewardType); }
-    void ConsumeReservedReward(const Type& rewardType);  // one of them
+    void ConsumeReservedReward(const Type& rewardType);  // removes one of this type
     bool DoesRewardOfTypeExist(const Type& rewardType) const;
     std::vector<const Type*> GetReservedRewardTypes() const { return reservedRewardsTypes; }
 
@@ -21,7 +21,7 @@ class LevelReservedRewardsHandler : public Living {
     void OnLevelOver();
 
     std::vector<const Type*> reservedRewardsTypes;
-    std::size_t countOfThisLevel = 0;  // the first of them
+    std::size_t countOfThisLevel = 0;  // so many of the first ones are for this level
     Hears<LevelStartedEvent> levelStarted{*this, &LevelReservedRewardsHandler::OnLevelStarted};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
     Hears<LevelGaveUpEvent> gaveUp{*this, &LevelReservedRewardsHandler::OnLevelOver};

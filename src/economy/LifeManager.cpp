@@ -53,7 +53,7 @@ bool LifeManager::ConsumeAll() {
     return true;
 }
 
-// Those that were given while the clock ran ahead begin once that is put right.
+// Infinite lives that were given while the device's clock ran ahead begin as soon as the clock is right again.
 bool LifeManager::IsInInfiniteLife() const {
     const std::int64_t now = NowTimeUnix();
     if (const std::int64_t start = infiniteLifeStart.Get(0); ClockRanAhead(start))

@@ -4,8 +4,7 @@
 
 #include "foundation/base/PersistentTypes.h"
 
-// What is stored of the items of the maps: written by the story, by rewards and by cloud saves, also for a map that is
-// not open.
+// The stored states of map items. The story, rewards and cloud saves write them, also for a map that is not open.
 namespace MapItemValues {
 
 PersistentInt State(std::string_view mapId, int itemId);           // 0 hidden, 1 and up its looks

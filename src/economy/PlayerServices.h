@@ -6,7 +6,7 @@
 #include "economy/LifeManager.h"
 #include "foundation/base/Provided.h"
 
-// What the player owns, as services for the whole run. The configuration and the store are there before.
+// The services that keep what the player owns, for the whole run. They need the configuration and the store.
 struct PlayerServices {
     Provided<LifeManager> lifeManager;
     Provided<GameProfiler> profiler{*lifeManager};

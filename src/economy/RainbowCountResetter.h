@@ -8,8 +8,8 @@ struct RainbowCountResetterSettings {
     void Describe(Fields& field);
 };
 
-// One of the town's tasks once gave far too many rainbows. What a player has of them beyond his other boosters is taken
-// back, once for each installation.
+// One of the town's tasks once gave far too many rainbow boosters. From a player who did it and has at least 100 more
+// rainbows than other boosters, the surplus is taken back, once for each installation.
 namespace RainbowCountResetter {
 
 void Start(bool isWronglyGivenRainbowTaskDone);

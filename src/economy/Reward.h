@@ -10,8 +10,8 @@
 
 struct SelectableReward;
 
-// Anything that the game hands to the player. A feature makes it, may show it, and grants it by one call of Apply;
-// popups only present. Hints for the presentation travel with it as components.
+// Anything that the game gives to the player. A feature creates the reward, may show it, and grants it with one call of
+// Apply; popups only show it. Components on the reward tell how to present it.
 class Reward : public BasicEntity {
   public:
     Reward() = default;
@@ -20,9 +20,9 @@ class Reward : public BasicEntity {
 
     virtual void Apply() = 0;
     virtual std::unique_ptr<Reward> Clone() const = 0;
-    // Takes over what an authored description says; most kinds need no more than the count.
+    // Reads the values from an authored description. Most kinds need only the count.
     virtual void ReadFrom(const SelectableReward& description);
-    virtual void Describe(Fields& field);  // as shop packages hold it, beside the name of its kind
+    virtual void Describe(Fields& field);  // how shop packages store it, next to the name of its kind
 
     template <std::derived_from<Component> T, class... Args>
     void Attach(Args&&... args) {
@@ -39,7 +39,7 @@ class Reward : public BasicEntity {
 
 using RewardList = std::vector<std::unique_ptr<Reward>>;
 
-// The base of each kind of reward, which makes it one that can be cloned:
+// The base of each kind of reward. It implements Clone:
 //
 //     struct CoinReward : RewardKind<CoinReward> {
 //         using RewardKind::RewardKind;
@@ -52,7 +52,7 @@ class RewardKind : public Base {
     std::unique_ptr<Reward> Clone() const override { return std::make_unique<Kind>(static_cast<const Kind&>(*this)); }
 };
 
-// Something for a while, in whole minutes: what is left over of the given seconds is dropped.
+// A reward that lasts for a while, in whole minutes: a remainder of seconds is dropped.
 class InfiniteReward : public Reward {
   public:
     InfiniteReward() = default;
@@ -63,9 +63,9 @@ class InfiniteReward : public Reward {
     void SetDurationTime(int seconds) { count = seconds / 60; }
 };
 
-// Made of others, and shown as them.
+// A reward that consists of others, which are shown in its place.
 class DecomposableReward {
   public:
     virtual ~DecomposableReward() = default;
-    virtual RewardList Decompose() const = 0;  // down to simple ones; copies, for showing
+    virtual RewardList Decompose() const = 0;  // copies of its simple rewards, only for showing
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-// What lasts a while is counted in whole minutes, so that counts can be summed up for it, too.
+// Rewards that last for a while count whole minutes, so their counts can be added up as well.
 template <class Kind>
 void Merge(RewardList& rewards) {
     const RewardList same = RewardAggregator::ExtractAllRewardsOfType<Kind>(rewards);

@@ -3,14 +3,15 @@
 #include "economy/Reward.h"
 #include "kit/As.h"
 
-// Rewards of one simple kind as one of them, for showing. It works on copies: what the player gets is not touched.
+// Merges rewards of the same simple kind into one, for showing. It works on copies, so what the player gets does not
+// change.
 class RewardAggregator {
   public:
-    // What cannot be merged comes first, in its order.
+    // Rewards that cannot be merged come first, in their original order.
     static RewardList AggregateRewards(const RewardList& originalRewards);
     static RewardList CloneRewards(const RewardList& rewards);
 
-    // Takes them out of the list, those of kinds of T included.
+    // Removes them from the list, including kinds that derive from T.
     template <std::derived_from<Reward> T>
     static RewardList ExtractAllRewardsOfType(RewardList& allRewards);
 };

@@ -6,11 +6,11 @@
 #include "economy/SelectableReward.h"
 #include "kit/Type.h"
 
-// Between rewards and the other ways in which the game and its server name them.
+// Converts between rewards and the other names that the game and its server have for them.
 namespace RewardConversionUtility {
 
 RewardList GetRewards(std::span<const SelectableReward> rewards);
-// Throw for what is no booster's reward and no power-up's index.
+// These throw if the type is no booster's reward or the index is no power-up's.
 int GetBoosterIndexFromRewardType(const Type& boosterRewardType);
 const Type& GetPowerUpRewardTypeFromPowerUpIndex(int powerupIndex);
 
@@ -26,6 +26,6 @@ struct ServerReward {
 
 namespace RewardParsingUtilities {
 
-RewardList ConvertToRewards(std::span<const ServerReward> serverRewards);  // without those of unknown names
+RewardList ConvertToRewards(std::span<const ServerReward> serverRewards);  // skips unknown names
 
 }  // namespace RewardParsingUtilities

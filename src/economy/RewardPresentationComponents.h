@@ -3,7 +3,7 @@
 #include "economy/SelectableReward.h"
 #include "foundation/base/ComponentSystem.h"
 
-// What a reward tells whoever shows it.
+// Hints of a reward for whatever shows it.
 
 struct RewardsPresentationCustomOverridesComponent : Component {
     explicit RewardsPresentationCustomOverridesComponent(ResourceSprite customIcon)
@@ -26,5 +26,5 @@ struct RewardPresentationPreviewScenarioComponent : Component {
     ResourceScenarioConfig scenario;
 };
 
-// It is claimed without the player's tap.
+// The reward is claimed without a tap.
 struct RewardPresentationAutoClaimComponent : Component {};

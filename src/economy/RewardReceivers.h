@@ -4,8 +4,8 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// Those who take the rewards that the player's profile does not keep. The feature that owns such things is its service;
-// a reward for a feature that is not there is logged and dropped.
+// These services take the rewards that do not go into the player's profile. The feature that owns such things
+// implements the service. If it is missing, the reward is logged and dropped.
 
 class LevelRewardReceiver : public virtual Service {
   public:

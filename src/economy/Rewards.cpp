@@ -49,7 +49,7 @@ void GiveTo(const Reward& reward, Give give) {
         LogError(fmt::format("Nobody is there to take a {}", TypeOf(reward).FullName()));
 }
 
-// Data that would take something from the player give him nothing.
+// A negative count, which would take something from the player, gives nothing.
 int Given(const Reward& reward) {
     if (reward.count < 0) LogError(fmt::format("A {} of {} gives nothing", TypeOf(reward).ShortName(), reward.count));
     return std::max(reward.count, 0);

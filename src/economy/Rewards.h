@@ -47,7 +47,7 @@ struct InfiniteTntRainbowBoosterReward : RewardKind<InfiniteTntRainbowBoosterRew
     using RewardKind::RewardKind;
     void Apply() override;
 };
-struct AllBoostersReward : RewardKind<AllBoostersReward>, DecomposableReward {  // so many of each
+struct AllBoostersReward : RewardKind<AllBoostersReward>, DecomposableReward {  // `count` of each
     using RewardKind::RewardKind;
     void Apply() override;
     RewardList Decompose() const override;
@@ -127,8 +127,8 @@ struct EmptyReward : RewardKind<EmptyReward> {
 struct ComplexReward : RewardKind<ComplexReward>, DecomposableReward {
     ComplexReward() : RewardKind(1) {}
     explicit ComplexReward(RewardList members);
-    void Apply() override;  // in their order; one that fails is logged and keeps nobody from the rest
+    void Apply() override;  // in order; if one fails, that is logged and the others are still given
     RewardList Decompose() const override;
 
-    std::vector<std::shared_ptr<Reward>> rewards;  // its clones have the same ones
+    std::vector<std::shared_ptr<Reward>> rewards;  // shared with its clones
 };

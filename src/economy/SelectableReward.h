@@ -33,7 +33,7 @@ struct SelectableReward {
 
         void Describe(Fields& field);
     };
-    // Stories that are played after the reward was claimed, and to preview it.
+    // Scenarios that play after the reward was claimed, or to preview it.
     struct RewardPresentationScenarioConfig {
         ResourceScenarioConfig rewardClaimPresentationScenario;
         ResourceScenarioConfig rewardPreviewPresentationScenario;
@@ -41,12 +41,12 @@ struct SelectableReward {
         void Describe(Fields& field);
     };
 
-    // Never fails: for a kind that nobody knows the player gets a key, and the log an error.
+    // Never fails: for an unknown kind it logs an error and makes a key.
     std::unique_ptr<Reward> GetReward() const;
     void Describe(Fields& field);
 
-    std::string reward;  // the name of its kind
-    int count = 0;       // seconds for those that last a while
+    std::string reward;  // the name of the reward's kind
+    int count = 0;       // seconds for rewards that last for a while
     ResourceSprite customIcon = {};
     std::vector<MapItemRewardConfig> mapItemRewardConfigs = {};
     CharacterSkinRewardConfig characterSkinRewardConfig = {};
@@ -54,7 +54,7 @@ struct SelectableReward {
     RewardPresentationScenarioConfig rewardPresentationScenarioConfig = {};
 };
 
-// Several, shown and granted as one.
+// Several rewards that are shown and granted as one.
 struct SelectableRewardBundle {
     std::unique_ptr<ComplexReward> GetReward() const;
     void Describe(Fields& field);

@@ -52,7 +52,7 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
     }
     if (!Template::Find(map->mapResourcesPath)) return nullptr;
     GameManager& screens = *GameManager::Instance();
-    screens.CloseCurrentState();  // before the new items register
+    screens.CloseCurrentState();  // before the new map's items register
     const Ptr<State_Map> opened = screens.GoToStateByResourcesPath<State_Map>(map->mapResourcesPath);
     if (!opened) return nullptr;
     currentMap = *opened;

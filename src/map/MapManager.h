@@ -31,10 +31,10 @@ class MapManager : public virtual Service {
   public:
     MapManager();
 
-    // None, and nothing changes, when there is no such map.
+    // Returns null if there is no such map. Then nothing changes.
     Ptr<State_Map> OpenMap(std::string_view mapId);
     Ptr<State_Map> OpenLastLoadedMap() { return OpenMap(GetLastLoadedMapId()); }
-    // Always one that exists: a stored one may come from a later version of the game.
+    // Always a map that exists: the stored id may come from a later version of the game.
     std::string GetLastLoadedMapId() const;
     void RestoreLastLoadedMapId(std::string_view mapId);
 
@@ -49,7 +49,7 @@ class MapManager : public virtual Service {
     static std::string GetMapUnlockDataKey(std::string_view mapId);
 
     Signal<> OnStartMapChanging;
-    Signal<State_Map&> OnMapChanged;  // its items show what is stored by now
+    Signal<State_Map&> OnMapChanged;  // its items already show their stored states
 
   private:
     void Forget();

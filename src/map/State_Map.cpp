@@ -34,7 +34,7 @@ const MapPictures& State_Map::Pictures() const {
 
 void State_Map::Setup(Delegate<> onMapStartTasksComplete) {
     onStartTasksComplete = std::move(onMapStartTasksComplete);
-    for (const Ref<ScenorConditionalTask>& task : awakeMapTasks)  // they belong to their nodes
+    for (const Ref<ScenorConditionalTask>& task : awakeMapTasks)  // owned by their nodes
         startTasks.AddTask({std::shared_ptr<void>(), task.Get()}, task->Priority(), task->Id());
     startTasks.Execute({*this, &State_Map::EnterMap}, {*this, &State_Map::EnterMap});
 }

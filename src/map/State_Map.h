@@ -16,19 +16,20 @@ class MapItemGloryShineController;
 class ScenarioScreen;
 struct MapPictures;
 
-// The screen of a map. Its template holds all that stands on it, each with its own place in the world: x to the right
-// and down, z to the right and up as the camera sees it, y upwards.
+// The screen of a map. Its template holds everything that stands on the map, each thing with its own place in the
+// world. As the camera sees it, x goes to the right and down, z to the right and up, and y upwards.
 class State_Map : public GameState {
   public:
     State_Map();
     ~State_Map() override;
 
-    // Called once, by whoever has opened it: runs the start tasks, enters the map and then calls back.
+    // Called once by whoever opened the map. It runs the start tasks, enters the map and then calls back.
     void Setup(Delegate<> onMapStartTasksComplete);
 
     const std::string& MapId() const { return mapId; }
     MapCameraController& GetCameraController() const;
-    // Where people are placed, as children: they walk at their own place, behind and before the things that stand.
+    // The parent of the people on the map. They are drawn behind or in front of the things that stand there, by their
+    // place.
     World& GetWorld() const { return *world; }
     ScenarioScreen& GetScenarioScreen() const;  // the captions of stories
     SoundSource& GetAudioSource() const { return *mapAudioSource; }
@@ -36,9 +37,9 @@ class State_Map : public GameState {
     MapItemBounceController& GetBounceController() const;
     Rig& GetPointer() const { return *pointerSkeletonGraphic; }  // shown where an item is pressed
 
-    const MapPictures& Pictures() const;  // of all that can stand here
+    const MapPictures& Pictures() const;  // of everything that can stand here
 
-    // The template by which its elements fade in and out.
+    // The template that makes its elements fade in and out.
     const std::string& FadeMolde() const { return mapItemFadeMolde; }
 
     void Back() override {}  // there is nothing to go back to

@@ -2,7 +2,8 @@
 
 #include "kit/Json.h"
 
-// What a server sent: a text of digits is a number there, and a number a text, where one is wanted.
+// Reads a server's answer. A text of digits is accepted where a number is expected, and a number where a text is
+// expected.
 inline JsonResult ReadAnswer(const Json& tree, void* value, const ValueType& type) {
     return ReadTree(tree, value, type, JsonSource::Foreign);
 }

@@ -3,8 +3,8 @@
 #include "foundation/base/DeviceClock.h"
 #include "server/ITimeManager.h"
 
-// Whether the device's clock ran ahead when it gave this time, in Unix seconds, as the present. Only a server can tell:
-// where none has done so, the clock of today may as well be behind.
+// Whether the device's clock was ahead when it gave this time, in Unix seconds. Only a server's time can tell: without
+// it, today's clock may just as well be behind.
 inline bool ClockRanAhead(std::int64_t storedTime) {
     if (storedTime <= NowTimeUnix() || !ServiceLocator::Has<ITimeManager>()) return false;
     const ITimeManager& time = ServiceLocator::Find<ITimeManager>();

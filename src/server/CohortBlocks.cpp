@@ -10,7 +10,7 @@ struct Replacement {
     std::string_view key;
 };
 
-// These lie in a block of their own: {"isDataValid": true, "config": {...}}.
+// These are wrapped in a block: {"isDataValid": true, "config": {...}}.
 constexpr Replacement wrapped[] = {
     {"neighborhoodChallengeServerCohortConfig", "neighborhoodChallengeServerConfig"},
     {"cloudSaveCohortConfig", "cloudSaveServiceConfig"},
@@ -21,9 +21,9 @@ constexpr Replacement wrapped[] = {
     {"clanServerCohortConfig", "clanServerConfig"},
     {"levelReachedLoggingServerCohortConfig", "levelReachedLoggingServerConfig"},
 };
-// These say themselves whether they are valid, and have the general block's name.
+// These contain the mark themselves, and have the same name as the general block.
 constexpr std::string_view marked[] = {"advertisementPlacementsConfig", "ShopPackagesPresentStage"};
-constexpr std::string_view specialOffer = "dynamicSpecialOfferConfig";  // one that shows for no time is none
+constexpr std::string_view specialOffer = "dynamicSpecialOfferConfig";  // valid if it is shown for some time
 constexpr std::string_view changes[] = {"shopCenteralCohortConfig", "liveOpsEventMetaDataCohortConfig"};
 
 const Json& At(const Json& object, std::string_view key) {

@@ -2,7 +2,7 @@
 
 #include "kit/JsonForward.h"
 
-// Puts the blocks that a server's document has for the player's cohort in place of the general ones: whole, and only
-// where they are marked as valid. Those that change a general block instead of replacing it stand beside it afterwards,
-// for its reader.
+// Replaces the general blocks of a server's document by those for the player's cohort, as a whole, and only if they are
+// marked as valid. Blocks that change a general block instead of replacing it are put next to it, for its reader to
+// apply.
 void ApplyCohortBlocks(const Json& cohortBlocks, Json& blocks);

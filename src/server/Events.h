@@ -2,6 +2,6 @@
 
 #include "foundation/base/EventManager.h"
 
-// What the player gets between a start and its end comes from a stored game.
+// Whatever the player gets between these two events comes from a restored game.
 struct CloudServiceDataLoadStartedEvent : GameEvent {};
 struct CloudServiceDataLoadFinishedEvent : GameEvent {};

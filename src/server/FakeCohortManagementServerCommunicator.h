@@ -18,7 +18,7 @@ struct FakeCohortSettings {
     std::string balanceConfigJson;  // an object
 };
 
-// Stands in for the server's division of the players into cohorts while the game is being developed: name it in
+// Stands in for the server's division of the players into cohorts during development. To use it, name it in
 // assets/configurations/UserCohortCommunicationFactory.json.
 class FakeCohortManagementServerCommunicator : public CohortManagementServerCommunicator {
   public:

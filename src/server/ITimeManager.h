@@ -7,14 +7,14 @@
 #include "kit/Delegate.h"
 #include "kit/Signal.h"
 
-// What time it is for the game's server, whatever the device shows. Live events and offers go by it; lives do not.
+// The time of the game's server, whatever the device's clock shows. Live events and offers go by it; lives do not.
 class ITimeManager : public virtual Service {
   public:
     virtual std::int64_t ServerTimeDifference() const = 0;  // seconds that the server is ahead of the device
     virtual bool IsTimeSyncedWithServer() const = 0;
-    // Asks the server; told at the end, whatever came of it.
+    // Asks the server. `onComplete` is called at the end, even if that failed.
     virtual void TrySyncTimeWithServer(Delegate<> onComplete) = 0;
-    // What a server has just said, in Unix seconds. What no calendar has, as 0 and less, changes nothing.
+    // Takes the time that a server has just told, in Unix seconds. An impossible time, such as 0 or less, is ignored.
     virtual void RefreshTimeSyncWithServer(std::int64_t serverTime) = 0;
     virtual void MarkTimeNotSyncedWithServer() = 0;
 
@@ -22,6 +22,6 @@ class ITimeManager : public virtual Service {
     DateTime GetCurrentServerUTCTime() const { return DateTime::FromUnixSeconds(GetCurrentServerUnixTime()); }
     DateTime GetCurrentLocalTimeTime() const { return GetCurrentServerUTCTime().ToLocal(); }
 
-    Signal<> OnTimeSyncWithServerStateChanged;  // also when it was the same before
+    Signal<> OnTimeSyncWithServerStateChanged;  // even if the state is the same as before
 };
 inline ITimeManager& ServerTime() { return ServiceLocator::Find<ITimeManager>(); }

@@ -6,13 +6,13 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// Who the player is for all servers.
+// The player's identity for all servers.
 class IUserProfile : public virtual Service {
   public:
     virtual std::string GlobalUserId() const = 0;  // "0" until Init has found one
     virtual void Init(Delegate<> onCompleted) = 0;
 
-    virtual std::int64_t GetLastLoginTime() const = 0;  // what the server's clock showed last; -1: it was never asked
+    virtual std::int64_t GetLastLoginTime() const = 0;  // the last known time of the server; -1 if it was never asked
     virtual void LuckySpinnerUsed() = 0;
     virtual bool IsLuckySpinnerEnable(int luckySpinnerHours) const = 0;
 };

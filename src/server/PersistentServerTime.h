@@ -11,8 +11,8 @@ class PersistentServerTime {
     explicit PersistentServerTime(std::string_view key) : time(key) {}
 
     void SetToNow() const { time.Set(Now()); }
-    // 0 as well when it was never set or lies ahead. What a clock that ran ahead has set counts from now on, once the
-    // time is sure.
+    // Also 0 if the moment was never set or lies in the future. If the clock ran ahead when it was set, it is set to
+    // now as soon as the server's time is known.
     std::int64_t SecondsSince() const {
         const std::int64_t saved = time.Get(-1), now = Now();
         if (saved > now && Time().IsTimeSyncedWithServer()) SetToNow();

@@ -64,12 +64,12 @@ void ServerConfigData::Describe(Fields& field) {
 
 ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionCode) {
     ReadAsset("server/document", &data, ValueTypeOf<ServerConfigData>());
-    // A newer game may need blocks that no server told the older one.
+    // A newer version may need blocks that the older one's document does not have.
     if (ServiceLocator::Find<KeyValueStore>().HasKey("UpdateData_cohort") && storedVersion.Get() >= versionCode) Load();
 }
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
-    // Some servers write null for what they leave out.
+    // Some servers send null for a block that they leave out.
     if (const auto found = blocks ? blocks->find(key) : Json::const_iterator();
         blocks && found != blocks->end() && !found->is_null())
         return LogFaults(key, ReadAnswer(*found, block, type));

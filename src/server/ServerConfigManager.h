@@ -20,7 +20,7 @@ struct ServerConfigData {
         void Describe(Fields& field);
     };
 
-    std::string status = "OK";  // "UPDATE": there is a newer game; "FORCE_UPDATE": this one is played no more
+    std::string status = "OK";  // "UPDATE": there is a newer version; "FORCE_UPDATE": this one can no longer be played
     std::string country;
     std::string cohort;
     std::int64_t serverTimeUtc = 0;
@@ -31,27 +31,28 @@ struct ServerConfigData {
     void Describe(Fields& field);
 };
 
-// Holds the document that tunes features and switches them: a server's latest one, also from an earlier run. Until a
-// server has answered this version of the game it is the built-in one, a folder of assets with a file for each block.
+// Holds the document that tunes features and switches them on and off: the latest one from a server, perhaps from an
+// earlier run. Until a server has answered this version of the game, the built-in document counts, a folder of assets
+// with a file for each block.
 class ServerConfigManager : public virtual Service {
   public:
     explicit ServerConfigManager(int versionCode = 0);
 
     const ServerConfigData& Data() const { return data; }
-    // Fills a described value from the block of that name, or from the built-in one where the document has none. What
-    // the block leaves out stays as it is.
+    // Fills a described value from the block with that name, or from the built-in one if the document has none. Fields
+    // that the block leaves out stay as they are.
     void Read(std::string_view key, void* block, const ValueType& type) const;
-    // The same from what the document says for the player's cohort alone. False when there is no such block.
+    // The same, but only from the blocks for the player's cohort. Returns false if there is no such block.
     bool ReadForCohort(std::string_view key, void* block, const ValueType& type) const;
 
-    // A server's answer. False when it is no such document: then the former one stays.
+    // Takes a server's answer. Returns false, and keeps the former document, if the answer is not such a document.
     bool Take(std::string_view document);
     bool TakeParsed(const Json& document);
     void UpdateServerTime(std::int64_t time);
     void RestoreBuiltIn();
 
     bool IsPlayerGotAtLeastOneServerData() const { return blocks != nullptr; }
-    bool IsFresh() const { return isFresh; }  // a server has sent it in this run
+    bool IsFresh() const { return isFresh; }  // whether a server has sent it in this run
 
   private:
     void Load();
@@ -60,7 +61,7 @@ class ServerConfigManager : public virtual Service {
     int versionCode;
     bool isFresh = false;
     ServerConfigData data;
-    std::shared_ptr<const Json> blocks;  // none: the built-in ones
+    std::shared_ptr<const Json> blocks;  // null: the built-in ones count
     std::shared_ptr<const Json> cohortBlocks;
 };
 
@@ -69,7 +70,7 @@ struct ServerConfigEvent : GameEvent {};
 
 namespace ServerConfig {
 
-// A feature's own block, described beside its only reader. Its names are the server's.
+// Reads a feature's own block. Its type is declared next to the only code that reads it, and uses the server's names.
 //
 //     const auto config = ServerConfig::Block<GameOverServerConfig>("gameOverServerConfigData");
 template <class T>
@@ -79,7 +80,7 @@ T Block(std::string_view key) {
     return block;
 }
 
-// What players of this one's cohort get in its place, or none. Its reader knows when it is valid.
+// The block for the player's cohort, if there is one. Its reader decides whether it is valid.
 template <class T>
 std::optional<T> CohortBlock(std::string_view key) {
     std::optional<T> block(std::in_place);

@@ -12,7 +12,7 @@ int DayOfYear(DateTime time) {
     return static_cast<int>((sys_days(date) - sys_days(date.year() / 1 / 1)).count());
 }
 
-// A clock that was set back by a year counts no day that it has counted before.
+// After a clock was set back by a year, the days that were already counted do not count again.
 bool IsLaterDay(DateTime time, DateTime last) {
     return last.Date().year() < time.Date().year() || DayOfYear(time) > DayOfYear(last);
 }
@@ -23,9 +23,9 @@ bool IsNextDay(DateTime time, DateTime last) {
 
 }  // namespace
 
-// Without a server the clock is as wrong as it was on the last day, or has been set right since: of both times the
-// earlier one counts that brings back no day which is over. By a clock that is a day behind, the next day looks like
-// the last one.
+// Without the server's time, the device's clock may still be as wrong as on the last day, or it may have been set right
+// since. The earlier of the two possible times counts, unless its day is already over. If the corrected time is the day
+// after the last one, it counts: a clock that is a day behind shows the last day once more then.
 DateTime DailyRewardDayStreakHandler::Now() const {
     const ITimeManager& time = ServerTime();
     const DateTime now = time.GetCurrentLocalTimeTime();
@@ -37,8 +37,9 @@ DateTime DailyRewardDayStreakHandler::Now() const {
     return isOver(corrected) || isEarlier ? now : corrected;
 }
 
-// After a clock that ran ahead tomorrow counts again. Today's may as well be behind, so until then the last day stays.
-// A journey to another time zone brings no day twice.
+// If the clock ran ahead, the last counted day lies in the future. Days count again from tomorrow on, but not today, as
+// today's clock may also be the wrong one. A difference of up to 26 hours may come from a journey to another time zone,
+// which brings no day twice.
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
     constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();

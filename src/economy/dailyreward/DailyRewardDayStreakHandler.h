@@ -5,10 +5,10 @@
 // Counts the calendar days on which the player has come, by the server's clock in the device's time zone.
 class DailyRewardDayStreakHandler {
   public:
-    int ContinuouslyLoginDayNumber() const { return continuouslyLoginDayNumber.Get(); }  // without a missed one
+    int ContinuouslyLoginDayNumber() const { return continuouslyLoginDayNumber.Get(); }  // days in a row
     int TotalLoginDayNumber() const { return totalLoginDayNumber.Get(); }
 
-    bool IsADayPassed() const;  // since the last one that was counted
+    bool IsADayPassed() const;  // since the last counted day
     void CountDay() const;
 
     void Debug_PassOneDay() const;
@@ -20,6 +20,7 @@ class DailyRewardDayStreakHandler {
     PersistentInt continuouslyLoginDayNumber{"DailyReward_ContinuouslyLoginDayNumber"};
     PersistentInt totalLoginDayNumber{"DailyReward_TotalLoginDayNumber"};
     PersistantDateTime lastLoginDate{"DailyReward_LastLoginDate"};
-    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};      // when the clock was first seen far before that
-    PersistentLong clockIsBehind{"DailyReward_ClockIsBehind"};  // the device's, so many seconds on the last day
+    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};  // when the clock was first seen far before that date
+    // By how many seconds the device's clock was behind on that day.
+    PersistentLong clockIsBehind{"DailyReward_ClockIsBehind"};
 };

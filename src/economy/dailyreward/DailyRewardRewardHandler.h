@@ -5,17 +5,19 @@
 #include "economy/dailyreward/DailyRewardServerConfigData.h"
 #include "foundation/base/PersistentTypes.h"
 
-// One of the rows of days: presets that follow each other, and what the player has collected in the current one.
+// One row of daily rewards, such as the weekly one: presets that follow each other, and what the player has collected
+// of the current one.
 class DailyRewardRewardHandler {
   public:
     using RewardPreset = DailyRewardServerConfigData::RewardPreset;
 
-    enum class Day { Begins, GoesOn };  // the game may have ended since
+    enum class Day { Begins, GoesOn };  // GoesOn: the day was counted before, perhaps in an earlier run
 
     explicit DailyRewardRewardHandler(std::string_view handlerId);
 
-    // Finds what is due on a day, counted from 0 on. When the first day of a preset begins, the next one does, and what
-    // was not collected of the former is lost; else earlier days are due as long as they are not collected.
+    // Finds the rewards that are due on a day, counted from 0. On the first day of a preset the next preset begins, and
+    // what was not collected of the previous one is lost. On its other days, earlier days that were not collected are
+    // due as well.
     void Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex, Day today = Day::Begins);
 
     const std::string& HandlerId() const { return handlerId; }
@@ -25,7 +27,7 @@ class DailyRewardRewardHandler {
     const std::vector<int>& PendingRewardsToCollectDaysIndexes() const { return pending; }
     RewardList GetPendingRewardsToCollect() const;
 
-    // Within a write of whoever calls it.
+    // The caller wraps this in a write of its own.
     void ApplyPendingToCollectRewards() const;
 
   private:
@@ -33,7 +35,7 @@ class DailyRewardRewardHandler {
 
     std::string handlerId;
     PersistentString collectedDays;  // "0,1,2,"
-    PersistentInt rewardPackNumber;  // of presets that have begun
+    PersistentInt rewardPackNumber;  // how many presets have begun
     RewardPreset preset;
     int presetIndex = 0;
     int dayIndex = 0;

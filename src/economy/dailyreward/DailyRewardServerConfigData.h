@@ -4,7 +4,7 @@
 
 #include "economy/SelectableReward.h"
 
-// What coming back each day brings, from the server.
+// The rewards for coming back each day, from the server.
 struct DailyRewardServerConfigData {
     struct RewardsOnDaily {
         int dayIndex = 0;  // 0 is the first day

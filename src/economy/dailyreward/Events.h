@@ -6,7 +6,7 @@
 #include "analytics/AnalyticsDataBase.h"
 #include "foundation/base/EventManager.h"
 
-// The rewards of one day have become the player's.
+// The player was given the rewards of one day.
 struct OnDailyRewardClaimRewardEvent : GameEvent {
     OnDailyRewardClaimRewardEvent(std::string rewardHandlerId, int claimDayIndex, int presetIndex)
         : RewardHandlerId(std::move(rewardHandlerId)), ClaimDayIndex(claimDayIndex), PresetIndex(presetIndex) {}

@@ -5,7 +5,7 @@
 
 #include "economy/SelectableReward.h"
 
-// A slice of the wheel, and how often it is drawn beside the others.
+// A slice of the wheel. Its weight tells how often it is drawn compared with the others.
 struct SpinnerReward {
     SelectableReward reward;
     float weight = 1;
@@ -13,7 +13,7 @@ struct SpinnerReward {
     void Describe(Fields& field);
 };
 
-// What is on the wheel, in the order of its slices.
+// The slices of the wheel, in their order.
 struct LuckySpinnerRewards {
     std::vector<SpinnerReward> spinnerRewards;
 
@@ -22,7 +22,7 @@ struct LuckySpinnerRewards {
 
 namespace LuckySpinner {
 
-// The place of the slice that wins; `chance` lies from 0 to 1.
+// The index of the slice that wins. `chance` is from 0 to 1.
 std::size_t DrawReward(std::span<const SpinnerReward> rewards, double chance);
 
 }  // namespace LuckySpinner

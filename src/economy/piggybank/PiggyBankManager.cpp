@@ -16,7 +16,7 @@ PiggyBankManager::PiggyBankManager() : configuration(Authored<PiggyBankConfigura
     if (configuration.levelInfoList.empty()) throw std::invalid_argument("the bank has no levels");
 }
 
-// A level that is missing is like the nearest one below it.
+// If the configuration lacks the level, the nearest one below it counts.
 const PiggyBankLevelInfo& PiggyBankManager::LevelInfo() const {
     const std::vector<PiggyBankLevelInfo>& levels = configuration.levelInfoList;
     const int level = BankLevel();
@@ -49,7 +49,7 @@ std::shared_ptr<PiggyBankPackage> PiggyBankManager::GetCurrentPackage() const {
 }
 
 void PiggyBankManager::OnSold(int coins) {
-    currentCoins.Set(std::max(CurrentSavedCoins() - coins, 0));  // those won while the player was paying stay
+    currentCoins.Set(std::max(CurrentSavedCoins() - coins, 0));  // coins won while the player was paying stay
     if (BankLevel() < static_cast<int>(configuration.levelInfoList.size())) bankLevel.Set(BankLevel() + 1);
 }
 

@@ -14,7 +14,7 @@ struct PiggyBankLevelInfo {
     void Describe(Fields& field);
 
     int levelIndex = 1;
-    int firstCheckpoint = 0;  // coins from which on it can be bought
+    int firstCheckpoint = 0;  // from so many coins on it can be bought
     int fullCapacity = 0;
 };
 
@@ -26,7 +26,7 @@ struct PiggyBankConfiguration {
     std::vector<PiggyBankLevelInfo> levelInfoList;
 };
 
-// Saves coins for the player with each win, to be bought all at once. Then it begins anew, one level higher.
+// Saves coins with each win, which the player can buy all at once. After that it starts again, one level higher.
 class PiggyBankManager : public virtual Service {
   public:
     PiggyBankManager();
@@ -40,13 +40,13 @@ class PiggyBankManager : public virtual Service {
     bool IsFirstGoalReached() const { return CurrentSavedCoins() >= FirstGoal(); }
     bool IsBankFull() const { return CurrentSavedCoins() >= FullCapacity(); }
 
-    // Several times as much. Gives back what that is, though the bank may not hold all of it.
+    // Adds the coins times RewardMultiplier and returns that number, even if the bank is too full to hold all of it.
     int AddCredit(int rewardCoinsCount);
     void AddCoins(int coinsCount);
 
-    // What the level's savings are sold as; none, and a line in the log, when nothing is.
+    // The package that sells this level's savings. If there is none, it logs an error and returns null.
     std::shared_ptr<PiggyBankPackage> GetCurrentPackage() const;
-    void OnSold(int coins);  // they are the player's
+    void OnSold(int coins);  // the player has been given the coins
 
     void UpgradeBankLevel_TestMode(int level) { bankLevel.Set(level); }
 

@@ -12,7 +12,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Signal.h"
 
-// Those who hear of every purchase. One that fails keeps nobody else from hearing it.
+// The listeners to a purchase. If one of them fails, the others are still called.
 template <class... Args>
 class PurchaseNotice {
   public:
@@ -39,35 +39,36 @@ class BasicShopCenter : public virtual Service {
         RemovePackagesIn(category);
         for (const std::shared_ptr<T>& package : packages) AddPackage(category, package);
     }
-    // Those that are a T, in the order in which they came.
+    // The packages that are a T, in the order in which they were added.
     template <class T = ShopPackage>
     std::vector<std::shared_ptr<T>> PackagesIn(std::string_view category) const;
 
     // --- Buying
-    // Of several that fit a package, the handler that was assigned first takes it.
+    // If several handlers fit a package, the one that was assigned first takes it.
     template <std::derived_from<ShopPackage> T>
     void AssignPurchaseHandler(PurchaseHandler& handler) {
         purchaseHandlings.push_back({[](const ShopPackage& package) { return bool(As<T>(package)); }, handler});
     }
-    // Once it is paid, the package is the player's before anybody hears of it. What `giveToo` gives and stores is one
-    // write with it.
+    // Once the package is paid for, the player gets it before any listener is called. What `giveToo` gives and stores
+    // is written together with it.
     void Purchase(std::shared_ptr<ShopPackage> package, Delegate<const PurchaseSuccessResult&> onSuccess,
                   Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo = {});
 
-    // What is bought from now on is given once more, with all that it brings, to a game that takes this one's place.
+    // Remembers purchases from now on, so that GiveRememberedAgain can give them, with all that they brought, to a game
+    // that was restored in place of this one.
     void RememberPurchases() { remembered.emplace(); }
     void GiveRememberedAgain();
     void ForgetPurchases() { remembered.reset(); }
 
     PurchaseNotice<ShopPackage&> OnPurchaseStarted;
-    PurchaseNotice<ShopPackage&> OnPurchaseGranted;  // within its write: what listeners store is one with it
+    PurchaseNotice<ShopPackage&> OnPurchaseGranted;  // during its write: what listeners store is written with it
     PurchaseNotice<ShopPackage&, const PurchaseSuccessResult&> OnPurchaseSucceeded;
     PurchaseNotice<ShopPackage&, const PurchaseFailureResult&> OnPurchaseFailed;
 
   protected:
     virtual void OnPackageAdded(std::string_view category, const std::shared_ptr<ShopPackage>& package) {}
     virtual void OnPackageRemoved(std::string_view category, const std::shared_ptr<ShopPackage>& package) {}
-    virtual void OnPackageGranted(ShopPackage& package) {}  // within the same write
+    virtual void OnPackageGranted(ShopPackage& package) {}  // during the same write
 
   private:
     struct PurchaseHandling {

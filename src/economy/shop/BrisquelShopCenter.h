@@ -14,11 +14,11 @@ class BrisquelShopCenter : public BasicShopCenter {
     explicit BrisquelShopCenter(IMarketManager& marketManager);
     ~BrisquelShopCenter() override;
 
-    // Fills in what packages cost. The prices of all that was ever on sale are asked for once; what the store does not
-    // know stays without one.
+    // Fills in the packages' prices. The store is asked once for everything that was ever on sale. A package that it
+    // does not know stays without a price.
     void QueryPrices(Delegate<> onSuccess, Delegate<> onFailure);
     void TrySetPrice(HardCurrencyPackage& package) const;
-    // The store has not answered yet: a second tap must not buy a second one.
+    // Whether the store has yet to answer. Meanwhile a second tap must not buy the package twice.
     bool IsInPayment(const HardCurrencyPackage& package) const;
 
   protected:
@@ -32,6 +32,6 @@ class BrisquelShopCenter : public BasicShopCenter {
     IMarketManager& market;
     std::unique_ptr<HardCurrencyPackagePurchaseHandler> handler;
     std::vector<std::shared_ptr<HardCurrencyPackage>> hardCurrencyPackages;  // those on sale that are not free
-    std::set<std::string> allSkus;                                           // of all that ever were
+    std::set<std::string> allSkus;                                           // of everything that was ever on sale
     IMarketManager::Prices cachedPrices;
 };

@@ -9,7 +9,7 @@ struct DiscountInfo {
     void Describe(Fields& field);
 
     bool hasDiscount = false;
-    std::string beforeDiscountSku;  // what costs the former price
+    std::string beforeDiscountSku;  // the SKU that costs the former price
     Money beforeDiscountPrice = MoneyUtilities::InvalidMoney();
 };
 
@@ -17,7 +17,7 @@ struct DiscountInfo {
 class HardCurrencyPackage : public ShopPackage {
   public:
     bool IsFree() const { return sku.empty(); }
-    // Nobody is offered what the store does not know.
+    // A package that the store does not know is not offered.
     bool IsForSale() const { return IsFree() || MoneyUtilities::IsValid(price); }
     std::string SkuInCamelCase() const;  // "coin_pack_1" as "CoinPack1"; one without "_" stays as it is
     void Describe(Fields& field);

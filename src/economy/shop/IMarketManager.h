@@ -19,13 +19,13 @@ class IMarketManager : public virtual Service {
 
     virtual void QueryPrices(const std::vector<std::string>& skus, Delegate<const Prices&> onSuccess,
                              Delegate<> onFailure) = 0;
-    // What was paid for when the game had ended, and so never handed over, comes with the next call for it, and is not
-    // paid for again.
+    // If the game ended after the payment but before the package was handed over, the next call for the same SKU brings
+    // it without a second payment.
     virtual void Buy(const std::string& sku, Delegate<const PurchaseSuccessResult&> onSuccess,
                      Delegate<const PurchaseFailureResult&> onFailure) = 0;
 };
 
-// The first answer to a question. All copies of it know when it has come:
+// Lets only the first answer to a question through. All copies share this state:
 //
 //     Ask([first = FirstAnswer()] { if (first.Take()) … });
 class FirstAnswer {

@@ -1,4 +1,4 @@
-// The store of desktops, where nobody pays: phones must not have it.
+// The store for desktops, which charges nothing. Phones must not have it.
 #ifndef __ANDROID__
 
 #include <algorithm>
@@ -40,7 +40,7 @@ class LocalMarket : public IMarketManager {
     }
 
   private:
-    // Later, as a real one does.
+    // Answers after a moment, as a real store does.
     template <class Answering>
     void Answer(Answering answer) {
         ServiceLocator::Find<TimeScheduler>().Schedule(0.2f, {*this, std::move(answer)});

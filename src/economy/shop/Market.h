@@ -2,5 +2,6 @@
 
 #include "economy/shop/IMarketManager.h"
 
-// The store that the setting names. Where this build has none of that name, one in which nothing can be bought.
+// Opens the store that the settings name. If this build has no such store, the result is one in which nothing can be
+// bought.
 std::unique_ptr<IMarketManager> OpenMarket();

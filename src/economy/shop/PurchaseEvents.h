@@ -3,10 +3,10 @@
 #include "economy/shop/ShopPackages.h"
 #include "foundation/base/EventManager.h"
 
-// A package was paid for and is the player's. Free ones are not told of.
+// The player has paid for a package and received it. Free packages do not raise it.
 struct HardCurrencyPackagePurchaseSuccessEvent : GameEvent {
     explicit HardCurrencyPackagePurchaseSuccessEvent(const HardCurrencyPackage& package) : Package(package) {}
 
     const HardCurrencyPackage& Package;
 };
-struct PurchaseSuccessEvent : GameEvent {};  // follows it
+struct PurchaseSuccessEvent : GameEvent {};  // follows the event above

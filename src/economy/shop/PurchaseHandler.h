@@ -6,8 +6,8 @@
 #include "analytics/ResourcePlace.h"
 #include "kit/Delegate.h"
 
-// Something to buy. Whoever shows or buys it holds a share of it, as the list that it came from may be replaced
-// meanwhile.
+// Something to buy. Code that shows or buys a package shares its ownership, as the list that it came from may be
+// replaced meanwhile.
 class ShopPackage {
   public:
     ShopPackage() = default;
@@ -18,8 +18,8 @@ class ShopPackage {
     virtual ~ShopPackage() = default;
     virtual void Apply() = 0;  // gives the player what is in it
 
-    // For those who measure the game, set by the order: the page on which it was bought, and where what is in it comes
-    // from.
+    // For analytics, set by the order: the page on which the package was bought, and where its contents are said to
+    // come from.
     std::string page;
     ResourcePort from;
 };
@@ -41,7 +41,7 @@ struct PurchaseFailureResult {
 // Has the player pay for packages of one kind.
 class PurchaseHandler : public virtual Living {
   public:
-    // Answers by one of the two, once, now or later.
+    // Calls one of the two delegates, once, now or later.
     virtual void Purchase(const std::shared_ptr<ShopPackage>& package, Delegate<const PurchaseSuccessResult&> onSuccess,
                           Delegate<const PurchaseFailureResult&> onFailure) = 0;
 };

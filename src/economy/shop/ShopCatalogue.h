@@ -4,7 +4,7 @@
 #include "foundation/base/Hears.h"
 #include "server/ServerConfigManager.h"
 
-// Keeps on sale what the server's document says, and has it priced.
+// Puts on sale what the server's document lists, and fetches the prices.
 class ShopCatalogue : public virtual Living {
   public:
     explicit ShopCatalogue(BrisquelShopCenter& shopCenter);

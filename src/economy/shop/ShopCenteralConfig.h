@@ -4,7 +4,7 @@
 
 #include "economy/shop/ShopPackages.h"
 
-// All that is on sale for money, as the server tells it.
+// Everything that is on sale for money, from the server.
 struct ShopCenteralConfig {
     struct MainShopPackages {
         void Describe(Fields& field);
@@ -26,7 +26,7 @@ struct ShopCenteralConfig {
     DynamicSpecialOfferPackages dynamicSpecialOfferPackages;
 };
 
-// What one package is like for the players of a cohort. What it leaves empty stays as it is for all.
+// Changes one package for the players of a cohort. What is left empty stays as it is for everybody.
 struct PackageModifier {
     struct Sku {
         void Describe(Fields& field);
@@ -64,7 +64,7 @@ struct ShopCenteralCohortConfig {
     std::vector<PackageModifier> piggyBankPackageModifiers;
 };
 
-// Under which names the shop centre keeps the packages.
+// The names of the shop centre's categories.
 namespace ShopCategories {
 
 constexpr std::string_view Coins = "MainShopCoin";

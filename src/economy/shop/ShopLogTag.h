@@ -9,7 +9,7 @@ struct ShopLogTag : LogTag {};
 
 namespace Shop {
 
-// One step of a purchase. When it fails, that is logged, and the steps after it run all the same: it is paid for.
+// Runs one step of a purchase. If it fails, that is logged, and the steps after it still run, as the player has paid.
 void Try(std::string_view step, const std::function<void()>& run);
 
 }  // namespace Shop

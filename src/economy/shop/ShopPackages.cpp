@@ -6,7 +6,7 @@
 
 namespace {
 
-// One that fails is logged and keeps nobody from the rest.
+// If one fails, that is logged and the others are still given.
 void ApplyEach(RewardList rewards) { ComplexReward(std::move(rewards)).Apply(); }
 
 RewardList CopyOf(const RewardList& rewards) {
@@ -38,6 +38,6 @@ void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
 }
 
 void PiggyBankPackage::Apply() {
-    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);  // first: who hears of the coins may fail
+    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);  // first, as a listener to the coins may fail
     coinReward.Apply();
 }

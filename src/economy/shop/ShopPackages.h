@@ -31,9 +31,9 @@ class MultiRewardHardCurrencyPackage : public HardCurrencyPackage {
     PolymorphicSerializableCollection<Reward> rewards_v2;
 };
 class ShopBundlePackage : public MultiRewardHardCurrencyPackage {};
-class DynamicSpecialOfferPackage : public MultiRewardHardCurrencyPackage {};  // for a while
+class DynamicSpecialOfferPackage : public MultiRewardHardCurrencyPackage {};  // on sale for a while
 
-// Several rewards, as the server describes them everywhere else. The base of what live events sell.
+// Several rewards, in the form that the server uses everywhere else. The base of what live events sell.
 class MultiRewardHardCurrencyPackageV2 : public HardCurrencyPackage {
   public:
     void Apply() override;
@@ -44,10 +44,10 @@ class MultiRewardHardCurrencyPackageV2 : public HardCurrencyPackage {
     std::vector<SelectableReward> rewards;
 };
 
-// What the piggy bank holds. Whoever sells it takes a copy and says how much that is.
+// Sells what the piggy bank holds. The seller takes a copy of it and fills in the number of coins.
 class PiggyBankPackage : public HardCurrencyPackage {
   public:
-    void Apply() override;  // also out of the bank
+    void Apply() override;  // also takes the coins out of the bank
 
     CoinReward coinReward;
 };

@@ -33,11 +33,11 @@ DynamicSpecialOfferManager::DynamicSpecialOfferManager() : config(ReadConfig()) 
     coinChanges = Profile().OnCoinCountChange.Connect(*this, [this](int, int to) { OnCoinChange(to); });
     OnCoinChange(Profile().CoinCount());
     if (profile.isFirstOpenSet.Get()) return;
-    profile.timeOfFirstOpen.SetToNow();  // before its mark: without a time no offer would ever be due
+    profile.timeOfFirstOpen.SetToNow();  // stored before the mark: without this time no offer would ever be due
     profile.isFirstOpenSet.Set(true);
 }
 
-// Coins are low from the moment at which they fell so far, until there are many more again.
+// Coins count as low from the moment when they fall to the threshold until they are well above it again.
 void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
     constexpr int Recovery = 2500;
     const bool wasLow = profile.isLowCoinFlagSet.Get();
@@ -51,7 +51,7 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // --- Whether there is an offer
 
-// Whoever was paying when the game ended finds it until the next one comes.
+// If the game ended while the player was paying, the offer stays until the next one is due.
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
     const bool isInPayment = !InPayment().Get().empty();
     const int longer = isInPayment ? config.offerGapTime : 0;
@@ -98,7 +98,8 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::TrySetNewOffer() {
     return Begin(NextRepeatingOffer(), HasHadLowCoinsLongEnough());
 }
 
-// One dearer than the last one if that was bought, one cheaper if only a lack of coins had brought it.
+// The next dearer offer if the last one was bought. The next cheaper one if it was not, and was only made because the
+// player was short of coins.
 int DynamicSpecialOfferManager::NextRepeatingOffer() const {
     const int previous = PreviousOfferIndex();
     if (previous < 0) {

@@ -22,8 +22,8 @@ struct DynamicSpecialOfferConfig {
     int requiredTimePassFromLowCoin = 0;
 };
 
-// Decides when the player is offered a package for a while, and which one. Those who never paid get the first-time
-// offer when they are short of coins; later ones follow what was bought.
+// Decides when the player is offered a package for a while, and which one. A player who never paid gets the first-time
+// offer when he is short of coins. Later offers depend on what he bought.
 class DynamicSpecialOfferManager : public virtual Service {
   public:
     using Offer = std::shared_ptr<DynamicSpecialOfferPackage>;
@@ -31,11 +31,11 @@ class DynamicSpecialOfferManager : public virtual Service {
 
     DynamicSpecialOfferManager();
 
-    // The offer that runs, or a new one if it is time; else none.
+    // The running offer, or a new one if it is time for it; otherwise none.
     Offer CheckForSpecialOffer();
-    // Begins one of them, whatever the player's situation.
+    // Begins this offer, whatever the player's situation.
     Offer ForceSpecialOffer(int offerIndex);
-    // Seconds; none once it is over.
+    // The seconds that are left, or none once the offer is over.
     std::optional<int> UpdateCurrentOfferTimer();
 
     const PersistentString& InPayment() const { return profile.dynamicSpecialOfferInPayment; }

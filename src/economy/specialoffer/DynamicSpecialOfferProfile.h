@@ -3,7 +3,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "server/PersistentServerTime.h"
 
-// What the dynamic special offer knows of the player from one offer to the next. The offer itself keeps it.
+// What is stored about the player from one dynamic special offer to the next.
 struct DynamicSpecialOfferProfile {
     PersistentBool haveDynamicSpecialOffer{"haveDynamicSpecialOffer"};
     PersistentBool haveBoughtLastDynamicSpecialOffer{"haveBoughtSpecialOffer"};

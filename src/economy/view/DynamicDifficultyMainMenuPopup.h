@@ -2,7 +2,7 @@
 
 #include "ui/menu/MenuTask.h"
 
-// Gives a player who kept failing lives without end for a while, when he comes back and the main menu opens.
+// When a player who kept failing comes back and the main menu opens, gives him infinite lives for a while.
 class DynamicDifficultyMainMenuPopup : public virtual Living {
   public:
     DynamicDifficultyMainMenuPopup();

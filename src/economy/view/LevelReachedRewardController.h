@@ -9,8 +9,8 @@
 #include "kit/Signal.h"
 #include "ui/menu/MenuTask.h"
 
-// Levels of the campaign that bring a reward when they are won, as the server lists them. What was earned waits in the
-// store until the main menu opens, where it is handed out one after the other.
+// Gives rewards for winning certain campaign levels, which the server lists. A reward that was earned is stored until
+// the main menu opens, where the player gets them one after another.
 class LevelReachedRewardController : public virtual Service {
   public:
     LevelReachedRewardController();

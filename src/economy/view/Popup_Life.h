@@ -4,7 +4,7 @@
 #include "kit/Signal.h"
 #include "runtime/interface/Image.h"
 
-// The player's lives. There are more for coins, for an advert, and for sharing the game.
+// Shows the player's lives. He can get more for coins, for an advert, and for sharing the game.
 class Popup_Life : public RefillPopup {
   public:
     void Setup(Delegate<> newUpdateGui);  // called when lives were bought

@@ -3,7 +3,7 @@
 #include "economy/view/RefillPopup.h"
 #include "social/RegenerativeValue.h"
 
-// The tickets of the neighbours' challenge. There are more for coins and for an advert.
+// Shows the tickets of the neighbours' challenge. The player can get more for coins and for an advert.
 class Popup_TicketRefill : public RefillPopup {
   public:
     void Setup(Delegate<> newOnRefillAction);  // called when tickets were bought

@@ -14,7 +14,8 @@
 
 namespace {
 
-// What an earlier run may have paid for stays noted until the store has spoken of it, whatever is bought meanwhile.
+// Notes the SKU that the player is paying for. One that an earlier run left may have been paid for, so it stays noted
+// until the store has answered for it, whatever else is bought meanwhile.
 class PaymentNote {
   public:
     explicit PaymentNote(const Order& order)
@@ -38,7 +39,7 @@ class PaymentNote {
     std::string before;
 };
 
-// Only who writes notices that the disk is full.
+// Writes something before the payment begins, as only a write shows that the disk is full.
 bool Begin(const PaymentNote& note) {
     const PersistentInt begun("BegunPurchases");
     return ServiceLocator::Find<KeyValueStore>().Together([&] {
@@ -88,7 +89,8 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;
-    order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();  // it may be paid elsewhere
+    // Set now, as another screen may be open once it is paid.
+    order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();
     const auto give = [rewards = order.rewards, values = order.values, note] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();

@@ -10,21 +10,21 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Delegate.h"
 
-// A package, and what else its payment brings about, all as one. Name what there is:
+// A package, and everything else that its payment brings, written together. Name only what there is:
 //
 //     Purchase::Buy({.package = package, .values = {stored.isBought.To(true)}, .page = "JourneyOffer"}, onGiven);
 struct Order {
     std::shared_ptr<HardCurrencyPackage> package;
     std::vector<SelectableReward> rewards = {};
-    std::vector<StoredValue> values = {};  // what is so from then on ("step = 2"), never how it changes
-    std::string page = {};                 // where in the game it is bought; as those who measure the game call it
-    ResourcePort from = {};                // where what it gives comes from; none: the screen that is open
-    // Where the package's SKU stands until the store has answered. When the game ends before, it stays: what was paid
-    // for comes when it is bought again, so it has to be for sale.
+    std::vector<StoredValue> values = {};  // the new values ("step = 2"), never a change ("one more step")
+    std::string page = {};                 // where in the game it is bought, as analytics calls it
+    ResourcePort from = {};                // where its contents are said to come from; by default the open screen
+    // Keeps the package's SKU until the store has answered. If the game ends before that, the SKU stays there, and the
+    // package has to stay on sale: buying it again brings what was already paid for.
     std::optional<PersistentString> inPayment = {};
 };
 
-// The main shop is about to sell something. Who adds to the order adds to what is shown, too.
+// The main shop is about to sell something. Rewards that a listener adds to the order are also shown to the player.
 struct ShopOrderEvent : GameEvent {
     explicit ShopOrderEvent(Order& order) : order(order) {}
 
@@ -33,20 +33,22 @@ struct ShopOrderEvent : GameEvent {
 
 namespace Purchase {
 
-// For coins. The price and what `give` gives are one write. False when there are too few coins: then the player is told
-// so and led to the shop, which calls back after each purchase there; the page is where he comes from.
+// Sells something for coins. The price and what `give` gives are written together. Returns false if the player has too
+// few coins: he is told so and led to the shop, which calls `onShopped` after each purchase there. `page` tells where
+// he comes from.
 bool Pay(int price, std::string_view reason, const std::function<void()>& give, std::string_view page,
          Delegate<> onShopped);
-void TellOfMissingCoins(std::string_view page, Delegate<> onShopped = {});  // where something else takes the price
+void TellOfMissingCoins(std::string_view page, Delegate<> onShopped = {});  // for code that takes the price itself
 
 bool IsInPayment(const HardCurrencyPackage& package);
 
-// For money. It is the player's when `onGiven` comes. When nothing comes of it, the player is told why, and then
-// `onFailed` comes. While a package is being paid for, nothing begins to buy it again. Nothing is sold to whom it could
-// not be kept for.
+// Sells something for money. The player has it by the time `onGiven` is called. If the purchase fails, he is told why
+// before `onFailed` is called. While a package is being paid for, it cannot be bought again. Nothing is sold while the
+// device cannot store it.
 //
-// Either may come much later: the popup that sold it may be closed by then, or open anew, and its live event over. So
-// what the player is to see all the same belongs to the shop centre, and looks for what is open:
+// Either call may come much later: the popup that sold the package may be closed by then, or open again, and its live
+// event may be over. So whatever the player has to see in any case belongs to the shop centre, and looks for what is
+// open:
 //
 //     Purchase::Buy(order, {ServiceLocator::Find<BrisquelShopCenter>(), show});
 void Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed = {});

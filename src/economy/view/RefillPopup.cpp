@@ -28,7 +28,8 @@ void RefillPopup::ShowTimer(int remainTime) {
 
 bool RefillPopup::Buy(std::string_view reason, const std::function<void()>& refill, std::string_view page,
                       Delegate<> onShopped, std::string_view termOfSuccess) {
-    const AnalyticsData_Heart_Refill_Coin refilled(-fullPrice);  // tells what the player had before
+    // Created first, as it reports what the player had before.
+    const AnalyticsData_Heart_Refill_Coin refilled(-fullPrice);
     if (!Purchase::Pay(fullPrice, reason, refill, page, std::move(onShopped))) return false;
     AnalyticsManager::SendEvent(refilled);
     Popup_ConfirmBox::Tell(Localized(termOfSuccess));

@@ -6,8 +6,8 @@
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
-// Shows something that comes back with time, how much there is and when the next one comes, and sells all of it at
-// once.
+// Shows how much the player has of something that comes back with time, and when the next one comes. Sells a full
+// refill.
 class RefillPopup : public GameState {
   public:
     void Describe(Fields& field) override;
@@ -16,7 +16,7 @@ class RefillPopup : public GameState {
     void ShowPrice();
     void ShowCount(int count, bool isFull, bool hasAdvert);
     void ShowTimer(int remainTime);
-    // As Purchase::Pay; then tells of it by that term.
+    // Like Purchase::Pay, but also tells the player of the success with that term.
     bool Buy(std::string_view reason, const std::function<void()>& refill, std::string_view page, Delegate<> onShopped,
              std::string_view termOfSuccess);
 

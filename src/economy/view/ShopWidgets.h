@@ -8,7 +8,7 @@
 class Reward;
 class Type;
 
-// The place that an offer keeps for one kind of reward: seen when exactly that kind is in it.
+// The place in an offer for one kind of reward. It is visible only if the offer has exactly that kind.
 class BundleRewardPresentationController : public Base {
   public:
     const Type* RewardType() const;
@@ -21,7 +21,7 @@ class BundleRewardPresentationController : public Base {
     Ref<TextAdapter> rewardCountText;
 };
 
-// The tile behind the first packages of the shop, which brings the others.
+// The tile after the first packages of the shop. A tap on it shows all packages.
 class ShopMoreItem : public Base {
   public:
     void Setup(Delegate<> onMoreButtonClicked);

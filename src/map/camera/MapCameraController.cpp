@@ -19,8 +19,8 @@ constexpr Vector2 FirstStartPosition{155, -35};
 
 constexpr float SLIDE_THRESHOLD = 0.6f;  // units a second
 constexpr float SLIDE_DECELERATION_FACTOR = 8;
-constexpr float DragMemory = 0.03f;     // seconds; how fast a drag is says its end, also where it slows down
-constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high; on others a pinch does as much
+constexpr float DragMemory = 0.03f;     // seconds; the speed of a drag is that of its last moments
+constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high; on others the same pinch zooms as much
 
 constexpr float ItemFocusHaste = 3;
 
@@ -71,7 +71,7 @@ void MapCameraController::MoveTowardsTarget() {
     mapCamera->SetSize(mapCamera->Size() + std::clamp(zoomLeft, -zoomStep, zoomStep));
 }
 
-// The closer the camera, the farther it may go: it sees as much beyond.
+// The closer the camera is, the farther it may move, so that it can still show the edges of the map.
 void MapCameraController::ClampPosition() {
     const float less = mapCamera->Size() * 3 - 30;
     const Vector2 min = cameraMinPos + Vector2{less, less}, max = cameraMaxPos - Vector2{less, less};
@@ -131,10 +131,10 @@ void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
     movementInFrame += step;
 }
 
-// A frame may be long, and may hear of the finger twice or not at all.
+// Frames may be long, and may report the finger twice or not at all, so the speed is averaged over a few of them.
 void MapCameraController::RememberDrag() {
     const Vector3 moved = std::exchange(movementInFrame, {});
-    // A late one took longer than it counts: that is no faster finger.
+    // The length of a frame is capped, so in a late frame the finger would seem faster than it is.
     const bool isLate = Time::RealDelta() >= LongestFrame && recentTime > 0;
     if (isLate && moved.Length() * recentTime > recentMovement.Length() * Time::Delta()) return;
     const float kept = 1 / (1 + Time::Delta() / DragMemory);
@@ -143,7 +143,7 @@ void MapCameraController::RememberDrag() {
 }
 
 void MapCameraController::OnSingleFingerDown(Vector2) {
-    slide.Stop();  // the finger drags in this same frame
+    slide.Stop();  // now, as the finger may drag in this same frame
     shouldSlide = false;
     recentMovement = {};
     recentTime = 0;

@@ -8,16 +8,16 @@
 #include "map/camera/TouchInput.h"
 #include "runtime/scene/Camera.h"
 
-// Moves the map's camera with the player's fingers, and for the story. The camera hangs on a rig, which lies above the
-// place that is seen in the middle of the screen; the camera's size is the zoom, larger shows more.
+// Moves the map's camera with the player's fingers, and for the story. The camera hangs on a rig above the place in the
+// middle of the screen. The camera's size is the zoom: a larger size shows more.
 class MapCameraController : public Base, public ISingleFingerHandler, public IPinchHandler {
   public:
     bool canUserControlCamera = true;
 
-    // `onFinish` comes once, also when another move begins meanwhile; at once, it comes inside the call. Places are x
-    // and z of the world.
+    // `onFinish` is called once, even if another move begins meanwhile. With Changing::AtOnce it is called before Focus
+    // returns. Places are x and z of the world.
     void Focus(Vector2 newTargetPosition, float newZoom, Delegate<> onFinish, Changing changing = Changing::Animated);
-    // Brings the item into view as near as the camera is; until then the player cannot move it.
+    // Brings the item into view without a change of the zoom. The player cannot move the camera meanwhile.
     void FocusOnMapItem(const Node& item, Delegate<> onFinish);
 
     // Where the rig is when the map opens.
@@ -63,10 +63,10 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     bool focusing = false;
 
     Vector3 movementInFrame;
-    Vector3 recentMovement;  // of the finger that drags
-    float recentTime = 0;    // that it took
+    Vector3 recentMovement;  // of the finger, in its last moments
+    float recentTime = 0;    // the time that this movement took
     Vector3 slideSpeed;      // units a second
     RunningRoutine slide;
     bool shouldSlide = false;
-    bool isPinching = false;  // since the last drag with one finger
+    bool isPinching = false;  // whether there was a pinch since the last drag with one finger
 };

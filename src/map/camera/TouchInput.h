@@ -2,7 +2,8 @@
 
 #include "runtime/interface/Pointer.h"
 
-// What one finger does, told by the SingleFingerInputModule beside it. Places and ways are those of the screen.
+// Hears what one finger does, from the SingleFingerInputModule on the same node. Places and distances are those of the
+// screen.
 class ISingleFingerHandler {
   public:
     virtual void OnSingleFingerDown(Vector2 position) = 0;
@@ -13,7 +14,7 @@ class ISingleFingerHandler {
     ~ISingleFingerHandler() = default;
 };
 
-// What two fingers do, told by the PinchInputModule beside it.
+// Hears what two fingers do, from the PinchInputModule on the same node.
 class IPinchHandler {
   public:
     virtual void OnPinchStart() = 0;
@@ -24,7 +25,7 @@ class IPinchHandler {
     ~IPinchHandler() = default;
 };
 
-// The first finger counts, and only while it is alone.
+// Follows the first finger, and only while no other finger is down.
 class SingleFingerInputModule : public Script, public DragHandler {
   public:
     void OnBeginDrag(const PointerEvent& event) override;
@@ -41,7 +42,7 @@ class SingleFingerInputModule : public Script, public DragHandler {
     int fingersDownCount = 0;
 };
 
-// The first two fingers count, and only while there is no third.
+// Follows the first two fingers, and only while there is no third.
 class PinchInputModule : public Script, public DragHandler {
   public:
     void OnBeginDrag(const PointerEvent& event) override;
@@ -52,7 +53,7 @@ class PinchInputModule : public Script, public DragHandler {
     void OnCreated() override;
 
   private:
-    float Widen();  // how much the gap has grown
+    float Widen();  // returns how much the gap has grown
 
     static constexpr int NO_POINTER_ID = -1;
     Ptr<IPinchHandler> pinchHandler;

@@ -33,7 +33,7 @@ FetchableMapItemElementsController::FetchableMapItemElementsController() {
     const std::string text = storedElements.Get();
     if (text.empty()) return;
     FetchableMapItemElementsDataSerializationWrap stored;
-    if (const JsonResult result = FromJson(text, stored); !result)  // what can be read of it holds
+    if (const JsonResult result = FromJson(text, stored); !result)  // whatever could be read is used
         DebugPro::LogError<MapLogTag>(fmt::format("The downloaded looks: {}", result.Text()));
     for (const FetchableMapItemElementData& data : stored.fetchableMapItemsData) Insert(data);
 }

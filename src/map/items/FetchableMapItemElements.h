@@ -11,7 +11,7 @@
 class MapItem_Element;
 class Node;
 
-// A look that a map item gets beside its own, from a template that may have to be downloaded first.
+// An additional look for a map item. Its template may have to be downloaded first.
 struct FetchableMapItemElementData {
     std::string mapId;
     int itemId = 0;
@@ -22,7 +22,7 @@ struct FetchableMapItemElementData {
     bool operator==(const FetchableMapItemElementData&) const = default;
 };
 
-// Which of them the player has, by map and item.
+// Keeps which of these looks the player has, by map and item.
 class FetchableMapItemElementsController : public virtual Living {
   public:
     FetchableMapItemElementsController();
@@ -31,7 +31,7 @@ class FetchableMapItemElementsController : public virtual Living {
     std::vector<FetchableMapItemElementData> GetUserSelectFetchableElements(std::string_view mapId, int itemId) const;
     bool HasUserSelectFetchableElement(std::string_view mapId, int itemId) const;
 
-    // Stands in for the look below `parent` until it has come.
+    // Creates an element below `parent` that stands in for the look until it is loaded.
     Ptr<MapItem_Element> CreateFetchableMapItemWithLoader(Node& parent, const FetchableMapItemElementData& data) const;
 
   private:
@@ -39,6 +39,6 @@ class FetchableMapItemElementsController : public virtual Living {
     bool Insert(const FetchableMapItemElementData& data);
     void Save() const;
 
-    std::vector<std::string> generalIds;  // in the order in which they came
+    std::vector<std::string> generalIds;  // in the order in which they were added
     std::map<std::string, std::vector<FetchableMapItemElementData>, std::less<>> userSelectFetchableElements;
 };

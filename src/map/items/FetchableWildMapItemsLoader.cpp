@@ -8,7 +8,7 @@
 
 namespace {
 
-// Names things that are put on a map as they are. It stands in a template of its own, which can be downloaded.
+// Lists things that are put on a map as they are. The list is in a template of its own, which can be downloaded.
 class FetchableWildMapItemsConfig : public Base {
   public:
     const std::vector<std::string>& WildMapItems() const { return wildMapItems; }
@@ -18,7 +18,7 @@ class FetchableWildMapItemsConfig : public Base {
     std::vector<std::string> wildMapItems;  // the templates of the things
 };
 
-// Brings them to its place, when there are any. What does not come is left out.
+// Puts the listed things below its node. Those that cannot be loaded are left out.
 class FetchableWildMapItemsLoader : public Base {
   public:
     void Describe(Fields& field) override;

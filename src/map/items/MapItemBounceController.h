@@ -5,10 +5,10 @@
 
 #include "foundation/platform/Base.h"
 
-// Squashes and stretches what is touched.
+// Squashes and stretches items that are touched.
 class MapItemBounceController : public Base {
   public:
-    void DoBounce(Node& mapItem);  // nothing while it still bounces
+    void DoBounce(Node& mapItem);  // ignored while the item still bounces
     void DoBounce(std::span<const Ref<Node>> mapItems);
 
     void Describe(Fields& field) override;

@@ -12,8 +12,9 @@ class MapItem_UserSelect;
 class Node;
 class State_Map;
 
-// The maps and their items as their templates have them, for tools that look at maps without opening them. What does
-// not exist is none. Items live as long as this; of several with one id the last one counts.
+// The maps and their items as they are in the templates, for tools that look at maps without opening them. The
+// functions return null for what does not exist. Items live as long as this database. If several have the same id, the
+// last one counts.
 class MapItemDatabase {
   public:
     MapItemDatabase();

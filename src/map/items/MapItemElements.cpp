@@ -10,14 +10,14 @@
 
 namespace {
 
-// The kinds of elements, by what they show. Each drives what stands on its own node.
+// The kinds of elements, by what they show. Each controls what is on its own node.
 
 class MapItem_Element_SceneNode : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
 };
 
-// Fades when it appears and when it goes; between two looks it stays as it is.
+// Fades in and out, but does not change between two looks.
 class MapItem_Element_Image : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
@@ -25,7 +25,7 @@ class MapItem_Element_Image : public MapItem_Element {
 
 class MapItem_Element_SpriteRenderer : public MapItem_Element_Image {};
 
-// Fades by a clip for each look, and shines when it has appeared.
+// Fades with a clip for each look, and shines once it has appeared.
 class MapItem_Element_MeshRenderer : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
@@ -34,7 +34,7 @@ class MapItem_Element_MeshRenderer : public MapItem_Element {
     void TryApplyGloryShineEffect(const Completion& onFinish);
 };
 
-// Is there for as long as its particles.
+// Plays particles. When it is hidden, it stays until they are gone.
 class MapItem_Element_ParticleSystem : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
@@ -48,11 +48,11 @@ class MapItem_Element_ParticleSystem : public MapItem_Element {
 
     Ref<Particles> myParticleSystem;
     Completion finish;
-    int change = 0;  // counts them, so that an earlier one ends nothing
+    int change = 0;  // counts the changes, so that the end of an earlier one is ignored
 };
 
-// Plays the clips of a rig, which are called by the looks' numbers: "2" for the second, "1_2" for the way there, "2_0"
-// for how it goes.
+// Plays the clips of a rig, which are named after the numbers of the looks: "2" for the second look, "1_2" for the
+// change from the first to the second, "2_0" for how the second disappears.
 class MapItem_Element_Animation_3D : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
@@ -62,7 +62,7 @@ class MapItem_Element_Animation_3D : public MapItem_Element {
     Ref<Rig> myAnimation;
 };
 
-// The same for figures: after the way to a look they go on with the look's own clip.
+// The same for figures. After the change to a look they go on with that look's own clip.
 class MapItem_Element_RigboneAnimation : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;

@@ -8,7 +8,7 @@
 // Lets a strip of light run over what has been restored, one thing at a time.
 class MapItemGloryShineController : public Base {
   public:
-    bool CanShine(const Node& shining) const;  // it has a mesh, and no other shines
+    bool CanShine(const Node& shining) const;  // whether it has a mesh, and nothing else shines
     void ApplyGloryShine(Node& shining, Completion onEffectEnd);
 
     void Describe(Fields& field) override;
@@ -17,7 +17,7 @@ class MapItemGloryShineController : public Base {
     void Update() override;
 
   private:
-    Curve shineAnimationCurve = Curve::Smooth();  // of the way done, over a time from 0 to 1
+    Curve shineAnimationCurve = Curve::Smooth();  // the way that is done, over the time; both from 0 to 1
     float shineDuration = 0.8f;
     float shineWidth = 0.5f;
     float shineSmooth = 0.6f;

@@ -75,7 +75,7 @@ void MapItemManager::ClearCurrentMapItems() {
     currentMapUserSelectItems.clear();
 }
 
-// When there was one map only, the keys did not name it.
+// When the game had only one map, the keys did not name the map.
 void MapItemManager::ConvertAndDeleteSingleMapSaveDataToMultiMap() {
     const std::string& mapId = ServiceLocator::Find<MapManager>().DefaultMapId();
     const auto map = std::ranges::find(MapsItems(), mapId, &MapItemsData::mapId);

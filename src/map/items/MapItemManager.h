@@ -14,7 +14,7 @@ class MapItem_UserSelect;
 struct MapItemUserSelectMetadata {
     std::string itemType;  // the class of the item
     int itemId = 0;
-    int elementsCount = 0;  // its own options
+    int elementsCount = 0;  // without downloaded ones
     bool hasPurchasable = false;
 
     void Describe(Fields& field);
@@ -39,20 +39,20 @@ struct MapItemsData {
     bool operator==(const MapItemsData&) const = default;
 };
 
-// What there is on each map, for whoever needs it of one that is not open: assets/map/items.json.
+// The items of all maps, for code that needs them while their map is not open: assets/map/items.json.
 struct MapsItemsDatabase {
     std::vector<MapItemsData> mapsItemsData;
 
     void Describe(Fields& field);
 };
 
-// The items of the open map, and what is stored of those of all maps. A stored value is seen when the item next shows
-// it: when the map opens, or when the item is told.
+// Knows the items of the open map, and what is stored for the items of all maps. A new value is stored without being
+// shown: the item shows it when the map next opens, or when it is told to.
 class MapItemManager : public virtual Service {
   public:
     MapItemManager();
 
-    // --- Of the open map. The first item with the id; none when there is no such item.
+    // --- Of the open map. These return the first item with the id, or null.
     Ptr<MapItem_State> GetStateItemFromCurrentMap(int itemId) const;
     Ptr<MapItem_UserSelect> GetUserSelectItemFromCurrentMap(int itemId) const;
     const std::vector<Ref<MapItem_State>>& CurrentMapStateItems() const { return currentMapStateItems; }

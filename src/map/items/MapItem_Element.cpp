@@ -20,7 +20,7 @@ void MapItem_Element::SetActiveAll(bool active) {
 }
 
 void MapItem_Element::PlayVornhalAnimation(bool fadeIn, int fadeIndex, const Completion& onFinish) {
-    PutBack();  // one that has not ended yet
+    PutBack();  // out of a fade that has not ended yet
     const Ptr<const Template> fade = Template::Find(GetNode().FindAbove<State_Map>()->FadeMolde());
     const Ptr<Node> placed = fade ? fade->Place(*GetNode().Parent()) : nullptr;
     const Ptr<Rig> rig = placed ? placed->Get<Rig>() : nullptr;

@@ -9,11 +9,11 @@
 // One thing that a map item shows or hides. It is hidden until its item shows it.
 class MapItem_Element : public Base {
   public:
-    // Shown for an index of 1 and up; some kinds look different for each. `onFinish` comes once, when the change is
-    // done, perhaps inside the call.
+    // Shows the element if the index is 1 or more; some kinds look different for each index. `onFinish` is called once,
+    // when the change is done, perhaps before this returns.
     virtual void ShowElementState(int index, Changing changing, Delegate<> onFinish = {}) = 0;
 
-    // Switched together with the element: what of it can be touched.
+    // Takes the touches for the element. It is shown and hidden together with it.
     Ptr<Node> TouchGraphicSceneNode() const { return touchGraphicSceneNode.Get(); }
 
     void Describe(Fields& field) override;
@@ -21,7 +21,8 @@ class MapItem_Element : public Base {
   protected:
     void OnCreated() override;
 
-    // By the map's template, whose clips move a child called "element": that is this one for as long.
+    // Fades with the clips of the map's fade template. They move a child called "element", so this element becomes that
+    // child until the fade ends.
     void PlayVornhalAnimation(bool fadeIn, int fadeIndex, const Completion& onFinish);
     void SetActiveAll(bool active);
 
@@ -32,7 +33,7 @@ class MapItem_Element : public Base {
     void PutBack();
 
     Ref<Node> touchGraphicSceneNode;
-    Ref<Node> fading;  // the template that it is in
+    Ref<Node> fading;  // the fade that the element is in
     std::string ownName;
     std::size_t ownIndex = 0;
 };

@@ -13,7 +13,7 @@
 const Named<MapItem_Element_FetchableLoader, MapItem_Element> named("MapItem_Element_FetchableLoader");
 
 namespace {
-constexpr float BoxDelay = 0.1f;  // in which what is on the device already has come
+constexpr float BoxDelay = 0.1f;  // what is already on the device loads within this time and needs no box
 }
 
 void MapItem_Element_FetchableLoader::ShowElementState(int index, Changing changing, Delegate<> onFinish) {

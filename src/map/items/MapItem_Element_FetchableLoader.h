@@ -5,13 +5,13 @@
 
 class Rig;
 
-// Stands in for an element whose template may have to be downloaded. Until it is there a box lies in its place; then
-// the element comes out of it, and is told every change.
+// Stands in for an element whose template may have to be downloaded. Until it is loaded, a box lies in its place. Then
+// the element comes out of the box, and all later changes are passed on to it.
 class MapItem_Element_FetchableLoader : public MapItem_Element {
   public:
     void Setup(const FetchableMapItemElementData& data) { elementData = data; }
 
-    // Completes as soon as the load has begun, or when the element itself has changed.
+    // Finishes as soon as loading has begun or, once the element is loaded, when the element has changed.
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
 
     void Describe(Fields& field) override;
@@ -31,7 +31,7 @@ class MapItem_Element_FetchableLoader : public MapItem_Element {
     Changing stateChanging = Changing::AtOnce;
     Ref<MapItem_Element> loadedMapItemElement;
     Box box = Box::Hidden;
-    bool isLoading = false;  // or has tried to
+    bool isLoading = false;  // stays true if it failed
     bool hasAnswer = false;
     bool isLoaded = false;
 };

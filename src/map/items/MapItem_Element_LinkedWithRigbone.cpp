@@ -9,7 +9,7 @@
 
 namespace {
 
-// Its changes are played by a figure of their own, which then fades into the element as it stands.
+// A separate figure plays its changes, and then fades into the element.
 class MapItem_Element_LinkedWithRigbone : public MapItem_Element {
   public:
     void ShowElementState(int index, Changing changing, Delegate<> onFinish) override;
@@ -21,7 +21,7 @@ class MapItem_Element_LinkedWithRigbone : public MapItem_Element {
     void FadeIntoElement(Node& figure);
 
     static constexpr const char* linkedRigboneMainDirectory = "Moldes/LinkedRigboneElements/";
-    std::string linkedRigboneName;  // a template there
+    std::string linkedRigboneName;  // a template in that directory
     bool fadeAfterAnimationEnd = true;
     bool deleteRigboneAfterAnimationEnd = true;
     float fadingDuration = 0.5f;
@@ -45,7 +45,7 @@ Ptr<Rig> MapItem_Element_LinkedWithRigbone::MakeFigure() {
 
 void MapItem_Element_LinkedWithRigbone::ShowElementState(int index, Changing changing, Delegate<> onFinish) {
     isShowing = index > 0;
-    if (current) current->DestroyNow();  // that of a change before this one
+    if (current) current->DestroyNow();  // the figure of an earlier change
     StopMotion(*element);
     const Ptr<Rig> figure = changing == Changing::Animated ? MakeFigure() : nullptr;
     if (!figure) {

@@ -23,16 +23,16 @@ class MapItem_Periodic : public Base {
 
   private:
     struct Period {
-        int startDay = 0, endDay = 0;  // both belong to it
+        int startDay = 0, endDay = 0;  // both days are included
         void Describe(Fields& field);
     };
     Ref<Node> itemPositionHolder;
     std::vector<Period> activePeriods;
-    std::string itemPath;  // its template, when there is no `myItem` yet
+    std::string itemPath;  // its template, used if there is no `myItem`
     Ref<Node> myItem;
 };
 
-// From a day on shows a related item that the story has missed.
+// From a certain day on, shows a related item that the story should have shown by then.
 class MapItem_State_Related_Debuger : public Base {
   public:
     void Describe(Fields& field) override;

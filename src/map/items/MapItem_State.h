@@ -10,12 +10,12 @@
 class MapItem_Element;
 class MapItem_UserSelect;
 
-// An item that the story restores step by step. State 0 is its not being there, 1 and up are its looks.
+// An item that the story restores step by step. In state 0 it is not there; the states from 1 on are its looks.
 class MapItem_State : public Base {
   public:
-    // Shows what is stored; once, when the map opens and all its items are known.
+    // Shows the stored state. Called once, when the map opens and all its items are known.
     virtual void Init() = 0;
-    // `onFinish` comes once, when the change is done. Nothing is stored by it.
+    // `onFinish` is called once, when the change is done. The state is not stored.
     virtual void ShowState(int stateIndex, Changing changing, Delegate<> onFinish = {}) = 0;
     virtual void Save(int stateIndex) = 0;
 
@@ -30,7 +30,7 @@ class MapItem_State : public Base {
     int itemId = 0;
 };
 
-// One with elements of its own.
+// An item with elements of its own.
 class MapItem_State_Single : public MapItem_State {
   public:
     void Init() override;
@@ -38,8 +38,8 @@ class MapItem_State_Single : public MapItem_State {
     void Save(int stateIndex) override;
 
     int InitIndex() const { return initIndex; }
-    int StoredState() const;  // by default the first one
-    bool IsSeen() const;      // any of its elements
+    int StoredState() const;  // by default the initial one
+    bool IsSeen() const;      // whether any of its elements is visible
 
     void Describe(Fields& field) override;
 
@@ -47,12 +47,13 @@ class MapItem_State_Single : public MapItem_State {
     void ShowStateWithDynamicLoading(int stateIndex, Changing changing, const Delegate<>& onFinish);
 
     std::vector<Ref<MapItem_Element>> mapItem_Elements;
-    std::vector<std::string> mapItem_ElementsPaths;  // templates that take their place, there only while it is shown
+    std::vector<std::string> mapItem_ElementsPaths;  // templates of elements that exist only while they are shown
     std::vector<Ref<MapItem_Element>> currentElements;
     int initIndex = 1;
 };
 
-// Several that change one after the other. What is stored under its own id waits for those that were never changed.
+// Several items that change one after another. If a state is stored under the group's own id, the items that were never
+// changed take it over when the map opens.
 class MapItem_State_Group : public MapItem_State {
   public:
     void Init() override;
@@ -64,8 +65,8 @@ class MapItem_State_Group : public MapItem_State {
     std::vector<Ref<MapItem_State_Single>> mapItem_State_Singles;
 };
 
-// Looks as the player's choice for another item says: the single of that option carries the state, the others are
-// hidden. What is stored under its own id waits for the map's next opening.
+// An item whose look depends on the player's choice for another item: the single of the chosen option has the state,
+// and the others are hidden. A state that is stored under its own id is applied when the map next opens.
 class MapItem_State_Related : public MapItem_State {
   public:
     void Init() override;
@@ -76,7 +77,7 @@ class MapItem_State_Related : public MapItem_State {
     void HideCurrentState(bool hide);                // while he chooses
     void SetRelatedStateStep(int stateStep);
     int SelectedStateIndex() const { return selectedStateIndex; }
-    bool HaveAnyActive() const { return haveAnyActive; }  // one of its singles has been seen
+    bool HaveAnyActive() const { return haveAnyActive; }  // whether one of its singles was ever shown
 
     void Describe(Fields& field) override;
 

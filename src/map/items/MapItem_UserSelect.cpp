@@ -25,12 +25,12 @@ const Named<MapItem_UserSelect_Group, MapItem_UserSelect> namedMapItem_UserSelec
 
 namespace {
 
-constexpr float PointerDelay = 0.05f;  // until a finger that rests is shown,
-constexpr float ChoiceDelay = 0.15f;   // and from then on until the choice opens
+constexpr float PointerDelay = 0.05f;  // seconds until the pointer appears under a resting finger
+constexpr float ChoiceDelay = 0.15f;   // seconds from then until the choice opens
 
 Ref<GameState> TopPopup() { return GameManager::Instance()->CurrentPopup().Get(); }
 
-// The camera is still on its way to an item that was held before.
+// Whether the camera is still moving to an item that was held before.
 bool IsChoiceOpening() {
     const Ptr<Popup_MapItemSelector> choice = GameManager::Instance()->GetPopup<Popup_MapItemSelector>();
     return choice && !choice->IsUserInteractionPossible();
@@ -79,7 +79,7 @@ void MapItem_UserSelect_Single::Init() {
     if (!haveParent) ShowStored();
 }
 
-// What was restored stays in the town, also when the look that was chosen for it has gone from the game.
+// If the chosen look no longer exists in the game, the first one is shown, so that a restored item does not disappear.
 void MapItem_UserSelect_Single::ShowStored() {
     ShowElement(MapItems().GetUserSelectItemSelectedIndex(*this), Changing::AtOnce);
     if (lastSelectedItem > 0 && !Shown()) ShowElement(0, Changing::AtOnce);
@@ -152,7 +152,7 @@ Routine MapItem_UserSelect_Single::AwaitLongPress(Vector2 position, int press) {
     if (press != presses || !holding || IsChoiceOpening()) co_return;
     ShowPointer(position);
     co_await Seconds(ChoiceDelay);
-    if (press != presses || !holding || !(TopPopup() == top)) co_return;  // a story may have begun under the finger
+    if (press != presses || !holding || !(TopPopup() == top)) co_return;  // a story may have begun meanwhile
     OpenSelector();
     holding = false;
 }

@@ -12,17 +12,16 @@
 
 class MapItem_State_Related;
 
-// An item whose look the player chooses. Option -1 is none, and hides it; then come the authored options, and after
-// them those that were downloaded.
+// An item whose look the player chooses. Option -1 hides it. The authored options come first, then the downloaded ones.
 class MapItem_UserSelect : public Base {
   public:
-    // Shows what is stored; once, when the map opens, after all state items.
+    // Shows the stored option. Called once, when the map opens, after all state items.
     virtual void Init() = 0;
-    // `onFinish` comes once, when the change is done. Nothing is stored by it.
+    // `onFinish` is called once, when the change is done. The option is not stored.
     virtual void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) = 0;
     virtual void Save(int elementIndex) = 0;
 
-    // For a while, without another look.
+    // These hide the item for a while and show it again with the same look.
     virtual void Hide() {}
     virtual void UnHide() {}
 
@@ -47,7 +46,7 @@ class MapItem_UserSelect : public Base {
     std::vector<ResourceSpriteAsset> iconResourceSprites;
 };
 
-// One with a look for each option. A finger that rests on it opens the choice.
+// An item with a look for each option. Holding a finger on it opens the choice.
 class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler {
   public:
     void Init() override;
@@ -59,7 +58,7 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
     int TotalItems() const override { return TotalNormalItems() + int(fetchableElementsData.size()); }
     Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const override;
     void UpdateFetchableMapItemElementsData();
-    const std::vector<int>& Costs() const { return costs; }  // in keys; what lies beyond it is free
+    const std::vector<int>& Costs() const { return costs; }  // in keys; options beyond the end of the list are free
 
     void OnPress(const PointerEvent& event) override;
     void OnLeave(const PointerEvent& event) override;
@@ -86,8 +85,8 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
 
     std::vector<int> costs;
     std::vector<Ref<MapItem_Element>> mapItem_Elements;
-    std::vector<std::string> mapItem_ElementsPaths;  // templates that take their place, there only while it is shown
-    Ref<MapItem_State_Related> myRelatedState;       // these two look as this option wants it
+    std::vector<std::string> mapItem_ElementsPaths;  // templates of elements that exist only while they are shown
+    Ref<MapItem_State_Related> myRelatedState;       // these two change their look with the chosen option
     Ref<MapItem_State_Related> myRelatedState2;
     Ref<MapItem_UserSelect_Single> myRelatedUserSelect;  // these take the same option
     std::vector<Ref<MapItem_UserSelect_Single>> myRelatedUserSelects;
@@ -98,10 +97,10 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
     int lastSelectedItem = -1;            // shown last
     int presses = 0;
     bool holding = false;
-    bool haveParent = false;  // another one shows it
+    bool haveParent = false;  // another item shows this one
 };
 
-// Several that take one option together.
+// Several items that take one option together.
 class MapItem_UserSelect_Group : public MapItem_UserSelect {
   public:
     void Init() override;

@@ -1,6 +1,7 @@
 #pragma once
 
-// What people on the map can do. Stories name it by number; a figure's clips have the name and the variant: Walk0.
+// What people on the map can do. Stories refer to it by number. The clips of a figure are named after it and the
+// variant, such as Walk0.
 enum class CharacterAnim {
     Idle = 0,
     Walk = 1,

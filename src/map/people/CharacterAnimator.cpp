@@ -19,7 +19,7 @@ constexpr float FadeDuration = 0.3f;
 
 std::string ClipOf(CharacterAnim anim, int index) { return fmt::format("{}{}", NameOf(anim), index); }
 
-// What leads from one state to another stays as it ends.
+// A clip that leads from one state to another plays once and stays at its end.
 bool IsLoop(CharacterAnim anim) {
     using enum CharacterAnim;
     constexpr auto once = std::to_array({SitDown, StandUp, Vanish, Mop_Start, Mop_End, Appear, Car_GetIn, Car_GetOff,
@@ -43,7 +43,8 @@ void CharacterAnimator::OnCreated() {
 }
 
 void CharacterAnimator::Setup(Vector3 startPosition, Vector3 startScale) {
-    Play(CharacterAnim::Idle, 0, 0);  // nothing is there yet to fade from but all that he can ever hold
+    // No fade: until its first clip, the figure shows everything that it can ever hold.
+    Play(CharacterAnim::Idle, 0, 0);
     GetNode().SetWorldPosition(startPosition);
     SetScale(startScale);
     walkSpeed *= speedScale;

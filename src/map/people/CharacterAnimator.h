@@ -9,17 +9,17 @@
 #include "runtime/motion/Rig.h"
 #include "shell/framework/LocalText.h"
 
-// Somebody who stands on the map: walks, does things and speaks. He is drawn from two sides, each of which is mirrored
-// for the other half of the directions. Every completion call comes once, also when he is gone before.
+// A character who stands on the map, walks, does things and speaks. He is drawn from two sides, and each is mirrored
+// for the other directions. Every completion call comes once, even if he is removed before.
 class CharacterAnimator : public Base {
   public:
-    void Setup(Vector3 startPosition, Vector3 startScale);  // when the map opens
+    void Setup(Vector3 startPosition, Vector3 startScale);  // called when the map opens
 
     void BlendAnimation(CharacterAnim characterAnim, int animIndex, Delegate<> onFinish = {});
-    void SetupMove(std::vector<Vector3> positions, Delegate<> onFinish);  // from one place to the next
-    void Stop();  // where he is; whoever waits for his coming is told
+    void SetupMove(std::vector<Vector3> positions, Delegate<> onFinish);  // walks from one place to the next
+    void Stop();                                                          // stops where he is and completes the move
     bool IsOnTheWayTo(Vector3 place) const { return !path.empty() && path.back() == place; }
-    // From one size to the next, each in its own time.
+    // Changes his size in steps, each with its own duration.
     void SetupScale(std::vector<Vector3> scales, std::vector<float> durations, Delegate<> onFinish);
     void ShowBubbleDialogue(const std::string& text, float duration, Delegate<> onFinish);
 
@@ -29,15 +29,15 @@ class CharacterAnimator : public Base {
     Vector3 GetScale() const { return scaleFactor; }
     void SetRotation(int rotateValue);  // 0 looks to the upper right, 90 to the lower right
 
-    void FaceTheScreen() { characterTransform->SetRotation({}); }  // in a popup, where no map's camera looks at him
+    void FaceTheScreen() { characterTransform->SetRotation({}); }  // for popups, where no map's camera looks at him
 
     void PlayAnimationFromTime(CharacterAnim characterAnim, int animIndex, float time);  // 0 to 1
     float GetCurrentAnimationTime() const;
 
     void FadeIn();
-    void FadeAway();                                // for good
-    void LookLike(const CharacterAnimator& other);  // where he stands
-    // Goes on with what the other one was doing: he has changed his clothes.
+    void FadeAway();                                // fades out and is removed
+    void LookLike(const CharacterAnimator& other);  // takes the other one's place, size and direction
+    // Goes on with what the old figure was doing. Used when he has changed his clothes.
     void TakeOver(CharacterAnimator& old);
 
     void Describe(Fields& field) override;
@@ -54,8 +54,8 @@ class CharacterAnimator : public Base {
     void Turn(float towards, float by);
     void ShowFacing();
 
-    Ref<Node> characterTransform;  // the figure itself, without his bubble
-    Ref<Rig> front, back;          // of one who looks to the lower and to the upper right
+    Ref<Node> characterTransform;  // the figure itself, without the speech bubble
+    Ref<Rig> front, back;          // seen when he looks to the lower and to the upper right
     Ref<Node> bubbleDialogueCanvasSceneNode;
     Ref<Rig> bubble;
     Ref<LocalText> bubbleDialogueText;
@@ -64,8 +64,8 @@ class CharacterAnimator : public Base {
     float rotateSpeed = 600;  // degrees a second
     float blendFadeLength = 0.2f;
 
-    std::vector<Vector3> path;  // what is left of it
-    float stepTime = 0;         // until the next place
+    std::vector<Vector3> path;  // the places that are left
+    float stepTime = 0;         // seconds until the next place
     float targetFacing = 0;
     float facing = 90;
     Completion onMoved;

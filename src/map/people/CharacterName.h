@@ -1,6 +1,6 @@
 #pragma once
 
-// The people of the stories, stored and sent by number. Another look of one of them is somebody of his own here.
+// The characters of the stories, stored and sent by number. Some of their other looks are characters of their own here.
 enum class CharacterName {
     Brisquel = 0,
     Woman = 1,

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Lets somebody walk to where the player taps the ground of the map. Stories come first.
+// Lets a character walk to where the player taps the ground of the map. Stories have priority.
 class CharacterNavAgent : public Base {
   public:
     void MoveToPoint(Vector3 position);
@@ -61,7 +61,8 @@ void CharacterNavAgent::MoveToPoint(Vector3 position) {
 void CharacterNavAgent::Update() {
     if (!isWalking || Clickable::IsMapInFront()) return;
     isWalking = false;
-    if (characterAnimator->IsOnTheWayTo(destination)) characterAnimator->Stop();  // or a story leads him already
+    // Otherwise a story is already leading him.
+    if (characterAnimator->IsOnTheWayTo(destination)) characterAnimator->Stop();
 }
 
 void CharacterNavAgent::Describe(Fields& field) {

@@ -20,12 +20,12 @@ struct CharactersManagerSettings {
     void Describe(Fields& field);
 };
 
-// Where dialogues, maps and booklets have the people's art from. New clothes replace it for the rest of the run.
+// Provides the characters' art for dialogues, maps and booklets. New clothes replace it for the rest of the run.
 class CharactersManager : public virtual Service {
   public:
     CharactersManager();
 
-    // None, and a line in the log, for somebody who has none.
+    // These log an error and return null for a character without such a template.
     Ptr<const Template> LoadCharacterRigbone(CharacterName characterName) const;
     Ptr<const Template> LoadCharacterAnimator(CharacterName characterName) const;
     void OverrideCharacterRigboneAsset(CharacterName characterName, const ResourceSceneNodeAsset& portrait);

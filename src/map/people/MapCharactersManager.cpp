@@ -14,7 +14,7 @@ const Named<CharacterAnimatorWrapper, Base> named("CharacterAnimatorWrapper");
 
 namespace {
 
-using KeyOf = std::function<std::string(int)>;  // of x, y and z
+using KeyOf = std::function<std::string(int)>;  // gives the key of x, y or z
 
 Vector3 Read(const KeyOf& key, float missing) {
     return {KeyValues().GetFloat(key(0), missing), KeyValues().GetFloat(key(1), missing),
@@ -42,7 +42,7 @@ KeyOf PositionKey(CharacterName name, std::string_view mapId) {
 KeyOf ScaleKey(CharacterName name, std::string_view mapId) {
     return [=](int axis) { return MapCharactersManager::CharacterStartScaleKey(name, axis, mapId); };
 }
-// Of the time when there was one map.
+// The keys from the time when the game had only one map.
 KeyOf OldKey(std::string_view kind, CharacterName name) {
     return [=](int axis) { return fmt::format("{}{}{}", kind, Lowered(NameOf(name)), axis); };
 }

@@ -9,15 +9,15 @@
 #include "map/people/CharacterAnimator.h"
 #include "map/people/CharacterName.h"
 
-// The place of one of the people on a map. His figure is made when it is first needed.
+// Stands for one character on a map. His figure is created when it is first needed.
 class CharacterAnimatorWrapper : public Base {
   public:
     CharacterName GetCharacterName() const { return characterName; }
 
-    void SetupAnimator();                           // puts him where the story has left him; nowhere, if it has not
-    Ptr<CharacterAnimator> GetCharacterAnimator();  // none when he has no picture
-    void PutCharacterAnimator(Vector3 position);    // without a leap: he fades here and appears there
-    void ForceUpdateCharacterAnimator();            // his clothes are others now
+    void SetupAnimator();                           // places him where the story left him, if it did
+    Ptr<CharacterAnimator> GetCharacterAnimator();  // null if he has no figure
+    void PutCharacterAnimator(Vector3 position);    // without a visible jump: he fades out here and appears there
+    void ForceUpdateCharacterAnimator();            // after a change of his clothes
     void RemoveCharacterAnimator();
 
     void Describe(Fields& field) override;
@@ -33,14 +33,14 @@ class CharacterAnimatorWrapper : public Base {
     Ref<CharacterAnimator> characterAnimator;
 };
 
-// The people of the open map, and where the stories have left those of all maps.
+// The characters of the open map, and where the stories left the characters of all maps.
 class MapCharactersManager : public virtual Service {
   public:
     void RegisterAnimatorWrapper(CharacterAnimatorWrapper& wrapper) { characterAnimatorWrappers.push_back(wrapper); }
     void SetupCharactersAnimator();
     void ClearCurrentMapCharactersAnimatorWrappers() { characterAnimatorWrappers.clear(); }
 
-    // None when the map has no place for him.
+    // These return null if the map has no place for him.
     Ptr<CharacterAnimatorWrapper> GetCharacterWrapper(CharacterName characterName) const;
     Ptr<CharacterAnimator> GetCharacter(CharacterName characterName) const;
 

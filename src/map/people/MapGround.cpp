@@ -15,7 +15,7 @@ const Named<MapGround, Base> named("MapGround");
 
 namespace {
 
-constexpr float Shoulder = 0.4f;   // how near people come to what stands
+constexpr float Shoulder = 0.4f;   // how close people come to things
 constexpr float RiverBank = 1.2f;  // how far the water lies within the brook's pieces
 
 }  // namespace
@@ -71,10 +71,10 @@ bool MapGround::IsStraightFree(Vector3 from, Vector3 to) const {
     return true;
 }
 
-// The shortest way over the cells; where the goal itself stands in something, to the cell that comes nearest to it.
+// The shortest way over the free cells. If the goal itself is blocked, the way ends at the cell that is nearest to it.
 std::vector<Vector3> MapGround::Steps(Cell from, Cell to) const {
     struct Open {
-        float cost;  // so far, and what is left at best
+        float cost;  // the way so far plus the shortest possible rest
         Cell cell;
         bool operator<(const Open& other) const { return cost > other.cost; }
     };

@@ -7,12 +7,13 @@
 #include "kit/Signal.h"
 #include "runtime/interface/Pointer.h"
 
-// Where people can walk on a map: around all that stands, and over bridges. Told of taps that hit nothing else.
+// Knows where people can walk on a map: around everything that stands there, and over bridges. It gets the taps that
+// hit nothing else.
 class MapGround : public Base, public ClickHandler {
   public:
     Signal<Vector3> Tapped;  // with the place
 
-    // From one turn to the next, to the nearest place that can be reached; empty when there is no way.
+    // The turning points of a way to `to`, or to the nearest place that can be reached. Empty if there is no way.
     std::vector<Vector3> WayBetween(Vector3 from, Vector3 to) const;
 
     void OnClick(const PointerEvent& event) override;
@@ -38,8 +39,8 @@ class MapGround : public Base, public ClickHandler {
     std::vector<Vector3> Steps(Cell from, Cell to) const;
 
     Rect area{110, -90, 90, 95};             // of the map, along x and z
-    std::vector<std::string> passedThrough;  // things that nobody has to walk around
+    std::vector<std::string> passedThrough;  // things that people can walk through
     bool hasBrook = false;
     int columns = 0, rows = 0;       // of cells
-    mutable std::vector<bool> free;  // by rows; found when it is first needed
+    mutable std::vector<bool> free;  // by rows; computed when it is first needed
 };

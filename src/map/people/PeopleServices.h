@@ -4,7 +4,7 @@
 #include "map/people/CharactersManager.h"
 #include "map/skins/CharactersSkinsManager.h"
 
-// Who the people of the stories are, and what they wear: known before the first map opens.
+// The characters of the stories and what they wear. Needed before the first map opens.
 struct PeopleServices {
     Provided<CharactersManager> characters;
     Provided<CharactersSkinsManager> skins;

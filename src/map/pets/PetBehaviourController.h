@@ -13,14 +13,14 @@ struct PetBehaviour {
     std::string mood;
     RangeFloat actTime;  // seconds that it lasts
     float moveSpeed = 0;
-    std::string animatorTriggerParameter;          // a clip that begins it, or none
-    float animatorMoveBlendValue = 0;              // 0 stands, 1 walks
+    std::string animatorTriggerParameter;          // a clip that plays first, or none
+    float animatorMoveBlendValue = 0;              // 0 for standing, 1 for walking
     std::vector<std::string> availableBehaviours;  // the moods that may follow
 
     void Describe(Fields& field);
 };
 
-// An animal that strolls over the map by itself, each time as it likes. Nothing of it is stored.
+// An animal that strolls over the map by itself, at random. Nothing about it is stored.
 class PetBehaviourController : public Base {
   public:
     void SetBehaviour(const PetBehaviour& behaviour);
@@ -39,15 +39,15 @@ class PetBehaviourController : public Base {
 
     Ref<PetPathFollower> pathFollower;
     Ref<Rig> animator;                   // with the clips "idle" and "walk"
-    std::vector<Ref<PetPath>> petPaths;  // it takes one of them
-    float restingPlace = -1;             // how far along its path it stands while idle; by default wherever it is
+    std::vector<Ref<PetPath>> petPaths;  // one of them is chosen at random
+    float restingPlace = -1;             // how far along its path it stands while idle; by default anywhere
     float changeSpeedDurationTime = 0.5f;
     std::vector<std::string> startBehaviours;
     std::vector<PetBehaviour> behaviours;
 
     const PetBehaviour* currentBehaviour = nullptr;
     float changeMoodTime = 0;
-    float move = 0, targetMove = 0, moveChange = 0;  // between standing and walking
+    float move = 0, targetMove = 0, moveChange = 0;  // from 0 for standing to 1 for walking
     float targetSpeed = 0, speedChange = 0;
     bool isWalking = false;
 };

@@ -5,11 +5,11 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/BezierPath.h"
 
-// A way over the map that ends where it begins, smooth through all of its places.
+// A closed path over the map, which leads smoothly through all its places.
 class PetPath : public Base {
   public:
     float Length() const { return path.Length(); }
-    // Past its end it begins anew, and so does what lies before it.
+    // A distance beyond the end, or below 0, continues around the path.
     Vector3 PointAtDistance(float distance) const { return path.At(PartAt(distance)); }
     Vector3 DirectionAtDistance(float distance) const { return path.DirectionAt(PartAt(distance)); }
 
@@ -25,7 +25,7 @@ class PetPath : public Base {
     BezierPath path;
 };
 
-// Walks it.
+// Walks along a path.
 class PetPathFollower : public Base {
   public:
     void SetPath(const PetPath& newPath) { path = newPath; }

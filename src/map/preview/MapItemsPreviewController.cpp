@@ -17,7 +17,7 @@ const Named<Popup_MapItemPreview, GameState> named("Popup_MapItemPreview");
 
 namespace {
 
-constexpr float PopupDelay = 1;  // seconds, in which the looks are seen alone
+constexpr float PopupDelay = 1;  // seconds in which the looks are shown without the popup
 
 }  // namespace
 

@@ -20,7 +20,7 @@ struct FetchableUserSelectMapItemPreviewData {
 
 // Looks that the player does not have yet, and where the camera goes to show them.
 struct MapItemsPreviewRequest {
-    bool previewAfterCameraMove = false;  // they appear when the camera has come
+    bool previewAfterCameraMove = false;  // the looks appear only once the camera has arrived
     std::string mapId;
     std::vector<FetchableUserSelectMapItemPreviewData> fetchableSingleUserSelectsPreviewData;
     float cameraZoom = 0;
@@ -29,7 +29,7 @@ struct MapItemsPreviewRequest {
     void Describe(Fields& field);
 };
 
-// What is said of the looks while they are shown. The map takes no touches meanwhile.
+// Tells about the looks while they are shown. The map takes no touches meanwhile.
 class Popup_MapItemPreview : public GameState {
   protected:
     void Start() override;
@@ -39,10 +39,10 @@ class Popup_MapItemPreview : public GameState {
     Ref<GameState> touchDisabler;
 };
 
-// Shows items on the map as they could look, and puts all back when the popup closes. It stores nothing.
+// Shows items on the map as they could look, and restores them when the popup closes. It stores nothing.
 class MapItemsPreviewController : public virtual Living {
   public:
-    // The popup is open already; it hides with the others until the camera has come.
+    // `previewPopup` is already open. It is hidden with the other popups until the camera has arrived.
     void PreviewMapItems(const MapItemsPreviewRequest& request, Popup_MapItemPreview& previewPopup,
                          Delegate<> onFinished);
 
@@ -55,5 +55,5 @@ class MapItemsPreviewController : public virtual Living {
 
     std::vector<Ref<MapItem_UserSelect>> hiddenUserSelectMapItems;
     std::vector<Ref<MapItem_Element>> mapItemElementsInPreview;
-    std::string playerSelectedMapId;  // where he was
+    std::string playerSelectedMapId;  // the map where he was before
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Lets something fall before the map, if the server wants it.
+// Lets something fall in front of the map, if the server wants it.
 class MapEffectController : public Base {
   public:
     void Describe(Fields& field) override;

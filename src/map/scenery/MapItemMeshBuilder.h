@@ -6,18 +6,18 @@
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Mesh.h"
 
-// Folds a flat drawing where its wall meets the ground, so that one part lies and the other stands, and the camera sees
-// the drawing as it was. Whatever stands around it can then be before the one and behind the other.
+// Folds a flat drawing where its wall meets the ground, so that one part lies and the other stands, while it looks the
+// same to the camera. Things around it can then be in front of the ground and behind the wall.
 class MapItemMeshBuilder : public Base {
   public:
     enum class Mode { Full = 0, Side = 1, Floor = 2 };  // ground and wall, or only one of them
 
-    // A cut from top to bottom, in parts of the drawing.
+    // A cut from top to bottom. Its values are fractions of the drawing.
     struct MeshSegment {
         float position = 0;  // from the left
         float progress = 0;  // where the ground meets the wall
-        float top = 0;       // what is cut off there,
-        float bottom = 0;    // and here
+        float top = 0;       // what is cut off at the top
+        float bottom = 0;    // what is cut off at the bottom
 
         void Describe(Fields& field);
     };
@@ -33,7 +33,7 @@ class MapItemMeshBuilder : public Base {
         std::vector<int> triangles;
         std::vector<Vector2> uv;
     };
-    // For a camera that is turned so. None when a group has less than two cuts.
+    // Folds for a camera with this rotation. Returns nothing if a group has fewer than two cuts.
     static std::optional<Folded> Fold(const std::vector<MeshGroup>& groups, Vector2 pivot, Vector3 cameraRotation);
 
     void Describe(Fields& field) override;

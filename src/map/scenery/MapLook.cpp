@@ -59,7 +59,7 @@ void MapLight::OnCreated() {
     for (const Vector3& place : PlacesOf(*thing)) {
         const MapPictures::Frame frame{{size, size}, Vector2(0.5f, 0.5f) - at / size, {}, {}};
         Node& node = AddPicture(GetNode(), "light", frame, place);
-        const Vector3 before{0.1f, 0, -0.1f};  // the thing itself
+        const Vector3 before{0.1f, 0, -0.1f};  // in front of the thing itself
         node.AddScript<Upright>().Set({before, before + Vector3(thing->foot.x, 0, 0)}, size / 2);
         Image& light = node.AddScript<Image>();
         light.SetSprite(sprite);

@@ -6,8 +6,8 @@
 
 struct MapPictures;
 
-// Puts its node where a thing of the map stands, in the middle of its foot, and turns it to the camera: what is below
-// can be moved and scaled like a flat picture.
+// Puts its node on the middle of a thing's foot and turns it to the camera, so that what is below the node can be moved
+// and scaled like a flat picture.
 class MapPlace : public Base {
   public:
     const std::string& Thing() const { return thing; }
@@ -20,7 +20,7 @@ class MapPlace : public Base {
     std::string thing;
 };
 
-// A light on each of the things whose place is above, such as that of a lamp.
+// Puts a light, such as that of a lamp, on each copy of the thing that the MapPlace above names.
 class MapLight : public Base {
   public:
     void Describe(Fields& field) override;
@@ -30,13 +30,13 @@ class MapLight : public Base {
 
   private:
     std::string sprite = "ui/glow";
-    Vector2 at;  // from the thing's place, as one sees it
+    Vector2 at;  // from the thing's place, as seen on the screen
     float size = 3;
     Color color = Color::White;
 };
 
-// One look of the thing whose place is above: its ground, and what stands on it. Below an item that can be touched it
-// is what takes the touches.
+// One look of the thing that the MapPlace above names: its ground and what stands on it. If the item above can be
+// touched, the look takes the touches.
 class MapLook : public Base {
   public:
     void Describe(Fields& field) override;

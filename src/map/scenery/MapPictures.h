@@ -8,17 +8,18 @@
 #include "kit/Describe.h"
 #include "runtime/Math.h"
 
-// How a map is drawn, in units of the map: sizes and places of its pictures. assets/map/town.json says it for the town;
-// tools/map-sizes.mjs measures the pictures. All are flat, drawn for the one angle from which the camera looks.
+// How a map is drawn: the sizes and places of its pictures, in units of the map. The town's are in
+// assets/map/town.json; tools/map-sizes.mjs measures the pictures. All pictures are flat and drawn for the one angle
+// from which the camera looks.
 struct MapPictures {
-    // Turned so, a picture faces the camera.
+    // With this rotation a picture faces the camera.
     static constexpr Vector3 FacingCamera{30, -45, 0};
 
-    struct Frame {  // of pictures that take each other's place
+    struct Frame {  // shared by pictures that replace each other
         Vector2 size;
-        Vector2 pivot;                 // lies on the thing's place
-        std::string picture;           // of those that have one only
-        std::vector<Vector2> outline;  // of what can be touched, from 0 to 1
+        Vector2 pivot;                 // the point that lies on the thing's place
+        std::string picture;           // only if there is just one
+        std::vector<Vector2> outline;  // of the part that can be touched, from 0 to 1
 
         void Describe(Fields& field);
     };
@@ -35,9 +36,9 @@ struct MapPictures {
 
         void Describe(Fields& field);
     };
-    // Its place is the corner of its foot that is seen as the left end.
+    // Its place is the corner of its foot that is farthest to the left on the screen.
     struct Thing : Spot {
-        std::vector<Spot> also;  // more of the same
+        std::vector<Spot> also;  // further copies of it
         Vector2 foot;            // along x and z
         std::map<std::string, Look> looks;
         Frame ground, standing;
@@ -54,7 +55,7 @@ struct MapPictures {
     std::map<std::string, Thing> things;
     std::map<std::string, Piece> pieces;
     std::vector<Spot> ways, brook, lawns, lawnsBefore, trees, clouds;
-    std::vector<Spot> millBrook;  // with what grows there
+    std::vector<Spot> millBrook;  // including the plants
 
     void Describe(Fields& field);
 };

@@ -17,8 +17,8 @@ struct Sprite;
 
 namespace {
 
-// Many pieces of one kind that nobody touches: lawns, ways, trees. All that lies on the ground is drawn by this one
-// script; what stands has nodes of its own, so that people can walk around it.
+// Many pieces of one kind that the player cannot touch, such as lawns, ways or trees. This script draws everything that
+// lies on the ground. Standing pieces have nodes of their own, so that people can walk around them.
 class MapScenery : public Graphic {
   public:
     void Describe(Fields& field) override;
@@ -32,9 +32,9 @@ class MapScenery : public Graphic {
     void AddStanding(const MapPictures::Spot& spot, const MapPictures::Piece& piece);
 
     std::string pieces;     // which of the map's lists
-    std::string kind;       // what the names of the pieces begin with there,
-    std::string otherKind;  // and what is shown instead
-    bool isSky = false;     // what stands floats above all, in the list's order
+    std::string kind;       // if the name of a piece begins with this,
+    std::string otherKind;  // that part is replaced by this
+    bool isSky = false;     // standing pieces float above everything, in the order of the list
 
     struct Drawn {
         std::string picture;

@@ -23,7 +23,7 @@ MapItemPurchaseManager::MapItemPurchaseManager() {
     });
 }
 
-// When there was one map only, the keys did not name it: they are of the first map that sells the item.
+// When the game had only one map, the keys did not name the map. They belong to the first map that sells the item.
 void MapItemPurchaseManager::ConvertOldSaveData() {
     for (const MapItemsData& map : ServiceLocator::Find<MapItemManager>().MapsItems())
         for (const MapItemUserSelectMetadata& item : map.userSelectItems)

@@ -12,14 +12,14 @@ class MapItemPurchaseManager : public virtual Service {
   public:
     MapItemPurchaseManager();
 
-    // False, and nothing is spent, when there are not enough keys.
+    // Returns false, and spends nothing, if the player has too few keys.
     bool TryPurchaseItem(const MapItem_UserSelect_Single& item, int index);
     void SetItemPurchased(std::string_view mapId, int userSelectMapItemId, int itemIndex);
 
-    bool IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const;  // it costs something
+    bool IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const;  // whether it costs something
     bool IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const;
     bool IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const;
-    // For each option whether the player may take it.
+    // Tells for each option whether the player may take it.
     std::vector<bool> GetItemsPurchaseCondition(const MapItem_UserSelect_Single& item) const;
 
   private:

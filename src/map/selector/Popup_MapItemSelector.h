@@ -10,12 +10,12 @@ class MapItem_UserSelect;
 class PurchaseBalloonController;
 class SelectableItemButtonController;
 
-// The looks of an item, to try on the map and to choose from. It stores nothing: whoever opens it does, when the player
-// has decided.
+// Lets the player try the looks of an item on the map and choose one. It stores nothing: the code that opens it does so
+// once the player has decided.
 class Popup_MapItemSelector : public GameState {
   public:
-    // `onSelect` hears of each look that is tapped, and again when it has been bought; `onDecided` once, when it
-    // closes: whether the player took the last one.
+    // `onSelect` is called for each look that is tapped, and again when it has been bought. `onDecided` is called once,
+    // when the popup closes, and tells whether the player took the last look.
     void Setup(MapItem_UserSelect& item, bool showCancel, Delegate<int> onSelect, Delegate<bool> onDecided);
 
     void OnConfirmClick(bool confirm);
@@ -43,12 +43,13 @@ class Popup_MapItemSelector : public GameState {
     std::vector<bool> itemsPurchasedCondition;  // whether the player may take each
     Ref<MapItem_UserSelect> currentUserSelector;
     int currentSelectedItemIndex = -1;
-    bool isUserInteractionPossible = false;  // once the camera has come to the item
+    bool isUserInteractionPossible = false;  // true once the camera has reached the item
     Delegate<int> onItemSelect;
     Delegate<bool> onFinish;
 };
 
-// For items that are held on the map: one choice at a time, in place of the main menu.
+// Opens the choice for an item that is held on the map. Only one is open at a time, and the main menu is hidden
+// meanwhile.
 namespace MapItemSelectorOpener {
 
 void OpenAndSetup(MapItem_UserSelect& item, bool showCancel, Delegate<int> onSelect, Delegate<bool> onDecided);

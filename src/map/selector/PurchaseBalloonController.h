@@ -6,10 +6,10 @@
 
 class MapItem_UserSelect_Single;
 
-// The price of a look that the player does not have yet, above its button.
+// Shows the price of a look that the player does not have yet, above the look's button.
 class PurchaseBalloonController : public Base {
   public:
-    // `onPurchase` is told of each try, whether it was bought.
+    // `onPurchase` is called after each attempt and tells whether the look was bought.
     void Open(const Node& above, const MapItem_UserSelect_Single& item, int itemIndex, Delegate<bool> onPurchase);
     void Close() { balloonObject->SetActive(false); }
 

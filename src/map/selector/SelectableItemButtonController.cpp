@@ -18,7 +18,7 @@ void SelectableItemButtonController::Init(int newIndex, Delegate<int> onClick) {
 
 void SelectableItemButtonController::LoadIcon(const FetchableMapItemElementData& data) {
     SetIcon(loadingItemIcon);
-    // What belongs to a look comes to the device together with it.
+    // A look's icon is downloaded together with the look.
     const auto show = [this, icon = data.iconReference](const Template&) { SetIcon(icon); };
     const auto report = [icon = data.iconReference] {
         DebugPro::LogError<MapLogTag>(fmt::format("Failed to load icon, Debug name: {}", icon));

@@ -8,7 +8,7 @@
 
 struct FetchableMapItemElementData;
 
-// One look to choose from.
+// The button for one look.
 class SelectableItemButtonController : public Base {
   public:
     void Init(int newIndex, Delegate<int> onClick);

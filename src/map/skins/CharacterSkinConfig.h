@@ -6,7 +6,7 @@
 #include "foundation/platform/ResourceAssets.h"
 #include "map/people/CharacterName.h"
 
-// Somebody's art in other clothes. What is empty stays as it was.
+// A character's art in other clothes. Where an asset is empty, the art stays as it was.
 struct CharactersMoldesAssetsConfig {
     ResourceSceneNodeAsset characterRigboneMoldeAsset;  // the portrait
     ResourceSceneNodeAsset characterMeshMoldeAsset;     // the figure on the map
@@ -14,7 +14,7 @@ struct CharactersMoldesAssetsConfig {
     void Describe(Fields& field);
 };
 
-// Clothes for one of the people. Some dress others, too.
+// Clothes for one character. Some change what others wear, too.
 struct CharacterSkinConfig {
     struct ConnectedCharacterMoldeAssetsConfig {
         CharacterName characterName = CharacterName::Brisquel;
@@ -23,19 +23,19 @@ struct CharacterSkinConfig {
         void Describe(Fields& field);
     };
 
-    std::string uniqueId;  // never that of an avatar: both are stored under the same keys
+    std::string uniqueId;  // must differ from all ids of avatars, as both are stored under the same keys
     std::string skinName;  // the term of its name
     CharacterName characterName = CharacterName::Brisquel;
     ResourceSpriteAsset skinIcon;
-    ResourceSpriteAsset skinWithCharacterIcon;  // worn
+    ResourceSpriteAsset skinWithCharacterIcon;  // the character in these clothes
     CharactersMoldesAssetsConfig moldesAssetsConfig;
     std::vector<ConnectedCharacterMoldeAssetsConfig> connectedCharactersMoldesAssetsConfig;
 
     void Describe(Fields& field);
 };
 
-// All clothes of the game: assets/configurations/CharacterSkins.json. The first ones of everybody are those that he has
-// from the start.
+// All clothes of the game: assets/configurations/CharacterSkins.json. Each character has the first of his clothes from
+// the start.
 struct CharacterSkinsSettings {
     std::vector<CharacterSkinConfig> allCharacterSkinsConfigs;
 

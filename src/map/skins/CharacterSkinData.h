@@ -7,7 +7,7 @@
 #include "foundation/base/PersistentTypes.h"
 #include "map/skins/CharacterSkinConfig.h"
 
-// Clothes, and what the player has to do with them. Whoever offers them adds how, as a component.
+// Clothes, and whether the player has them. A feature that offers them adds a component with its terms.
 class CharacterSkinData : public BasicEntity {
   public:
     explicit CharacterSkinData(CharacterSkinConfig config);
@@ -16,14 +16,14 @@ class CharacterSkinData : public BasicEntity {
     CharacterName OwnerCharacterName() const { return config.characterName; }
     const CharacterSkinConfig& Config() const { return config; }
 
-    bool IsAvailable() const { return isAvailable; }  // in this run: they can be seen and had
+    bool IsAvailable() const { return isAvailable; }  // whether they are offered in this run
     void SetAvailable(bool value) { isAvailable = value; }
-    bool IsCollected() const { return isCollected.Get(); }  // the player's
+    bool IsCollected() const { return isCollected.Get(); }  // whether the player owns them
     void SetCollected(bool value) { isCollected.Set(value); }
-    bool IsCurrentlyApplied() const { return isCurrentlyApplied.Get(); }  // worn
+    bool IsCurrentlyApplied() const { return isCurrentlyApplied.Get(); }  // whether they are worn
     void SetCurrentlyApplied(bool value) { isCurrentlyApplied.Set(value); }
 
-    // Takes the place of one of exactly the same class.
+    // Replaces a component of exactly the same class.
     void Put(std::shared_ptr<Component> component);
 
     static PersistentBool CollectedValue(std::string_view id);

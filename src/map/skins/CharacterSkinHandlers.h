@@ -8,10 +8,10 @@
 
 #include "map/skins/CharacterSkinData.h"
 
-// The people's clothes, in the order in which they are authored.
+// The clothes of all characters, in the authored order.
 using CharacterSkins = std::vector<CharacterSkinData*>;
 
-// What the three below share. An id that nobody has authored changes nothing and is logged.
+// The common part of the three handlers below. An unknown id is logged and changes nothing.
 class CharacterSkinHandler {
   public:
     explicit CharacterSkinHandler(const CharacterSkins& all) : allCharacterSkins(all) {}
@@ -19,7 +19,7 @@ class CharacterSkinHandler {
     Ptr<CharacterSkinData> GetCharacterSkinById(std::string_view id) const;
     bool DoesCharacterSkinExist(std::string_view id) const { return bool(GetCharacterSkinById(id)); }
     const CharacterSkins& All() const { return allCharacterSkins; }
-    std::vector<CharacterName> Owners() const;  // everybody who has clothes
+    std::vector<CharacterName> Owners() const;  // every character who has clothes
 
   protected:
     using Test = bool (CharacterSkinData::*)() const;
@@ -32,7 +32,7 @@ class CharacterSkinHandler {
     const CharacterSkins& allCharacterSkins;
 };
 
-// Which clothes can be seen and had in this run. Those that the player owns always are.
+// Which clothes are offered in this run. Those that the player owns always are.
 class AvailableCharacterSkinsHandler : public CharacterSkinHandler {
   public:
     using CharacterSkinHandler::CharacterSkinHandler;
@@ -50,7 +50,7 @@ class AvailableCharacterSkinsHandler : public CharacterSkinHandler {
     void MakeCharacterSkinsNotAvailable(std::span<const std::string> ids);
 };
 
-// Which clothes are the player's.
+// Which clothes the player owns.
 class CollectedCharacterSkinsHandler : public CharacterSkinHandler {
   public:
     using CharacterSkinHandler::CharacterSkinHandler;
@@ -66,7 +66,7 @@ class CollectedCharacterSkinsHandler : public CharacterSkinHandler {
     void UnCollectCharacterSkin_Debug(std::string_view id);
 };
 
-// What everybody wears, on the map and in dialogues.
+// What the characters wear, on the map and in dialogues.
 class CharacterSkinApplier : public CharacterSkinHandler {
   public:
     using CharacterSkinHandler::CharacterSkinHandler;
@@ -77,7 +77,7 @@ class CharacterSkinApplier : public CharacterSkinHandler {
 
     bool CanApplyCharacterSkin(std::string_view id) const { return Is(id, &CharacterSkinData::IsCollected); }
     void ApplyCharacterSkin(std::string_view id);
-    // The art of what is stored, when the game starts.
+    // Gives the characters the art of their stored clothes when the game starts.
     void ResetCharacterSkinsAssetsToCurrentlyApplied();
 
   private:

@@ -10,7 +10,7 @@ class CharacterSkinData;
 
 struct CharacterSkinLogTag : LogTag {};
 
-// What is logged about clothes says whose they are and how they stand.
+// Logs messages about clothes, with their owner and their state.
 namespace CharacterSkinLogger {
 
 std::string GetGeneralLogMessageForCharacterSkin(const CharacterSkinData* skin);

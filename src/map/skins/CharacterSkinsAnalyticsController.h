@@ -18,7 +18,7 @@ struct AnalyticsData_CharacterSkin : AnalyticsDataBase {
     const std::string SkinId;
 };
 
-// Reports, each time the main menu opens, how clothes stand now where that was not reported yet.
+// Each time the main menu opens, reports the states of clothes that have not been reported yet.
 class CharacterSkinsAnalyticsController : public virtual Living {
   public:
     explicit CharacterSkinsAnalyticsController(const CharacterSkins& all);

@@ -26,7 +26,7 @@ CharacterSkins PointersTo(const std::vector<std::unique_ptr<CharacterSkinData>>&
     return pointers;
 }
 
-// Once for everybody, when a version of the game first brings clothes for him.
+// Gives each character his first clothes, once, when a version of the game first has clothes for him.
 class DefaultCharacterSkinHandler : public CharacterSkinHandler {
   public:
     using CharacterSkinHandler::CharacterSkinHandler;
@@ -46,7 +46,7 @@ class DefaultCharacterSkinHandler : public CharacterSkinHandler {
     }
 };
 
-// Tells whoever writes the list, or restores a player, what does not fit. It mends nothing.
+// Logs mistakes in the list of clothes and in the state of a restored player. It corrects nothing.
 class CharacterSkinsSafetyVerifier : public CharacterSkinHandler {
   public:
     using CharacterSkinHandler::CharacterSkinHandler;

@@ -5,14 +5,14 @@
 #include "map/skins/CharacterSkinsAnalyticsController.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
-// All clothes of the people: which can be had, which are the player's and which are worn. Everybody has his first ones
-// from the start.
+// The clothes of all characters: which are offered, which the player owns and which are worn. Every character has his
+// first clothes from the start.
 class CharactersSkinsManager : public CharacterSkinReceiver, public CharacterSkinIcons {
   public:
     CharactersSkinsManager();
     ~CharactersSkinsManager() override;
 
-    void CollectCharacterSkin(std::string_view characterSkinId) override;  // a reward: he puts it on
+    void CollectCharacterSkin(std::string_view characterSkinId) override;  // as a reward: the character puts it on
     std::string IconOf(std::string_view characterSkinId) const override;
 
     AvailableCharacterSkinsHandler available{allCharacterSkins};

@@ -7,15 +7,15 @@
 #include "foundation/platform/ResourceAssets.h"
 #include "map/story/ScenarioConfig.h"
 
-// Something that the player restores for his stars. Tasks are named by their ids, which grow along the story.
+// Something that the player restores for stars. Tasks are identified by their ids, which increase along the story.
 struct TaskConfig {
     int id = 0;
     ResourceSpriteAsset iconSpriteResource;
     std::string taskString;           // for analytics
     std::string taskLocalizedString;  // the term of its name
     int requiremnetStars = 0;
-    ResourceScenarioConfig preScenarioConfig;   // introduces it, right after a task that it requires
-    ResourceScenarioConfig postScenarioConfig;  // plays when it is done
+    ResourceScenarioConfig preScenarioConfig;   // introduces the task, right after one that it requires
+    ResourceScenarioConfig postScenarioConfig;  // plays when the task is done
     std::vector<int> requirementTasks;
 
     std::string GetLocalizedTaskName() const;
@@ -23,7 +23,7 @@ struct TaskConfig {
 };
 
 struct DayGiftData {
-    int task = 0;  // whoever does it is given this
+    int task = 0;  // the task that brings this gift
     float infiniteLifeRewardFactor = 0;
     std::vector<SelectableReward> rewards;
 
@@ -31,7 +31,7 @@ struct DayGiftData {
     void Describe(Fields& field);
 };
 
-// A day of the story: its tasks, down from the last one to that of the day before.
+// A day of the story. Its tasks lead from the last task of the day before to its own last task.
 struct DayConfig {
     std::vector<TaskConfig> tasks;
     int lastTask = 0;

@@ -9,7 +9,8 @@
 
 namespace {
 
-// Tasks are those of the first map, also for who looks at their list elsewhere.
+// Tasks belong to the first map. If the player opens their list on another map, the story begins with the way to the
+// first one.
 void BeginOnFirstMap(std::vector<ScenarioItem>& story) {
     const MapManager& maps = ServiceLocator::Find<MapManager>();
     if (!maps.IsInMap() || maps.CurrentMapId() == maps.DefaultMapId()) return;

@@ -2,17 +2,17 @@
 
 #include "map/story/DayConfig.h"
 
-// A task that has just been done: what plays now, and what the player was given.
+// A task that has just been done: the story that plays now, and what the player was given.
 struct DoneTask {
     std::vector<ScenarioItem> story;
     RewardList gift;
 };
 
-// Does the task and stores all that its story leaves behind; gives back the story. For scenes that cost nothing.
+// Marks the task as done, stores everything that its story changes, and returns the story. For tasks that cost nothing.
 std::vector<ScenarioItem> DoTask(const TaskConfig& task);
 
-// The same for the player's stars, with the day's gift for it. All of it is one write.
+// The same for a task that costs stars. It also gives the day's gift for the task. All of it is one write.
 DoneTask PayForTask(const TaskConfig& task);
 
-// Gives what the day has for the task; none when it has nothing.
+// Gives the day's gift for the task, if there is one.
 RewardList GiveGiftFor(const TaskConfig& task, int day);

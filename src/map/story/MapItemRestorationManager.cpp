@@ -33,7 +33,7 @@ void ForEachMapScenarioItemIn(const ResourceScenarioConfig& scenario, ScenarioTy
 }
 
 void ForEachStep(const TaskManager::Tasks& doneTasks, ScenarioType type, const MapItemScenarioAction& action) {
-    for (const TaskConfig* task : doneTasks | std::views::reverse) {  // the earliest first
+    for (const TaskConfig* task : doneTasks | std::views::reverse) {  // from the earliest on
         ForEachMapScenarioItemIn(task->preScenarioConfig, type, action);
         ForEachMapScenarioItemIn(task->postScenarioConfig, type, action);
     }

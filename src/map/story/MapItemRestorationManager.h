@@ -6,7 +6,7 @@
 
 #include "map/story/DayConfig.h"
 
-// Which choices of looks should have been made by which day: assets/story/expected-items.json.
+// By which day the player should have chosen a look for an item: assets/story/expected-items.json.
 struct MapItemsExpectedAppearanceDayDatabase {
     struct Entry {
         int itemId = 0;
@@ -19,8 +19,8 @@ struct MapItemsExpectedAppearanceDayDatabase {
     void Describe(Fields& field);
 };
 
-// Puts right a map whose looks are lost although the tasks are done: once in an installation it stores again what the
-// stories of all done tasks have left behind. Choices that the player has made stay.
+// Repairs a map whose looks are lost although the tasks are done: once in each installation, it stores again what the
+// stories of all done tasks have changed. The player's own choices stay.
 class MapItemRestorationManager {
   public:
     MapItemRestorationManager();

@@ -5,13 +5,14 @@
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
-inline constexpr float MenuReturnDuration = 0.6f;  // seconds until its buttons have come back after a story
+inline constexpr float MenuReturnDuration = 0.6f;  // seconds until the main menu's buttons are back after a story
 
-// Plays whole stories on the open map: the main menu makes way, and touches reach only what the story shows.
+// Plays whole stories on the open map. Meanwhile the main menu is hidden, and touches reach only what the story shows.
 class MapStateScenarioPlayer : public MapScenarios {
   public:
     bool IsInMap() const override;
-    // With `shouldSaveChanges` what it leaves behind is stored before it begins; else the map shows it once.
+    // With `shouldSaveChanges`, the story's changes are stored before it begins. Otherwise they are only shown, until
+    // the map opens again.
     void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool shouldSaveChanges) override;
     void PlaySteps(const std::string& name, std::vector<ScenarioItem> steps, Delegate<> onFinish);
 };

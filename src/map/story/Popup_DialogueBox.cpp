@@ -23,7 +23,7 @@ struct ScenarioDialoguesAudioServerConfig {
     void Describe(Fields& field) { field("playDialogueAudio", playDialogueAudio); }
 };
 
-// The names of the clips for each mood, in the moods' order; several stand between "|".
+// The names of the clips for each mood, in the order of the moods. Several clips are separated by "|".
 using Moods = std::array<std::string_view, 8>;
 const std::map<CharacterName, Moods>& Portraits() {
     using enum CharacterName;
@@ -61,7 +61,7 @@ const std::map<CharacterName, Moods>& Portraits() {
     return all;
 }
 
-// Of those who are not called by their own.
+// The term of the character's name. A few terms are not called like the character.
 std::string NameTerm(CharacterName character) {
     using enum CharacterName;
     if (!Portraits().contains(character)) return {};

@@ -7,7 +7,7 @@
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
 
-// One line of a dialogue, with its speaker. A tap goes on; the skip button ends the dialogue.
+// Shows one line of a dialogue, with its speaker. A tap leads to the next line; the skip button ends the dialogue.
 class Popup_DialogueBox : public GameState {
   public:
     void Setup(const ScenarioDialogueData& dialogue, Delegate<> onClick, Delegate<> onSkip);
@@ -16,7 +16,8 @@ class Popup_DialogueBox : public GameState {
     void SkipButtonCallback();
     void Back() override {}
 
-    // The portrait's clip for a mood; empty when it stands still. Some moods have several, of which one is drawn.
+    // The portrait's clip for a mood, or an empty text if the portrait does not move. If a mood has several clips, one
+    // is chosen at random.
     static std::string GetAnimationName(CharacterName character, CharacterState state);
 
     void Describe(Fields& field) override;

@@ -27,7 +27,7 @@ const Named<Popup_Tasks, GameState> named("Popup_Tasks");
 namespace {
 
 constexpr float StarFlight = 0.7f;  // seconds
-constexpr float FillSpeed = 0.15f;  // of the whole bar, a second
+constexpr float FillSpeed = 0.15f;  // of the whole bar, per second
 constexpr int FirstSkippableDay = 3;
 constexpr int LastTaskOfDayOne = 19;
 constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
@@ -48,7 +48,7 @@ bool CanCompleteTheDay() {
            current.front()->id != Tasks().LastTaskOfDay();
 }
 
-// What the player may do next, while he is new here.
+// Shows new players what they can do next.
 void GoOnAfter(int taskId) {
     if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
     const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
@@ -141,7 +141,7 @@ void Popup_Tasks::UpdateTasks() {
     AddOtherRows();
     const bool canComplete = CanCompleteTheDay();
     completeAllDayTasksButton->SetActive(canComplete);
-    if (canComplete) {  // the list ends above it
+    if (canComplete) {  // the list ends above the button
         Node& list = *taskInfosParentTransform->Parent();
         list.SetHeight(list.Size().y - completeAllDayTasksButton->Size().y);
     }

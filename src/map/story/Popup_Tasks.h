@@ -34,13 +34,13 @@ class TaskInfoPresenter : public Base {
     Delegate<TaskInfoPresenter&> OnDoneClick;
 };
 
-// Where stars restore the town: what can be done today, and how far the day is.
+// Here the player restores the town with his stars. It shows what he can do today, and how far the day has come.
 class Popup_Tasks : public GameState {
   public:
     enum class Outcome { Left, NeedsStars, DoesTask };
-    void Setup(Delegate<Outcome> newOnOutcome);  // told once, before the popup closes
+    void Setup(Delegate<Outcome> newOnOutcome);  // called once, before the popup closes
 
-    void OpenPage(TasksPage page);  // a page that nobody has brought stays away
+    void OpenPage(TasksPage page);  // ignored if no feature has added the page
     void CompleteAllCurrentDayTasks();
     void Back() override;
 

@@ -7,13 +7,13 @@
 #include "runtime/interface/Image.h"
 #include "shell/framework/GameState.h"
 
-// The button by which a story is played fast.
+// The button that plays a story fast.
 class Popup_QuickForwardScenario : public GameState {
   public:
     void Setup(float blinkDelayTime, Delegate<> onQuickForwardButton);
 
     void QuickForward();
-    void Show(bool value);  // not while the story waits for the player
+    void Show(bool value);  // hidden while the story waits for the player
     void Back() override {}
 
     void Describe(Fields& field) override;
@@ -35,12 +35,13 @@ struct QuickForwardScenarioConfig {
     float skipSpeed = 8;
     float buttonBlinkDelay = 0.3f;
     float dialogueSkipDelay = 0.6f;      // seconds between the taps on the dialogue box
-    std::vector<int> taskExclusionList;  // tasks whose own stories are always played at their pace
+    std::vector<int> taskExclusionList;  // tasks whose own stories always play at normal speed
 
     void Describe(Fields& field);
 };
 
-// Plays a story fast and taps through its dialogues, once the player wants it. What waits for him is not hurried.
+// Plays a story fast and taps through its dialogues, once the player asks for it. Steps that wait for the player are
+// not sped up.
 class QuickForwardScenarioController : public Living {
   public:
     QuickForwardScenarioController();

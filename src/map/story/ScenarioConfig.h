@@ -31,14 +31,14 @@ struct ScenarioDialogueData {
     CharacterState characterState = CharacterState::Normal;
     std::string characterLocalizedString;  // a term
     bool isCharacterOnLeft = false;
-    std::string localizedAudio;  // a term, too: each language has a voice of its own
+    std::string localizedAudio;  // also a term, as each language has its own recording
 
     void Describe(Fields& field);
 };
 
 // One step of a story. Its kind says which fields it reads; src/map/README.md lists them.
 struct ScenarioItem {
-    std::string scenarioName;  // given when it is played
+    std::string scenarioName;  // set when the story is played
     ScenarioType scenarioType = ScenarioType::None;
     float delay = 0;      // seconds between its end and the next step
     bool goNext = false;  // the next step does not wait for its end
@@ -58,7 +58,7 @@ struct ScenarioItem {
     std::vector<Vector3> vector3s;
     std::vector<Vector3> scales;
     std::vector<float> scalesDurations;
-    CharacterAnim characterAnim_0 = CharacterAnim::Idle;  // only for readers: int_0 counts
+    CharacterAnim characterAnim_0 = CharacterAnim::Idle;  // only for people who read the file; the game uses int_0
 
     void Describe(Fields& field);
 };
@@ -66,7 +66,7 @@ struct ScenarioItem {
 // A story that is played on the map, step by step.
 struct ScenarioConfig {
     std::string configName;
-    std::string mapId;  // where it plays: who is elsewhere is taken there first; none: wherever the player is
+    std::string mapId;  // where it plays, and where the player is taken first; if empty, it plays wherever he is
     std::vector<ScenarioItem> scenarioItems;
 
     void Describe(Fields& field);

@@ -36,13 +36,14 @@ void PlayVoice(const std::string& term) {
     if (!term.empty()) Maps().CurrentMap()->GetAudioSource().PlayOnce(Localized(term));
 }
 
-// One that costs something is only tried on until it is paid for.
+// An option that costs something can only be tried on until it is paid for.
 bool MayTake(const MapItem_UserSelect& item, int option) {
     const Ptr<const MapItem_UserSelect_Single> single = As<MapItem_UserSelect_Single>(item);
     return !single || ServiceLocator::Find<MapItemPurchaseManager>().GetItemsPurchaseCondition(*single).at(option);
 }
 
-// Paid by whoever is taken through the story without having played it.
+// Takes the task's stars and opens the levels that would have brought them, for a player who skips this part of the
+// game.
 void PassLevelsFor(const TaskConfig& task) {
     Profile().SetStarCount(Profile().StarCount() - task.requiremnetStars);
     if (task.id > 1) Profile().SetLastUnlockedLevel(Profile().LastUnlockedLevel() + task.requiremnetStars);
@@ -150,7 +151,7 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
     done();
 }
 
-// One box serves all lines.
+// All lines share one box.
 void ScenarioManager::ShowTaskDialogueBox(const ScenarioItem& item, std::size_t line, const Completion& done) {
     const auto end = [this, done] {
         CloseDialogueBox();
@@ -212,7 +213,7 @@ void ScenarioManager::ChangeMap(const std::string& mapId, const Completion& done
     ServiceLocator::Find<GameTransitionManager>().GoToMap<CloudTransitionEffect>(mapId, true, {*this, arrive});
 }
 
-// The new map shows what the story will have changed there. It is changed before the player's eyes.
+// The new map already shows what the story will change there. This undoes it, so that the player sees it change.
 void ScenarioManager::HideChangedMapItemsInMap(const std::string& mapId) {
     for (const int id : unlockedUserSelects[mapId])
         if (const Ptr<MapItem_UserSelect> item = MapItems().GetUserSelectItemFromCurrentMap(id))

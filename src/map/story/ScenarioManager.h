@@ -12,18 +12,18 @@
 #include "map/story/QuickForwardScenarioController.h"
 #include "map/story/ScenarioConfig.h"
 
-// Plays stories on the open map. What a story leaves behind is stored before it begins, so that one that is cut short
-// has happened all the same. A step that cannot be played, as somebody or something is missing, is logged and over.
+// Plays stories on the open map. A story's changes are stored before it begins, so they remain even if it is cut short.
+// A step that cannot be played, as a character or an item is missing, is logged and skipped.
 class ScenarioManager : public virtual Service {
   public:
     void StartScenarios(const std::string& scenarioConfigName, std::vector<ScenarioItem> scenarioItems,
                         Delegate<> onFinish);
     void SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems);
-    void ForgetScenarioStates();  // the next story is another than the saved one, which may have been skipped
+    void ForgetScenarioStates();  // needed before a story that is not saved, as the saved one may have been skipped
 
-    // For testers, and for gifts that lead to a place in the story.
+    // For testers, and for gifts that take the player to a certain place in the story.
     void ResetUserStateForGetReadyToSetScenario();
-    void SkipScenario(int targetScenarioIndex);  // does as many tasks
+    void SkipScenario(int targetScenarioIndex);  // does that many tasks
 
   private:
     struct Play {
@@ -41,7 +41,7 @@ class ScenarioManager : public virtual Service {
     void ChangeMap(const std::string& mapId, const Completion& done);
     void HideChangedMapItemsInMap(const std::string& mapId);
 
-    // What the story that plays will have changed on each map.
+    // What the playing story changes on each map.
     std::map<std::string, std::vector<int>> unlockedUserSelects;
     std::map<std::string, std::vector<int>> changedStates;
     Ref<Popup_DialogueBox> popup_DialogueBox;

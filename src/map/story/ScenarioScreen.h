@@ -16,6 +16,6 @@ class ScenarioScreen : public Base {
 
     Ref<CanvasGroup> screen;
     Ref<LocalText> screenText;
-    float fadeSpeed = 1;     // a second
-    float delayDuraion = 2;  // seconds in full sight
+    float fadeSpeed = 1;     // per second
+    float delayDuraion = 2;  // seconds between the fades
 };

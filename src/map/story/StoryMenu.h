@@ -2,8 +2,8 @@
 
 #include "ui/menu/MenuTask.h"
 
-// The story in the main menu: a day's first scene plays by itself, all others are the player's to pay for. Who has his
-// first stars is shown where.
+// The story in the main menu. The first scene of a day plays by itself; for all others the player pays. When he has his
+// first stars, he is shown where to spend them.
 class StoryMenu : public Living {
   public:
     StoryMenu();

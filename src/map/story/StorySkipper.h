@@ -9,12 +9,12 @@
 struct SkipScenarioSettings {
     int requirePassedLevel = 20;
     int requireStackedStar = 5;
-    int skipOfferInterval = 10;  // levels after a refusal
+    int skipOfferInterval = 10;  // levels until the next offer after a refusal
 
     void Describe(Fields& field);
 };
 
-// Does tasks for the player's stars without playing their stories. All that are done at once are one write.
+// Does tasks for the player's stars without playing their stories. Tasks that are done together are one write.
 class StorySkipper : public SkipScenarioController {
   public:
     StorySkipper();
@@ -23,11 +23,11 @@ class StorySkipper : public SkipScenarioController {
     void SkipScenarioWithStackedStars(Delegate<> onMapReload) override;
     void RejectSkipOffer() override;
 
-    // All but the day's last task; gives back the gifts that came with them.
+    // Does all tasks of the day but the last one, and returns the gifts that came with them.
     RewardList SkipScenariosOfTasksRange(Delegate<> onMapReload);
 
   private:
-    // `onDone` hears of each task, with the day that it belongs to.
+    // Called for each task, with the day that it belongs to.
     using Done = std::function<void(const TaskConfig&, int day)>;
     static void SkipScenarios(
         const std::function<bool(const TaskConfig&)>& shouldProcessTask, bool stopWhenStarsDepleted,

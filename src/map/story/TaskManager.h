@@ -17,15 +17,16 @@ struct TaskDoneEvent : GameEvent {};
 // The days of the story: assets/story/story.json.
 struct StoryDays {
     std::vector<ResourceAsset<DayConfig>> dayConfigs;
-    int lastTaskId = 0;  // stands for what is not written yet; nobody does it
+    int lastTaskId = 0;  // stands for the part of the story that is not written yet; it cannot be done
 
     void Describe(Fields& field);
 };
 
-// How far the player has restored the town. Tasks form a graph: one can be done once all that it requires are.
+// How far the player has restored the town. Tasks form a graph: a task can be done once all tasks that it requires are
+// done.
 class TaskManager : public TaskFigures {
   public:
-    using Tasks = std::vector<const TaskConfig*>;  // each once; they live as long as this
+    using Tasks = std::vector<const TaskConfig*>;  // each task once; the tasks live as long as this manager
 
     TaskManager();
 
@@ -34,8 +35,8 @@ class TaskManager : public TaskFigures {
     int DoneTasksCount() const override;
     int LastTaskOfDay() const override { return GetCurrentDayConfig().lastTask; }
 
-    const Tasks& CurrentTasksList() const { return currentTasks; }  // that can be done now
-    bool HasTaskToDo() const;                                       // false once all that is written is done
+    const Tasks& CurrentTasksList() const { return currentTasks; }  // those that can be done now
+    bool HasTaskToDo() const;                                       // false once everything that is written is done
     const TaskConfig& LastTaskOfCurrentDay() const { return Task(GetCurrentDayConfig().lastTask); }
     int LastTaskId() const { return lastTaskId; }
     int TotalDays() const { return int(days.size()); }
@@ -45,20 +46,20 @@ class TaskManager : public TaskFigures {
 
     bool IsTaskDone(const TaskConfig& task) const;
     static std::string GetTaskDoneString(int taskId);
-    float GetProgressValueFor(const TaskConfig& task) const;  // how much of the day lies up to it, 0 to 1
+    float GetProgressValueFor(const TaskConfig& task) const;  // how far the day is when this task is done, from 0 to 1
     float GetDoneTaskProgressValue() const;
     Tasks GetAllDoneTasks() const;          // of all days, the latest first
     Tasks GetAllTasksOfCurrentDay() const;  // what still has to be done before the day's last task
-    bool IsDoneFirstTaskOfDay() const;      // false: a story is waiting that starts by itself
+    bool IsDoneFirstTaskOfDay() const;      // if not, a story is waiting that starts by itself
 
     Ptr<const DayGiftData> GetTaskGiftFor(const TaskConfig& task, int day) const;
-    // What a task's being done plays: its own story, then the introductions of those that it has opened. Asked for
+    // What plays when a task is done: its own story, then the introductions of the tasks that it has opened. Call it
     // right after SetTaskDone.
     std::vector<ScenarioItem> GetScenarioItems(const TaskConfig& task) const;
 
-    // Whoever calls it has taken the stars for it.
+    // The caller has already taken the stars for it.
     void SetTaskDone(const TaskConfig& task);
-    void SaveTaskDone(int taskId);  // only the flag, of a restored game; then the list is to be updated
+    void SaveTaskDone(int taskId);  // only stores the flag, for a restored game; UpdateCurrentTasksList has to follow
     void ResetTasks();
     void UpdateCurrentTasksList();
 

@@ -15,8 +15,8 @@ const Named<TaskPopupMainMenuController, Base> named("TaskPopupMainMenuControlle
 
 namespace {
 
-constexpr float OpeningDuration = 0.4f;              // until then a hand would point at where the task still is
-constexpr std::array DoTaskTutorials = {1, 81, 82};  // after as many won levels
+constexpr float OpeningDuration = 0.4f;              // seconds; before that, a pointing hand would miss the task
+constexpr std::array DoTaskTutorials = {1, 81, 82};  // by the number of won levels
 
 const PersistentInt hasUnseenNewTask("HasUnseenNewTask");
 

@@ -4,7 +4,7 @@
 #include "runtime/templates/Reaction.h"
 #include "ui/menu/Notifier.h"
 
-// The button that opens the day's tasks. Its badge says that there is one that the player has not looked at.
+// The button that opens the day's tasks. Its badge tells that there is a task that the player has not seen yet.
 class TaskPopupMainMenuController : public Base {
   public:
     void OnTasksButtonClick() { OpenTaskPopup({}); }
@@ -24,7 +24,7 @@ class TaskPopupMainMenuController : public Base {
 
 namespace TaskPopupOpener {
 
-// From anywhere in the main menu; none, with an error, where there is no such button.
+// Opens them from anywhere in the main menu. Where there is no such button, it logs an error and returns null.
 Ptr<Popup_Tasks> TryOpenTaskPopup(Delegate<Popup_Tasks::Outcome> onOutcome = {});
 
 }  // namespace TaskPopupOpener

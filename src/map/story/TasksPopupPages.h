@@ -6,10 +6,10 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// The pages of the tasks' popup. The others belong to features that lie above the map.
+// The pages of the tasks' popup. All but the first belong to features in layers above the map.
 enum class TasksPage { Tasks = 0, News = 1, Inbox = 2, SocialAlbum = 3 };
 
-// The root of a page's template; it is told each time the player turns to it.
+// The root of a page's template. It is called each time the player opens the page.
 class TasksPopupPage {
   public:
     virtual void OnPageOpened() = 0;
@@ -18,15 +18,15 @@ class TasksPopupPage {
     ~TasksPopupPage() = default;
 };
 
-// What features have in the tasks' popup. A page that nobody brings has no tab; what is brought for the tasks' own page
-// stands below the tasks, and hides itself when it has nothing to show.
+// What features add to the tasks' popup. A page without anything has no tab. What is added to the tasks' own page
+// stands below the tasks, and hides itself if it has nothing to show.
 //
 //     ServiceLocator::Find<TasksPopupPages>().Bring(TasksPage::News, "Moldes/news/NewsPage");
 class TasksPopupPages : public virtual Service {
   public:
     void Bring(TasksPage page, std::string molde) { moldes[page].push_back(std::move(molde)); }
     const std::vector<std::string>& MoldesOf(TasksPage page) { return moldes[page]; }
-    // Lies on the page's tab, and says whether something new waits there.
+    // Puts a template on the page's tab that shows whether something new waits there.
     void Mark(TasksPage page, std::string molde) { marks[page] = std::move(molde); }
     const std::string& MarkOf(TasksPage page) { return marks[page]; }
 

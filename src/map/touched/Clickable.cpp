@@ -25,13 +25,13 @@ void Clickable::OnPress(const PointerEvent& event) {
 
 void Clickable::OnLeave(const PointerEvent& event) {
     if (const auto item = ItemAbove()) item->OnLeave(event);
-    correctClicked = false;  // the player moves the map
+    correctClicked = false;  // the player is moving the map
 }
 
 void Clickable::OnRelease(const PointerEvent& event) {
     const auto item = ItemAbove();
     if (item) item->OnRelease(event);
-    // A finger that rests on an item chooses its look; elsewhere it has nothing else to say than a tap.
+    // A long press on an item opens the choice of its look. Anywhere else it counts as a tap.
     const bool isTap = !item || Time::Now() - clickDownTime < clickErrorTime;
     if (!std::exchange(correctClicked, false) || !isTap) return;
     onClickUp.Raise();

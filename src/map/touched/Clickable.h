@@ -5,12 +5,12 @@
 #include "runtime/interface/Pointer.h"
 #include "runtime/templates/Reaction.h"
 
-// Something on the map that answers to a tap, while nothing but the main menu lies above the map. An item whose look
-// can be chosen, above it, feels the finger, too.
+// Something on the map that answers to a tap, as long as no popup but the main menu is open. If it is part of an item
+// whose look can be chosen, that item gets the touches, too.
 class Clickable : public Base, public PressHandler {
   public:
     Signal<> onClickDown;
-    Signal<> onClickUp;  // unless the press was so long that it chooses the look of an item
+    Signal<> onClickUp;  // not after a press that was long enough to open the choice of an item's look
 
     void OnPress(const PointerEvent& event) override;
     void OnLeave(const PointerEvent& event) override;

@@ -9,7 +9,7 @@
 #include "runtime/motion/Rig.h"
 #include "runtime/sound/SoundSource.h"
 
-// What a tap on the Clickable beside it brings about. Its state stays so, also after a restart.
+// Reacts to a tap on the Clickable on the same node. Its state is stored and survives a restart.
 class Intractable : public Base {
   public:
     int CurrentStateIndex() const { return currentStateIndex; }
@@ -25,7 +25,7 @@ class Intractable : public Base {
   private:
     std::string GetStateKey() const;
 
-    int index = -1;  // no other one on its map has it
+    int index = -1;  // unique on its map
     int defaultStateIndex = 0;
     int currentStateIndex = 0;
     Connection clicks;
@@ -52,8 +52,8 @@ class Intractable_SceneNode : public Intractable {
 class Intractable_Rigbone : public Intractable {
   public:
     struct RigboneAnimationSequence {
-        std::string fromAnimationClipName;  // the way there,
-        std::string toAnimationClipName;    // and what follows it
+        std::string fromAnimationClipName;  // plays first, as the change to the state
+        std::string toAnimationClipName;    // follows it
 
         void Describe(Fields& field);
     };
@@ -73,7 +73,7 @@ class Intractable_Rigbone : public Intractable {
     bool animationIsPlaying = false;
 };
 
-// Makes one of its sounds, never two at a time.
+// Plays one of its sounds, never two at a time.
 class Intractable_OneShotSound : public Intractable {
   public:
     void Describe(Fields& field) override;

@@ -7,8 +7,8 @@
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Pointer.h"
 
-// Something that lies hidden in a state item, for whoever taps it first. Items of the same number on other maps share
-// it.
+// A reward that lies hidden in a state item. A tap gives it to the player, once. Items with the same id on other maps
+// share it.
 class MapItem_HiddenReward : public Base, public ClickHandler {
   public:
     bool IsRewardClaimed() const { return ClaimedValue().Get(); }

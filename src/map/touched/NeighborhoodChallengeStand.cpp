@@ -18,7 +18,7 @@ class NeighborhoodChallengeStand : public Base {
   private:
     void Show();
 
-    Ref<Node> stand;  // what is seen of it
+    Ref<Node> stand;  // its visible part
     Hears<NeighborhoodChallengeUnlockedEvent> unlocked{*this, &NeighborhoodChallengeStand::Show};
 };
 

@@ -42,7 +42,7 @@ void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
 
 void Popup_Wardrobe::GotoWardrobeSkinSelectState(CharacterName character) {
     ReplaceButtons(*exitButton, *backButton);
-    previewPresentation->DestroyCurrentCharacter();  // of whoever is quick
+    previewPresentation->DestroyCurrentCharacter();  // if the player is quick, there is still one
     dressed = character;
     Cards cards;
     for (CharacterSkinData* skin : Skins().available.GetAllAvailableCharacterSkinsForCharacter(character))
@@ -96,13 +96,13 @@ Routine Popup_Wardrobe::ExchangeCards() {
 
 void Popup_Wardrobe::ReplaceButtons(Node& buttonToReplace, Node& buttonToBeReplaced) {
     constexpr float Duration = BUTTONS_APPEAR_ANIMATION_DURATION;
-    arrivingButton.Stop();  // whoever is quick changes back before it is there
+    arrivingButton.Stop();  // a quick player may go back before it has arrived
     ScaleTo(buttonToReplace, 0, Duration).SetEase(Ease::InBack);
     arrivingButton = ScaleTo(buttonToBeReplaced, 1, Duration);
     arrivingButton.SetDelay(Duration + SWITCH_BUTTONS_GAP_DELAY).SetEase(Ease::OutBack);
 }
 
-// What is paid late may belong to somebody else than the player is looking at by then.
+// A purchase that arrives late may be for another character than the player is looking at by then.
 void Popup_Wardrobe::PreviewSkin(CharacterSkinData& skin) {
     if (dressed == skin.OwnerCharacterName()) previewPresentation->Preview(skin);
     onSkinSelected(skin);

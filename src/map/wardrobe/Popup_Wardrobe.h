@@ -10,7 +10,7 @@
 #include "shell/framework/GameState.h"
 #include "ui/menu/HudPresentationController.h"
 
-// The people's clothes: first the player chooses somebody, then what he wears.
+// Shows the characters' clothes. First the player chooses a character, then what that character wears.
 class Popup_Wardrobe : public GameState {
   public:
     void Setup(std::vector<WardrobeCharacterName> charactersNameData, Delegate<CharacterSkinData&> newOnSkinSelected,
@@ -19,9 +19,9 @@ class Popup_Wardrobe : public GameState {
     void GotoWardrobeCharacterSelectState();
     void GotoWardrobeSkinSelectState(CharacterName character);
     void PreviewSkin(CharacterSkinData& skin);
-    void UpdateSkinElements();  // they have changed hands, or their price is known
+    void UpdateSkinElements();  // after a purchase, or when the prices are known
     void UpdateGui();
-    void Back() override {}  // only its own buttons lead out
+    void Back() override {}  // only its own buttons close it
 
     void Describe(Fields& field) override;
 
@@ -43,7 +43,7 @@ class Popup_Wardrobe : public GameState {
     std::vector<WardrobeCharacterName> charactersData;
     Delegate<CharacterSkinData&> onSkinSelected;
     Delegate<CharacterSkinData&> onPurchaseButtonClicked;
-    std::optional<CharacterName> dressed;  // whose clothes are shown
+    std::optional<CharacterName> dressed;  // the character whose clothes are shown
     Cards shown;
     Cards leaving;
     Tween arrivingButton;

@@ -21,7 +21,7 @@
 
 namespace {
 
-// How the wardrobe calls everybody.
+// How the wardrobe names the characters.
 struct WardrobePresentationSettings {
     std::vector<WardrobeCharacterName> wardrobeCharacterNames;
 
@@ -106,7 +106,7 @@ void WardrobeController::UpdateSkin(CharacterSkinData& skin) {
 
 void WardrobeController::HandlePurchaseButtonClicked(CharacterSkinData& skin) {
     const Ptr<WardrobeSkinComponent> offer = skin.GetComponent<WardrobeSkinComponent>();
-    if (!offer || !offer->IsForCoins()) return Buy(skin);  // the store asks by itself
+    if (!offer || !offer->IsForCoins()) return Buy(skin);  // the store asks for confirmation itself
     const auto buy = [this, &skin](bool isSure) {
         if (isSure) Buy(skin);
     };

@@ -6,7 +6,8 @@
 
 struct MainMenuOpenEvent;
 
-// Has the wardrobe's button in the main menu once the player has come far enough and there are clothes to choose from.
+// Shows the wardrobe's button in the main menu once the player has come far enough and there are clothes to choose
+// from.
 class WardrobeController : public virtual Service {
   public:
     WardrobeController();
@@ -28,7 +29,8 @@ class WardrobeController : public virtual Service {
 
     const int bundleVersion;
     const std::vector<WardrobeCharacterName> wardrobeCharacterNames;
-    std::vector<WardrobeCharacterName> charactersData;  // whom the server lists, and who has clothes
+    // Those that the server lists and that have clothes to choose from.
+    std::vector<WardrobeCharacterName> charactersData;
     Ref<WardrobeMainMenuButton> wardrobeMainMenuButton;
     Connection clicks;
     Ref<Popup_Wardrobe> wardrobePopup;

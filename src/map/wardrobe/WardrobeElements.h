@@ -20,11 +20,11 @@ struct WardrobeCharacterName {
 class WardrobePresentationProfiler {
   public:
     bool IsViewed(std::string_view skinId) const;
-    void AddToViewedSkinIdsList(std::string_view skinId) const;  // once
+    void AddToViewedSkinIdsList(std::string_view skinId) const;  // adds it only once
     void ClearViewedSkinIds() const { viewedSkinIds.Set(""); }
 
   private:
-    PersistentString viewedSkinIds{"Wardrobe_ViewedSkinIds"};  // each with a comma behind it
+    PersistentString viewedSkinIds{"Wardrobe_ViewedSkinIds"};  // each followed by a comma
 };
 
 // A card in the wardrobe.
@@ -33,7 +33,7 @@ class WardrobeElement : public Base {
     void Hide() { card->SetScale(0); }  // it keeps its place among the others
     void Appear();
     void Disappear();
-    void DisableButtonsInteraction();  // without a change of its looks
+    void DisableButtonsInteraction();  // without changing how it looks
 
     void Describe(Fields& field) override;
 
@@ -41,7 +41,7 @@ class WardrobeElement : public Base {
     Ref<Node> card;
 };
 
-// Somebody, in what he wears.
+// The card of a character, in his current clothes.
 class WardrobeCharacterElementPresentation : public WardrobeElement {
   public:
     void Setup(const WardrobeCharacterName& characterNameData, Delegate<CharacterName> onElementButtonClicked);
@@ -55,7 +55,7 @@ class WardrobeCharacterElementPresentation : public WardrobeElement {
     Ref<Button> elementButton;
 };
 
-// Clothes. Features that give them in a way of their own derive their card from this one.
+// The card of some clothes. Features that give clothes in their own way derive a card from this one.
 class WardrobeSkinElement : public WardrobeElement {
   public:
     virtual void Setup(CharacterSkinData& newSkinData, Delegate<CharacterSkinData&> onPreviewButtonClicked,
@@ -79,7 +79,7 @@ class WardrobeSkinElement : public WardrobeElement {
     Ref<Image> skinSprite;
 };
 
-// Clothes that the wardrobe sells, or that are the player's.
+// The card of clothes that the wardrobe sells or that the player owns.
 class WardrobeSkinElementDefaultPresentation : public WardrobeSkinElement {
   public:
     void Describe(Fields& field) override;
@@ -92,7 +92,7 @@ class WardrobeSkinElementDefaultPresentation : public WardrobeSkinElement {
     Ref<LocalText> wardrobeMoneyPriceText;
     Ref<Node> coinPrice;
     Ref<LocalText> wardrobeCoinPriceText;
-    std::string defaultPriceString;  // the term while nobody knows the price
+    std::string defaultPriceString;  // the term shown while the price is unknown
     Ref<Node> lockedMark;
     Ref<Node> comingSoon;
 };

@@ -7,10 +7,10 @@
 
 class CharacterSkinData;
 
-// Somebody in clothes that the player looks at, turned by two buttons or a finger.
+// Shows a character in the clothes that the player looks at. Two buttons or a finger turn the character.
 class WardrobePreviewPresentation : public WardrobeElement {
   public:
-    void Preview(const CharacterSkinData& skin);  // in the pose, and from the side, of the one before
+    void Preview(const CharacterSkinData& skin);  // keeps the pose and the direction of the previous one
     void DestroyCurrentCharacter();
 
     void Describe(Fields& field) override;
@@ -23,9 +23,9 @@ class WardrobePreviewPresentation : public WardrobeElement {
 
     Ref<Node> previewParent;
     Ref<Button> rightRotate, leftRotate;
-    float rotationSpeed = 220;  // degrees a second
+    float rotationSpeed = 220;  // degrees per second
     Ref<ScrollView> rotateScrollRect;
-    float scrollRotationSpeed = 0.5f;  // degrees a unit
+    float scrollRotationSpeed = 0.5f;  // degrees per unit
     Ref<CharacterAnimator> currentPreviewCharacter;
     float facing = 0;
 };

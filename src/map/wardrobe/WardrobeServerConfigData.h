@@ -9,18 +9,18 @@
 #include "map/people/CharacterName.h"
 #include "runtime/templates/Template.h"
 
-// Clothes sold for money. They are given as a reward beside the package.
+// Clothes that are sold for money. The package itself is empty, as the clothes are added to the order as a reward.
 struct WardrobeShopPackage : HardCurrencyPackage {
     void Apply() override {}
 };
 
-// What the wardrobe sells, and to whom, as the server tells it.
+// What the wardrobe sells, and to which players, from the server.
 struct WardrobeServerConfigData {
     struct AvailableSkin {
         std::string skinID;
         bool isComingSoon = false;
-        WardrobeShopPackage shopPackage;  // one with an SKU
-        int coinCost = 0;                 // or for coins
+        WardrobeShopPackage shopPackage;  // for money, if it has an SKU
+        int coinCost = 0;                 // otherwise for coins
 
         void Describe(Fields& field);
     };
@@ -52,7 +52,7 @@ struct WardrobeSkinComponent : Component {
     const int CoinCost;
 };
 
-// Another feature's clothes: their card is its own, a template with a WardrobeSkinElement.
+// For clothes of another feature. Their card is that feature's own template, with a WardrobeSkinElement.
 struct WardrobeAssetComponent : Component {
     explicit WardrobeAssetComponent(std::string resourcePath) : resourcePath(std::move(resourcePath)) {}
 

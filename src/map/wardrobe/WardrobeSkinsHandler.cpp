@@ -20,7 +20,7 @@ void WardrobeSkinsHandler::AddSkinsToSkinManager(const WardrobeServerConfigData:
         const auto package = std::make_shared<WardrobeShopPackage>(offered.shopPackage);
         if (!package->IsFree() && !PurchasePossibilityChecker::IsPurchasePossible() &&
             !Skins().collected.IsCharacterSkinCollected(offered.skinID))
-            break;  // nor any after them
+            break;  // this also leaves out all that follow
         Skins().available.MakeCharacterSkinAvailable(
             offered.skinID, {std::make_shared<WardrobeSkinComponent>(offered.isComingSoon, package, offered.coinCost)});
         if (!package->IsFree()) packages.push_back(package);

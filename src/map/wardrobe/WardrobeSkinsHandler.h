@@ -5,16 +5,16 @@
 
 class CharacterSkinData;
 
-// What becomes of clothes in the wardrobe. Without a screen.
+// Offers, puts on and sells the clothes of the wardrobe, without any screen.
 namespace WardrobeSkinsHandler {
 
-// From now on the player can see and have them.
+// Makes the configured clothes available to the player.
 void AddSkinsToSkinManager(const WardrobeServerConfigData::WardrobeConfig& config);
 
-void HandleSkinSelected(const std::string& skinId);  // worn at once, if they are the player's
+void HandleSkinSelected(const std::string& skinId);  // puts them on, if the player owns them
 
-// `onPurchaseSuccess` comes once they are the player's, and worn. Who has too few coins is led to the shop, which
-// calls `onShopped` after each purchase there.
+// `onPurchaseSuccess` is called once the player owns the clothes and the character wears them. A player with too few
+// coins is led to the shop, which calls `onShopped` after each purchase there.
 void HandleSkinPurchaseSelected(const CharacterSkinData& skin, Delegate<> onPurchaseSuccess, Delegate<> onShopped);
 
 }  // namespace WardrobeSkinsHandler

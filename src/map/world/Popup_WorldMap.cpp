@@ -51,7 +51,7 @@ void Popup_WorldMap::Setup(std::string_view currentMapId) {
         place->GetNode().SetActive(isKnown && place != currentPlace);
         if (place->GetNode().IsActive())
             DelayCall(Seconds(StartDelay), [this, place] {
-                if (place != currentPlace) place->PlayAnimation("start");  // else it is vanishing already
+                if (place != currentPlace) place->PlayAnimation("start");  // otherwise it is already disappearing
             });
     }
     if (currentPlace) mapPlacePointer->SetWorldPosition(currentPlace->GetNode().WorldPosition());

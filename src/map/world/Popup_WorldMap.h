@@ -10,7 +10,7 @@
 
 struct MainMenuInFrontEvent;
 
-// Where one of the maps lies.
+// The place of one map on the world map.
 class WorldMapPlace : public Base {
   public:
     const std::string& PlaceMapId() const { return placeMapId; }
@@ -26,7 +26,7 @@ class WorldMapPlace : public Base {
     bool canClick = true;
 };
 
-// All maps, and a pointer on the one where the player is. A tap on another takes him there.
+// Shows the maps that the player knows, with a pointer on the one where he is. A tap on another one takes him there.
 class Popup_WorldMap : public GameState {
   public:
     void Setup(std::string_view currentMapId);
@@ -43,7 +43,7 @@ class Popup_WorldMap : public GameState {
     bool isMapChanging = false;
 };
 
-// Its button in the main menu, there once the player knows more than one map.
+// The world map's button in the main menu. It appears once the player knows more than one map.
 class WorldMapButtonController : public Base {
   public:
     void OpenWorldMap();

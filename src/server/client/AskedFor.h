@@ -3,36 +3,37 @@
 #include "foundation/base/PersistentTypes.h"
 #include "server/IUserProfile.h"
 
-// Something of value that a server is asked for. It may be done and its answer be lost, so what is asked for is stored
-// before it is sent, and outlives the game until an answer tells how things stand. It is a matter between the server
-// and the player who asked: whoever restores his game here has not, and finds his own again when he comes back.
+// Something of value that a server is asked for. The server may grant it although its answer gets lost. So the request
+// is stored before it is sent, and stays stored until an answer settles it. It belongs to the player who asked: if
+// another player's game is restored here, the request does not concern him, and the first player finds it again when he
+// comes back.
 //
 //     const AskedFor<bool> prize{"Race_AskedForPrize"};
 //
-//     const bool isRepeated = prize.Ask(true);     // and then it is sent
-//     Rewards::Give(coins, {prize.Settled()});     // it was done: the gift and this are one write
+//     const bool isRepeated = prize.Ask(true);     // then send the request
+//     Rewards::Give(coins, {prize.Settled()});     // it was granted: the gift and this are one write
 //     if (!isRepeated && failure.IsRefusal()) prize.Settle();
 //
-// "You had that already" is a yes to what is repeated, and a no to what was asked for the first time.
+// "You had that already" means yes to a repeated request, and no to a first one.
 template <class T>
 class AskedFor {
   public:
     explicit AskedFor(std::string_view key) : key(key) {}
 
-    // Whether the same was asked for before, and no answer has told what came of it.
+    // Stores the request. Returns whether the same was asked for before and is not settled yet.
     bool Ask(const T& what) const {
         const bool isRepeated = Open() == what;
         Stored().Set(what);
         return isRepeated;
     }
-    T Open() const { return Stored().Get(); }  // T() when all is settled
+    T Open() const { return Stored().Get(); }  // T() if nothing is open
     StoredValue Settled() const { return Stored().To({}); }
     void Settle() const { Settled().Write(); }
 
   private:
     PersistantType<T> Stored() const {
         const PersistantType<T> own(key + "_" + ServiceLocator::Find<IUserProfile>().GlobalUserId()), ofAnybody(key);
-        // A former version did not tell who had asked. It was whoever plays now, and nobody after him.
+        // An earlier version did not store who had asked. It was the player who plays now, and nobody after him.
         if (const T asked = ofAnybody.Get(); asked != T()) {
             own.Set(asked);
             ofAnybody.Set({});

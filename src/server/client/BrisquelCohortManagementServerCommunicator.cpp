@@ -14,7 +14,7 @@
 
 namespace {
 
-// What the server is known to hold for this player.
+// The cohort that the server is known to have stored for this player.
 const PersistentString sentCohort("BrisquelCohortManagement_SentCohort");
 
 const Named<BrisquelCohortManagementServerCommunicator, CohortManagementServerCommunicator> named(
@@ -25,7 +25,7 @@ const Named<GenericServiceFactoryConfigurer<CohortManagementServerCommunicator>,
 
 ServerConnection& CohortServer() { return ServiceLocator::Find<ServerConnection>(); }
 
-// Empty when the answer names none or is no document.
+// Takes the document and returns its cohort. Empty if the answer names none or is not a document.
 std::string TakeDocument(const std::string& answer) {
     Json tree;
     if (!ParseJson(answer, tree) || !tree.is_object()) return {};

@@ -2,7 +2,7 @@
 
 #include "server/CohortManagementServerCommunicator.h"
 
-// The game server divides them, and sends its configuration document with the cohort.
+// Gets the cohort from the game server, which sends its configuration document with it.
 class BrisquelCohortManagementServerCommunicator : public CohortManagementServerCommunicator {
   public:
     BrisquelCohortManagementServerCommunicator();

@@ -14,7 +14,7 @@
 
 namespace {
 
-// The player's id with which he last asked to be signed in. A restored save brings him another one.
+// The id with which the player last asked to be signed in. A restored save changes his id.
 const PersistentString signedInAs("BRISQUEL_JWT_SIGNED_IN_AS");
 std::string PlayerId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(); }
 
@@ -49,7 +49,7 @@ struct CredentialsData {
     }
 };
 
-// Of both: only who signs up is given a login.
+// The answer to both requests. Only a sign-up brings a login.
 struct SigninResponseBody {
     CredentialsData credentials;
     SigninInfo login;
@@ -60,7 +60,7 @@ struct SigninResponseBody {
     }
 };
 
-// {"detail": text} is what the server says, {"Message": text} what this device does.
+// {"detail": text} comes from the server, {"Message": text} from this device.
 std::string MessageIn(const std::string& rawBody) {
     Json error;
     if (!ParseJson(rawBody, error) || !error.is_object()) return rawBody;
@@ -75,8 +75,9 @@ std::string MessageIn(const std::string& rawBody) {
 BrisquelJWTFailureResponse::BrisquelJWTFailureResponse(HttpResponse<> response)
     : HttpResponse<>(std::move(response)), message(MessageIn(rawBody)) {}
 
-// Until the game is started anew, what it asks for is still the former player's, whose points another one must not get;
-// and what the server says to one player changes nothing in the game of another. Both count as lost.
+// After another player's game was restored, this game still acts for the former player until it is restarted. What he
+// earns must not go to the restored player, and an answer for one player must not change the other one's game. So
+// requests and answers count as lost then.
 void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
     const auto lose = [onAnswer] {
         HttpResponse<> lost(408, "Another player's game was restored");
@@ -109,21 +110,24 @@ void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDo
     if (!stored) return TryGetNewCredentials(std::move(onDone));
     const std::string id = signedInAs.Get();
     if (id.empty() || id == PlayerId()) return onDone({.credentials = stored});
-    // The server may know him by his id, so it has to hear of it. Until it has answered, the former ones would give
-    // what he does to the player before him; if it refuses, they are better than none.
+    // The player's id has changed. The server may know him by the new one, so he signs in with it first. Until the
+    // server has answered, the stored credentials would credit the previous player with what he does. If the server
+    // refuses, they are better than none.
     TryGetNewCredentials({*this, [stored, onDone](const Acquired& acquired) {
                               const bool isRefused = !acquired.credentials && signedInAs.Get() == PlayerId();
                               onDone(isRefused ? Acquired{.credentials = stored} : acquired);
                           }});
 }
 
-// Others may have taken their place while they were renewed, or the account was deleted.
+// While these were being renewed, others may have replaced them, or the account may have been deleted. Then these are
+// not saved.
 void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credentials) {
     const auto stored = LocalStorage::LoadCredentials();
     if (stored && stored->refreshKey == credentials.refreshKey) LocalStorage::SaveCredentials(credentials);
 }
 
-// With those of the restored player, what is still under way for the former one would be his.
+// With the restored player's credentials, requests of the former player that are still under way would count for the
+// restored one.
 void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> onDone) {
     if (IsAnotherRestored()) return onDone({});
     waiting.push_back(std::move(onDone));
@@ -148,8 +152,8 @@ void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResp
             LocalStorage::SaveCredentials(*acquired.credentials);
         }
     }
-    // A refusal stands until the next start: it would come before each request. A server that is only busy may agree
-    // later.
+    // A refusal counts until the next start, as otherwise the player would be refused again before each request. A
+    // server that is only too busy may accept him later.
     constexpr int TooManyRequests = 429;
     const bool isRefused = response.IsRefusal() && response.statusCode != TooManyRequests;
     if (acquired.credentials || isRefused) signedInAs.Set(id);

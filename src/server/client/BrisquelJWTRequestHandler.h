@@ -8,7 +8,7 @@
 #include "server/client/AnswerScript.h"
 #include "server/client/JWTRequestHandler.h"
 
-// A request of the token API, which carries the player's credentials. Its path has no leading "/".
+// A request to the token API, which carries the player's credentials. Its path has no leading "/".
 //
 //     BrisquelJWTRequest<>("event/")
 //     BrisquelJWTRequest("player/update/", "POST", ProfileName{name})
@@ -30,13 +30,13 @@ class BrisquelJWTFailureResponse : public HttpResponse<> {
     std::string message;
 };
 
-// Signs the player in with the stored login or, without one, up as a new player. Features find the game's one handler
-// at the BrisquelServerCommunicationService.
+// Signs the player in with the stored login, or signs him up as a new player if there is none. Features get the game's
+// only handler from the BrisquelServerCommunicationService.
 class BrisquelJWTRequestHandler : public JWTRequestHandler {
   public:
     using JWTRequestHandler::JWTRequestHandler;
 
-    // The answer is absent when the server sent something else than a TAnswer.
+    // The answer is null if the server sent something other than a TAnswer.
     template <class TAnswer>
     void SendRequest(const HttpRequest<>& request, Delegate<Ptr<const TAnswer>> onSuccess,
                      Delegate<const BrisquelJWTFailureResponse&> onFail) {
@@ -46,9 +46,9 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
     }
 
     void Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) override;
-    void AnswerBy(AnswerScript& script) { scripts.push_back(script); }  // for as long as it lives
+    void AnswerBy(AnswerScript& script) { scripts.push_back(script); }  // for as long as the script lives
 
-    // Signs in or up anew, whatever is stored.
+    // Signs in or up again, even if credentials are stored.
     void RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure);
 
   protected:
@@ -58,9 +58,9 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
 
   private:
     void OnSignedIn(const std::string& id, const HttpResponse<>& response);
-    bool IsAnotherRestored();  // in place of who plays in this run
+    bool IsAnotherRestored();  // whether another player's game was restored in this run
 
     std::string player;
     std::vector<Ref<AnswerScript>> scripts;
-    std::vector<Delegate<const Acquired&>> waiting;  // for the one sign-in or sign-up that is under way
+    std::vector<Delegate<const Acquired&>> waiting;  // for the sign-in or sign-up that is under way
 };

@@ -10,8 +10,8 @@ struct RequestHandlerInitializationSettings {
     void Describe(Fields& field);
 };
 
-// Gives the token handler a chance to sign the player in while the game starts. It always completes: without
-// credentials, or with those of an earlier run, requests see to it themselves. Credentials that come too late are kept.
+// Lets the token handler sign the player in while the game starts. The task always completes: if the sign-in fails,
+// requests use the credentials of an earlier run or sign in themselves. Credentials that come too late are kept.
 class BrisquelServerCommunicationInitializationTask : public BasicTask {
   protected:
     void InternalExecute(Delegate<> onComplete, Delegate<> onAbort) override;

@@ -3,7 +3,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "server/client/BrisquelJWTRequestHandler.h"
 
-// Where features find the game's one token handler.
+// Here features find the game's only token handler.
 class BrisquelServerCommunicationService : public virtual Service {
   public:
     BrisquelServerCommunicationService();

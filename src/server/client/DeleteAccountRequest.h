@@ -2,7 +2,8 @@
 
 #include "server/client/BrisquelJWTRequestHandler.h"
 
-// Success alone says that the account is gone. So does a 401 that comes from the server: it knows the player no more.
+// The account is gone after a success. It is also gone after a 401 that comes from the server, which no longer knows
+// the player then.
 class DeleteAccountRequest : public BrisquelJWTRequest<> {
   public:
     DeleteAccountRequest() : BrisquelJWTRequest("player/delete_user/", "POST") {}

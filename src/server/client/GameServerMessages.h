@@ -8,12 +8,13 @@
 #include "kit/JsonForward.h"
 #include "server/client/ServerConnection.h"
 
-// Whether the game server says {"msg": "ok", "data": …}, in any letter case; then `data` is its data.
+// Whether the game server's answer is {"msg": "ok", "data": …}, in any letter case. If so, `data` gets the data.
 bool ReadOkAnswer(std::string_view answer, Json& data);
 
-// Has `take` read an answer that tells the time, too, and says whether it is that of now. What came while the game was
-// put away tells the time of then: the one known before stays, and counts as not told.
+// Lets `take` read an answer that also tells the time, and returns whether that time is current. `asked` is when the
+// request was sent. If the game was in the background meanwhile, the answer's time is old: then the time known before
+// stays, and counts as not synced.
 bool IsTimeOfNow(DateTime asked, const std::function<void()>& take);
 
-// A POST that tells who and where the player is, and the cohort where one is given.
+// A POST with the player's id, his device and the version of the game, and with the cohort if one is given.
 HTTPRequest PlayerRequest(std::string url, std::string_view cohort = {});

@@ -6,8 +6,8 @@
 #include "kit/Json.h"
 #include "kit/Ordered.h"
 
-// What is asked of a server: a path that follows the handler's base address as it stands, and a described body that
-// goes as JSON.
+// A request to a server: a path, which is appended to the handler's base address as it is, and a described body, which
+// is sent as JSON.
 //
 //     HttpRequest<>("team/list/")
 //     HttpRequest("player/update/", "POST", ProfileName{name})
@@ -23,7 +23,7 @@ class HttpRequest<void> {
     std::string path;
     std::string method;
     OrderedMap<std::string, std::string> headers;
-    std::string body;  // JSON; none when empty, and never with GET
+    std::string body;  // JSON; not sent if it is empty, nor with GET
 };
 
 template <class TBody>

@@ -20,7 +20,7 @@ HttpResponse<> NotSent() {
     return MadeHere(503, "Skipping Sending the Request because of No Internet Connection on client/user side");
 }
 
-// A network may also say no in the place of all servers.
+// A network may also answer in place of the server, with a page of its own.
 HttpResponse<> Received(const WebAnswer& answer) {
     if (answer.IsGood() && answer.IsPage()) return NotSent();
     HttpResponse<> response(answer.status, answer.body);
@@ -57,7 +57,7 @@ void LogAnswer(const std::string& request, const HttpResponse<>& response) {
 
 void HttpRequestHandler::Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
     const std::string url = baseURI + request.path;
-    // Headers, bodies and queries hold secrets, so that none of them is logged.
+    // Headers, bodies and queries contain secrets, so they are not logged.
     const std::string shown = fmt::format("{} {}", request.method, url.substr(0, url.find('?')));
     if (baseURI.empty() || !ServiceLocator::Find<Device>().IsOnline()) {
         LogInfo(fmt::format("HttpRequestHandler | Not Sent Without a Network: {}", shown));

@@ -9,15 +9,15 @@
 
 struct WebAnswer;
 
-// Sends requests to one server. Each is answered exactly once and never before the call has returned, whatever happens
-// on the way, as long as this lives.
+// Sends requests to one server. Each request is answered exactly once, whatever happens on the way, and never before
+// the call has returned. No answer comes once this handler is gone.
 class HttpRequestHandler : public virtual Living {
   public:
     explicit HttpRequestHandler(std::string baseURI) : baseURI(std::move(baseURI)) {}
 
     virtual void Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer);
 
-    // Success is a status from 200 to 299, also when its body could not be read.
+    // A status from 200 to 299 is a success, even if the body could not be read.
     template <class TBody>
     void SendRequest(const HttpRequest<>& request, Delegate<const HttpResponse<TBody>&> onSuccess,
                      Delegate<const HttpResponse<>&> onFail) {
@@ -29,6 +29,6 @@ class HttpRequestHandler : public virtual Living {
                        }});
     }
 
-    std::string baseURI;  // without one there is nobody to ask, and requests end as they do without a network
+    std::string baseURI;  // if it is empty, requests end as they do without a network
     float timeout = 15;   // seconds
 };

@@ -10,7 +10,7 @@
 
 namespace {
 
-// What was found there may be a secret, so that only the places are told.
+// Only the places are logged, as the values may be secret.
 std::string PlacesOf(const JsonResult& result) {
     std::string places;
     for (const JsonProblem& problem : result.problems) {

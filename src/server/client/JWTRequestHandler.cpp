@@ -28,7 +28,7 @@ HttpResponse<> NotProvided(std::string text, bool isRefused) {
     return response;
 }
 
-// What the server says to the renewal is no answer to the request itself.
+// The server's answer to the renewal is not its answer to the request itself.
 HttpResponse<> NotRenewed(HttpResponse<> response) {
     response.isFromServer = false;
     return response;

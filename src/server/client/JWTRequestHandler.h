@@ -10,8 +10,8 @@ struct JWTCredentials {
     std::string refreshKey;
 };
 
-// Sends requests with the player's credentials. An access key that has expired is renewed once for each request; when
-// the server does not renew it, new credentials are asked for. Whoever sent the request notices nothing of either.
+// Sends requests with the player's credentials. An expired access key is renewed, once for each request. If the server
+// does not renew it, the handler gets new credentials. The sender of the request notices neither.
 class JWTRequestHandler : public HttpRequestHandler {
   public:
     using HttpRequestHandler::HttpRequestHandler;
@@ -19,18 +19,18 @@ class JWTRequestHandler : public HttpRequestHandler {
     void Send(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) override;
 
   protected:
-    // What came of asking for credentials: there may be none, because the server refused the player or because it could
-    // not be asked.
+    // The result of asking for credentials. There are none if the server refused the player or could not be asked.
     struct Acquired {
         std::optional<JWTCredentials> credentials;
         bool isRefused = false;
     };
-    // Those that are to be used now, and totally new ones, which are saved before anybody hears of them.
+    // The first gets the credentials to use now. The second gets completely new ones, and saves them before it calls
+    // back.
     virtual void TryGetCredentials(Delegate<const Acquired&> onDone) = 0;
     virtual void TryGetNewCredentials(Delegate<const Acquired&> onDone) = 0;
     virtual void SaveCredentials(const JWTCredentials& credentials) = 0;
 
-    // As it stands, without credentials.
+    // Sends the request as it is, without credentials.
     void SendPlain(const HttpRequest<>& request, Delegate<const HttpResponse<>&> onAnswer) {
         HttpRequestHandler::Send(request, std::move(onAnswer));
     }

@@ -18,7 +18,7 @@ struct SigninInfo {
     bool IsComplete() const { return !username.empty() && !password.empty(); }
 };
 
-// The player's account on this device, kept among the secrets.
+// The player's account on this device, stored with the secrets.
 class LocalStorage {
   public:
     LocalStorage() = delete;

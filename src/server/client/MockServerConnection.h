@@ -6,7 +6,7 @@
 #include "kit/Describe.h"
 #include "server/client/VornhalWebRequestServerConnection.h"
 
-// Answers from an authored list, for those who make the game. What the list does not hold goes to the real servers.
+// For developers. Answers requests from an authored list, and passes all others on to the real servers.
 class MockServerConnection : public ServerConnection {
   public:
     struct RequestEntry {

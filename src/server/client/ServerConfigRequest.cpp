@@ -21,7 +21,7 @@ namespace {
 constexpr const char* Ok = "OK";
 constexpr const char* Failed = "Failed";
 
-// Servers that still call the first cohort by its former name mean the same one.
+// Some servers still use the former name of the first cohort.
 bool IsSameCohort(const std::string& local, const std::string& server) {
     return local == server || (local == "Offline_1" && server == "DEF");
 }

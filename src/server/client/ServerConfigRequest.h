@@ -8,8 +8,9 @@
 
 struct HTTPRequest;
 
-// Asks the game server for the document that tunes the game, and for the time. Both tell "OK", the status that the
-// server gives this version of the game, or "Failed". Without a network there is nothing to fail: that is "OK", too.
+// Asks the game server for the document that tunes the game, and for the time. The result is "OK", the status that the
+// server gives this version of the game, or "Failed". Without a network nothing can fail, so the result is "OK" then,
+// too.
 class ServerConfigRequest : public virtual Service {
   public:
     ServerConfigRequest();
@@ -17,10 +18,10 @@ class ServerConfigRequest : public virtual Service {
     void SetServerURL(std::string url) { serverURL = std::move(url); }
 
     void CheckForUpdate(Delegate<const std::string&> onResult);
-    // The same while the game starts. Where the player's cohort has already come with a document, only the time is
-    // asked for, and that only if it came too late to tell it.
+    // The same while the game starts. If a document has already come together with the player's cohort, only the time
+    // is requested, and only if that document came too late to tell it.
     void CheckForFirstUpdate(Delegate<> onComplete);
-    void TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail);  // fails also without a network
+    void TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail);  // also fails without a network
     void UpdateServerTime(Delegate<const std::string&> onResult);
 
   private:

@@ -20,13 +20,13 @@ struct HTTPRequest {
     int redirectLimit = 5;
 };
 
-// The older way to the servers, for requests that bring their own id instead of credentials. Callers write and read
-// their texts themselves.
+// The older connection to the servers, for requests that contain the player's id instead of credentials. Callers write
+// the bodies and read the answers themselves.
 class ServerConnection : public virtual Service {
   public:
-    // Tells one of the two, once. A failure comes with the server's text.
+    // Calls one of the two delegates, once. A failure comes with the server's text.
     virtual void Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
                          Delegate<const std::string&> onFailure) = 0;
-    // No answer came, whatever the server may have done.
+    // Whether this failure means that no answer came. The server may have done its part all the same.
     virtual bool IsTimeOut(std::string_view failure) const = 0;
 };

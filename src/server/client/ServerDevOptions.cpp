@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr const char* AddressThatNeverAnswers = "http://192.0.2.1/";  // of a network that is kept for examples
+constexpr const char* AddressThatNeverAnswers = "http://192.0.2.1/";  // in a network reserved for examples
 
 BrisquelJWTRequestHandler& Handler() {
     return ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler();

@@ -12,7 +12,8 @@
 #include "server/client/UserCohortAssignmentManager.h"
 #include "server/client/UserProfileManager.h"
 
-// The game's lines to its servers, and what it knows from them. Device, network and configurations are there before.
+// The game's connections to its servers, and what it knows from them. They need the device, the network and the
+// configurations.
 class ServerServices {
   public:
     ServerServices();

@@ -34,7 +34,7 @@ struct URLRepositorySettings {
 };
 const Named<SettingsConfigurer<URLRepositorySettings>, AuthoredConfiguration> named("URLRepositoryConfigurer");
 
-// None when the text is something else, as a hotel's login page.
+// Returns nothing if the text is something else, such as a hotel's login page.
 std::optional<URLs> ReadUrls(const std::string& document) {
     Json tree;
     URLs urls;

@@ -7,21 +7,21 @@
 #include "kit/Describe.h"
 #include "server/client/HttpRequestHandler.h"
 
-// The base addresses of the game's servers. An empty one: there is no such server.
+// The base addresses of the game's servers. If one is empty, there is no such server.
 struct URLs {
     std::string QuillmarkServer;         // the game server
     std::string QuillmarkFailServer;     // stands in for it and fails, for developers
     std::string TessaloomLiveopsServer;  // the older live events
     std::string JWTServer;               // the token API
-    std::string CloudSaveServer;         // the game's own saves; a list that names none leaves the built-in one
+    std::string CloudSaveServer;         // the game's own saves; if a new list has none, the built-in one stays
 
     void Describe(Fields& field);
 };
 
 enum class ServerEnvironment { Production = 0, Stage = 1 };
 
-// Knows where the servers are. It asks for a new list at every start; as most features copy their address while the
-// game starts, such a list counts from the next start on.
+// Knows the addresses of the servers. It asks for a new list at every start. Most features copy their address while the
+// game starts, so the new list takes effect at the next start.
 class URLRepositoryService : public virtual Service {
   public:
     URLRepositoryService();

@@ -3,5 +3,5 @@
 #include <string>
 #include <string_view>
 
-// The text as a value in an address: all but letters, digits and "-_.~" as percent signs and bytes.
+// The text as a value in a URL: everything but letters, digits and "-_.~" is percent-encoded.
 std::string UrlEncoded(std::string_view text);

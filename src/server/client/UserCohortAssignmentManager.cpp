@@ -16,7 +16,7 @@ const PersistentString storedCohort("CohortID");
 
 struct CohortSettings {
     std::vector<std::string> cohorts;
-    std::vector<std::string> offlineCohorts;  // of these one is drawn when no server names any
+    std::vector<std::string> offlineCohorts;  // one of these is drawn if no server names a cohort
 
     void Describe(Fields& field) {
         field("cohortConfigs", cohorts);
@@ -41,7 +41,7 @@ bool UserCohortAssignmentManager::DoesCohortExists(std::string_view id) const {
 void UserCohortAssignmentManager::ManageUserCohort(Delegate<> onAssignmentDone) {
     onAssignmentDoneCallback = std::move(onAssignmentDone);
     if (!userAssignedCohortID.empty()) return ActivateAssignedCohort();
-    // The game does not wait long for an answer, and another one may have named the cohort by then.
+    // The game does not wait long for this answer. Another one may have set the cohort by the time it comes.
     const auto assign = [this](const std::string& id) {
         if (!userAssignedCohortID.empty()) return Finish();
         DoesCohortExists(id) ? AssignAndLoadCohort(id) : AssignAndLoadCohortLocally();

@@ -10,8 +10,8 @@
 #include "kit/Delegate.h"
 #include "server/CohortManagementServerCommunicator.h"
 
-// Knows the player's cohort: a variant of the game's tuning. A cohort is a folder of configurations, which take the
-// place of the usual ones; what was configured before keeps what it has.
+// Knows the player's cohort, a variant of the game's tuning. A cohort is a folder of configurations that replace the
+// usual ones. Whatever was configured before keeps its values.
 class UserCohortAssignmentManager : public virtual Service {
   public:
     explicit UserCohortAssignmentManager(CohortManagementServerCommunicator& communicator);
@@ -20,13 +20,13 @@ class UserCohortAssignmentManager : public virtual Service {
     const std::vector<std::string>& AllCohorts() const { return allCohorts; }
     bool DoesCohortExists(std::string_view id) const;
 
-    // Finds one for a new player, by the server or else by chance, puts it into effect and reports it. Told once, at
-    // the end, whatever came of it.
+    // Finds a cohort for a new player, from the server or else at random, puts it into effect and reports it. Calls
+    // back once at the end, whatever happened.
     void ManageUserCohort(Delegate<> onAssignmentDone);
     void OverrideCohort(const std::string& id);
 
-    void SetAssignedCohortID(const std::string& id);  // counts from the next start on
-    void ResetCohortTo(const std::string& id);        // the same, and the server has to follow
+    void SetAssignedCohortID(const std::string& id);  // takes effect at the next start
+    void ResetCohortTo(const std::string& id);        // the same, and tells the server to follow
     void ClearCohort();
 
   private:
@@ -40,7 +40,8 @@ class UserCohortAssignmentManager : public virtual Service {
     std::vector<std::string> allCohorts;
     std::vector<std::string> availableOfflineCohorts;
     std::string userAssignedCohortID;
-    std::vector<std::unique_ptr<VornhalConfigurationMaster>> loadedSuites;  // what they configure may ask them again
+    // Kept, as whatever they configured may ask them again.
+    std::vector<std::unique_ptr<VornhalConfigurationMaster>> loadedSuites;
     Delegate<> onAssignmentDoneCallback;
 };
 inline UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }

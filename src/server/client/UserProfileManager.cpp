@@ -17,7 +17,7 @@ const PersistentBool referredPlayer("ReferredPlayer");
 const PersistentLong serverTime("serverTimeKey");
 const PersistentLong luckySpinnerTime("LuckySpinnerTimeKey");
 
-// Owners who refuse tracking all share an empty id, or one of zeros.
+// On devices whose owners refuse tracking, this id is empty or consists of zeros, so it is not unique.
 bool IsOfOneDevice(const std::string& advertisingId) {
     return advertisingId.find_first_not_of("0-") != std::string::npos;
 }

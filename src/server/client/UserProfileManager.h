@@ -4,16 +4,16 @@
 
 #include "server/IUserProfile.h"
 
-// Gives the player an id on the first start: the device's advertising id, or one made of the device's own.
+// Gives the player an id on the first start: the device's advertising id, or one made from the device's own id.
 class UserProfileManager : public IUserProfile {
   public:
     std::string GlobalUserId() const override;
-    void SetGlobalUserID(const std::string& id);  // a restored save brings another device's
+    void SetGlobalUserID(const std::string& id);  // a restored save brings the id of another device
     bool ReferredPlayer() const;
     void SetReferredPlayer(bool isReferred);
 
     void Init(Delegate<> onCompleted) override;
-    // Told once, in the end also when the device never answers.
+    // Calls back once, after a while even if the device never answers.
     void FetchUserIdBasedOnDevice(Delegate<const std::string&> onComplete);
 
     std::int64_t GetLastLoginTime() const override;

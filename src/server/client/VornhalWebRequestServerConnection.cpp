@@ -14,7 +14,7 @@ namespace {
 
 const Named<VornhalWebRequestServerConnection, ServerConnection> named(
     "Zoror3.Network.VornhalWebRequestServerConnection");
-// Which kind of connection the game uses is authored.
+// The kind of connection is chosen by an authored configuration.
 const Named<GenericServiceFactoryConfigurer<ServerConnection>, AuthoredConfiguration> namedServerConnection(
     "ServerConnectionFactoryConfigurer");
 
@@ -51,9 +51,9 @@ void LogFailure(const WebAnswer& answer, const std::string& url) {
 
 void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Delegate<const std::string&> onSuccess,
                                                 Delegate<const std::string&> onFailure) {
-    // Whole seconds, and at least one: 0 would wait for ever.
+    // Whole seconds, and at least one, as 0 would wait forever.
     const int timeout = std::max(1, static_cast<int>(request.timeOut.value_or(defaultTimeout)));
-    const std::string shown = request.url.substr(0, request.url.find('?'));  // ids and texts of players stay unsaid
+    const std::string shown = request.url.substr(0, request.url.find('?'));  // without the ids and texts of players
     DebugPro::LogInfo<ServerLogTag>(fmt::format("Request | Type: {} | UsedTimeOutDuration: {} | URL: {}",
                                                 NameOf(request.requestType), timeout, shown));
     ServiceLocator::Find<Web>().Send(
@@ -65,7 +65,7 @@ void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Dele
                  return onSuccess(answer.body);
              }
              LogFailure(answer, shown);
-             // A connection that breaks off and another one's page say as little as silence does.
+             // A broken connection, or a page from somebody else, counts as no answer.
              const bool hasAnswered = answer.failure == WebFailure::None && !answer.IsPage();
              onFailure(hasAnswered ? answer.body : TimeOutMessage);
          }});

@@ -45,7 +45,7 @@ void SetUserId(std::string id) {
     ForceUpdateServerConfig();
     LogUserIds();
 }
-// Named after the moment, to 100 ns: testers who begin anew within the same second are still different players.
+// Contains the current time to 100 ns, so that testers who start again within the same second still get different ids.
 void ChangeUserIdRandomly() {
     const TimeSpan moment = UtcNow().ToLocal() - DateTime(std::chrono::year(2000) / 1 / 1);
     SetUserId(fmt::format("Debug_Brisquel_{}", moment.count()));
@@ -67,7 +67,7 @@ class UserManagementDevOptions : public DevelopmentOptionsDefinition {
             "Set Cohrot + Change UserID",
             [](std::string id) {
                 Cohorts().SetAssignedCohortID(id);
-                ChangeUserIdRandomly();  // the server would insist on the cohort of a player that it knows
+                ChangeUserIdRandomly();  // if the server knew the player, it would insist on his former cohort
                 ClearServerConfig();
                 ForceUpdateServerConfig();
             },

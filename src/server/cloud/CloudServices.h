@@ -8,7 +8,7 @@
 #include "server/cloud/save/CloudSaveMessages.h"
 #include "server/cloud/save/PlayerSaveBackupService.h"
 
-// Keeps the player's game where it outlives the device.
+// Saves the player's game outside the device.
 struct CloudSaveServices {
     Provided<CloudSaveService> cloudSave;
     Provided<PlayerSaveBackupService> backups{cloudSave->Handlers()};

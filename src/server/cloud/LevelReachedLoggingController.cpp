@@ -61,7 +61,7 @@ BoostersStatisticsData OfEachBooster(Count count) {
     return {std::max(0, count(0)), std::max(0, count(1)), std::max(0, count(2))};
 }
 
-// The profile still shows what the player had before the level.
+// The profile still has the values from before the level.
 PlayerStatisticsData StatisticsAfter(const GameProfiler& profile, const LevelScoredEvent& levelScored) {
     const auto& lives = ServiceLocator::Find<LifeManager>();
     const auto& boosters = ServiceLocator::Find<BoostersManager>();

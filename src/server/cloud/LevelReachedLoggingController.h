@@ -5,8 +5,8 @@
 #include "board/engine/Events.h"
 #include "foundation/base/Hears.h"
 
-// Tells the server what the player owns after winning one of the levels that it has named. Nothing depends on it, so
-// that what does not arrive is not sent again.
+// Tells the server what the player owns after winning one of the levels that the server has named. Nothing depends on
+// it, so a message that gets lost is not sent again.
 class LevelReachedLoggingController : public virtual Living {
   public:
     LevelReachedLoggingController();
@@ -14,6 +14,6 @@ class LevelReachedLoggingController : public virtual Living {
   private:
     void TryLoggingData(const LevelScoredEvent& levelScored);
 
-    std::vector<int> levels;  // the first one is 1
+    std::vector<int> levels;  // counted from 1
     Hears<LevelScoredEvent> scored{*this, &LevelReachedLoggingController::TryLoggingData};
 };

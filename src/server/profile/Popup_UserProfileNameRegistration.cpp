@@ -26,7 +26,8 @@ void Popup_UserProfileNameRegistration::Setup(bool newShouldPayCoinToChangeProfi
     confirmText->GetNode().SetActive(!shouldPayCoinToChangeProfileName);
     priceElement->SetActive(shouldPayCoinToChangeProfileName);
     priceText->SetText(fmt::to_string(CHANGE_PROFILE_NAME_PRICE));
-    // Until another name is written: nobody pays for the one that he has, nor for a blank that his keyboard adds.
+    // The button stays off until the player enters another name: nobody should pay for the name that he already has, or
+    // for a space that his keyboard adds.
     SetConfirmButtonState(false);
     nameChanges = nameInput->Changed.Connect(*this, [this, currentProfileName](const std::string& text) {
         const std::string_view name = Trimmed(text);

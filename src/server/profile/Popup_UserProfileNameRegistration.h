@@ -5,7 +5,7 @@
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
-// Where the player writes the name that others see. To change it costs coins.
+// Here the player enters the name that others see. Changing it costs coins.
 class Popup_UserProfileNameRegistration : public GameState {
   public:
     static constexpr int CHANGE_PROFILE_NAME_PRICE = 2000;
@@ -51,5 +51,5 @@ class UserProfileNamePresentation : public Base {
   private:
     void ShowName();
 
-    Ref<TextAdapter> nameText;  // says what to do as long as there is no name
+    Ref<TextAdapter> nameText;  // asks the player to choose a name as long as he has none
 };

@@ -31,7 +31,8 @@ void ServerUserProfileNameSynchronizer::TryToUpdateServerFromLocal(Delegate<> on
                                                                    Delegate<const BrisquelJWTFailureResponse&> onFail) {
     if (!shouldTryToUpdateServerFromLocal.Get()) return onSuccess();
     const auto take = [this, sent = name.Get(), onSuccess, onFail](const HttpResponse<>& response) {
-        // If the player has chosen another one meanwhile, this one may have come last, even without an answer.
+        // If the player has chosen another name meanwhile, the older one may have reached the server last, even if no
+        // answer came.
         if (sent != name.Get()) shouldTryToUpdateServerFromLocal.Set(true);
         if (response.IsShowingFailure()) return onFail(BrisquelJWTFailureResponse(response));
         DebugPro::LogInfo<UserLogTag>("Server User ProfileName Successfully Updated to: " + sent);

@@ -11,17 +11,18 @@
 // The player's name has been stored.
 struct OnUserProfileNameChanged : GameEvent {};
 
-// Tell the player's name to a server. What a server has not confirmed is told again whenever the main menu opens.
+// These tell the player's name to a server. They repeat it whenever the main menu opens, until the server has confirmed
+// it.
 
-// To the token API, from which clan and boards have it.
+// Tells the token API, from which clans and leaderboards get the name.
 class ServerUserProfileNameSynchronizer : public virtual Living {
   public:
     explicit ServerUserProfileNameSynchronizer(const PersistentString& name) : name(name) {}
 
-    // Succeeds at once when the server knows the name.
+    // Succeeds at once if the server already knows the name.
     void TryToUpdateServerFromLocal(Delegate<> onSuccess, Delegate<const BrisquelJWTFailureResponse&> onFail);
 
-    // True while the server may know another one, perhaps because a game was restored.
+    // True while the server may have another name, perhaps because a game was restored.
     static inline const PersistentBool shouldTryToUpdateServerFromLocal{
         "USER_PROFILE_NAME_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
 
@@ -34,7 +35,7 @@ class ServerUserProfileNameSynchronizer : public virtual Living {
     Hears<MainMenuOpenEvent> menuOpened{*this, &ServerUserProfileNameSynchronizer::Try};
 };
 
-// To the game server, whose neighbourhood challenge shows it.
+// Tells the game server, whose neighbourhood challenge shows the name.
 class JavaQuillmarkServerUserProfileNameSynchronizer : public virtual Living {
   public:
     explicit JavaQuillmarkServerUserProfileNameSynchronizer(const PersistentString& name);

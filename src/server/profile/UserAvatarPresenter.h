@@ -20,7 +20,7 @@ class UserAvatarPresenter : public Base {
     Ref<Image> avatarIconPresenter;
 };
 
-// One that the player may choose.
+// An avatar that the player can choose.
 class ProfilePageUserAvatarPresenter : public UserAvatarPresenter {
   public:
     void Setup(const UserAvatarData& avatar, Delegate<> newOnClick);

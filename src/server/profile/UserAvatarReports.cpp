@@ -24,7 +24,8 @@ void ServerUserAvatarSynchronizer::TryToUpdateServerFromLocal() {
     if (!shouldTryToUpdateServerFromLocal.Get() || !shown) return;
     const auto take = [this, sent = shown->Id()](const HttpResponse<>& response) {
         const Ptr<const UserAvatarData> current = avatars.GetAppliedUserAvatar();
-        // If the player has chosen another one meanwhile, this one may have come last, even without an answer.
+        // If the player has chosen another avatar meanwhile, the older one may have reached the server last, even if no
+        // answer came.
         if (current && current->Id() != sent) return shouldTryToUpdateServerFromLocal.Set(true);
         if (response.IsShowingFailure()) return;
         if (current) UserAvatarLogger::LogInfo("Server User Avatar Successfully Updated", *current);

@@ -7,14 +7,14 @@
 #include "server/client/BrisquelJWTRequestHandler.h"
 #include "server/profile/UserAvatarsManager.h"
 
-// Tells the server which avatar the player shows, until it has confirmed the latest.
+// Tells the server which avatar the player shows, until the server has confirmed the latest one.
 class ServerUserAvatarSynchronizer : public virtual Living {
   public:
     explicit ServerUserAvatarSynchronizer(const UserAvatarsManager& avatars) : avatars(avatars) {}
 
     void TryToUpdateServerFromLocal();
 
-    // True while the server has another one, perhaps because a game was restored.
+    // True while the server has another avatar, perhaps because a game was restored.
     static inline const PersistentBool shouldTryToUpdateServerFromLocal{
         "USER_AVATAR_SERVER_SYNCHRONIZER_SHOULD_TRY_TO_UPDATE_SERVER"};
 
@@ -33,7 +33,7 @@ struct AnalyticsData_UserAvatar : AnalyticsDataBase {
     const std::string AvatarId;
 };
 
-// Measures what became of each avatar since it was last reported.
+// Reports to analytics how the state of each avatar has changed since the last report.
 class UserAvatarsAnalyticsController : public virtual Living {
   public:
     explicit UserAvatarsAnalyticsController(const UserAvatarsManager& avatars) : avatars(avatars) {}

@@ -102,7 +102,7 @@ UserAvatarsManager::UserAvatarsManager() {
     for (UserAvatarData& avatar : allUserAvatars)
         if (avatar.IsCollected()) avatar.SetAvailable(true);
     AnalyzeForWrongStates();
-    // An update may have taken away the one that he had chosen.
+    // An update may have removed the avatar that the player had chosen.
     if (!GetAppliedUserAvatar()) Find(defaultUserAvatarId)->SetCurrentlyApplied(true);
     for (const std::string& id : settings.alwaysCollectedUserAvatarIds) {
         if (IsUserAvatarCollected(id)) continue;
@@ -213,7 +213,8 @@ void UserAvatarsManager::ApplyUserAvatar(std::string_view id) {
     const Ptr<UserAvatarData> avatar = FindOrLog(id);
     if (!avatar) return;
     if (!avatar->IsCollected()) return LogError("Applying UserAvatar Failed, it's not collected", *avatar);
-    ServiceLocator::Find<KeyValueStore>().Together([&] {  // else a game that ends meanwhile leaves none
+    // Otherwise no avatar would be applied if the game ended in between.
+    ServiceLocator::Find<KeyValueStore>().Together([&] {
         for (UserAvatarData& other : allUserAvatars)
             if (other.IsCurrentlyApplied()) other.SetCurrentlyApplied(false);
         avatar->SetCurrentlyApplied(true);

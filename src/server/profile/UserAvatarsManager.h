@@ -16,17 +16,17 @@ class UserAvatarData {
 
     const std::string& Id() const { return id; }
     const std::string& Icon() const { return icon; }  // a sprite
-    bool IsAnimal() const { return isAnimal; }        // so it goes with any name
+    bool IsAnimal() const { return isAnimal; }        // an animal suits any player's name
 
-    bool IsAvailable() const { return isAvailable; }  // may be shown and earned, in this run of the game
+    bool IsAvailable() const { return isAvailable; }  // may be shown and earned in this run
     void SetAvailable(bool value) { isAvailable = value; }
-    // Stored for good.
+    // These are stored.
     bool IsCollected() const { return Read(CollectedKey(id)); }
     void SetCollected(bool value) { Write(CollectedKey(id), value); }
     bool IsCurrentlyApplied() const { return Read(AppliedKey(id)); }
     void SetCurrentlyApplied(bool value) { Write(AppliedKey(id), value); }
 
-    // Cloud saves have them under the same keys.
+    // Cloud saves use the same keys.
     static std::string CollectedKey(std::string_view id);
     static std::string AppliedKey(std::string_view id);
 
@@ -59,28 +59,29 @@ struct UserAvatarSettings {
 // The player shows another avatar, or the same one again.
 struct OnUserAvatarApplied : GameEvent {};
 
-// Knows which avatars there are, which the player has and which one he shows. What is refused is logged and changes
-// nothing.
+// Knows which avatars there are, which the player has and which one he shows. A call that is refused is logged and
+// changes nothing.
 class UserAvatarsManager : public UserAvatarReceiver {
   public:
     UserAvatarsManager();
 
-    // Also those of other players: for an id that this version of the game does not know it is the default one.
+    // Also for avatars of other players. For an id that this version of the game does not know, it returns the default
+    // avatar.
     const UserAvatarData& GetUserAvatarById(std::string_view id) const;
     const std::vector<UserAvatarData>& AllUserAvatars() const { return allUserAvatars; }
 
     std::vector<const UserAvatarData*> GetAllAvailableUserAvatars() const;
     bool IsUserAvatarAvailable(std::string_view id) const;
     void MakeUserAvatarAvailable(std::string_view id);
-    void MakeUserAvatarNotAvailable(std::string_view id);  // not one that the player has
+    void MakeUserAvatarNotAvailable(std::string_view id);  // refused if the player has it
 
     std::vector<const UserAvatarData*> GetAllCollectedUserAvatars() const;
     bool IsUserAvatarCollected(std::string_view id) const;
-    void CollectUserAvatar(std::string_view id) override;  // only an available one
+    void CollectUserAvatar(std::string_view id) override;  // refused unless it is available
     void UnCollectUserAvatar_Debug(std::string_view id);
 
     Ptr<const UserAvatarData> GetAppliedUserAvatar() const;
-    void ApplyUserAvatar(std::string_view id);  // only one that the player has
+    void ApplyUserAvatar(std::string_view id);  // refused unless the player has it
 
   private:
     Ptr<UserAvatarData> Find(std::string_view id);
@@ -96,7 +97,7 @@ namespace UserAvatarLogger {
 void LogInfo(std::string_view message, const UserAvatarData& avatar);
 }
 
-// The avatars that the server lets this version of the game show, from when the game scene is made.
+// Makes the avatars available that the server has chosen for this version of the game.
 struct UserAvatarGallery {
     UserAvatarGallery();
 };

@@ -9,7 +9,7 @@ class UserProfileNameManager : public virtual Service {
     void SetCurrentUserProfileName(const std::string& name);
     bool IsProfileNameEverSet() const { return !CurrentUserProfileName().empty(); }
 
-    // Lets the player choose one; the first is free. Tells one of the two once the popup has closed.
+    // Lets the player choose a name; the first is free. Calls one of the two delegates once the popup has closed.
     void AskForUserProfileName(Delegate<> onSubmit, Delegate<> onCanceled);
 
     ServerUserProfileNameSynchronizer& ServerSynchronizer() { return serverSynchronizer; }
@@ -21,5 +21,5 @@ class UserProfileNameManager : public virtual Service {
 };
 inline UserProfileNameManager& Names() { return ServiceLocator::Find<UserProfileNameManager>(); }
 
-// What a player is called on a list. Many have not given themselves a name.
+// How lists show a player's name. Many players have not chosen one.
 std::string ShownName(const std::string& name);

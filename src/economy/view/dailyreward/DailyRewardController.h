@@ -9,8 +9,8 @@
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/menu/MenuTask.h"
 
-// Pays the player for coming back: when the main menu opens for the first time on a calendar day, a popup opens with
-// what the week and the month bring on it. All of it is the player's by then.
+// Rewards the player for coming back. When the main menu opens for the first time on a calendar day, a popup shows the
+// day's rewards of the week and the month. The player already has them by then.
 class DailyRewardController : public virtual Service {
   public:
     void Debug_ActivateNextDay();
@@ -30,8 +30,8 @@ class DailyRewardController : public virtual Service {
     DailyRewardRewardHandler weekly{"WeeklyReward"};
     DailyRewardRewardHandler monthly{"MonthlyReward"};
     const PersistentInt lastShownDayIndex{"DailyReward_LastShowedDayIndex"};  // of the month; -1 before the first
-    bool isTodayKnown = false;  // in this run: one that ended early may have left its gift
-    bool isWaiting = false;     // for its turn in the menu, perhaps the next time that it opens
+    bool isTodayKnown = false;  // in this run; an earlier run may have ended before it gave the reward
+    bool isWaiting = false;     // for its turn in the menu, perhaps until the menu opens again
 
     Hears<MainMenuOpenEvent> menuOpened{*this, &DailyRewardController::TryInitDailyReward};
     Hears<OnDailyRewardClaimRewardEvent> claimed{*this, &DailyRewardController::Report};

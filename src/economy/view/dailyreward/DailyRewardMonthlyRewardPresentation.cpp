@@ -61,7 +61,7 @@ void DailyRewardMonthlyRewardPresentation::Setup(const DailyRewardServerConfigDa
     for (const auto& day : rewardPreset.rewardsData) {
         Node& gift = giftPresenterMolde->GetNode().Copy(*giftParent);
         gift.SetActive(true);
-        gift.SetScale(direction);  // is not mirrored itself
+        gift.SetScale(direction);  // mirrored once more, so that the gift itself is not
         gift.SetAnchoredPosition({giftParent->Size().x * GiveDayIndexAsProgressValue(day.dayIndex), 0});
         const Ptr<DailyRewardMonthlyGiftPresenter> presenter = gift.Get<DailyRewardMonthlyGiftPresenter>();
         presenter->Setup(day, day.dayIndex < loginDayIndex);

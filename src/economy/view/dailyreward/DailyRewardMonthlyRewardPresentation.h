@@ -9,7 +9,7 @@
 #include "runtime/motion/Particles.h"
 #include "shell/framework/LocalText.h"
 
-// A gift on the month's bar. Until it is collected a tap tells what is in it.
+// A gift on the month's bar. Until it is collected, a tap shows what is in it.
 class DailyRewardMonthlyGiftPresenter : public Base {
   public:
     void Setup(const DailyRewardServerConfigData::RewardsOnDaily& rewardsData, bool isRewardCollected);
@@ -32,10 +32,10 @@ class DailyRewardMonthlyGiftPresenter : public Base {
 // How far the month has come, with its gifts along the bar.
 class DailyRewardMonthlyRewardPresentation : public Base {
   public:
-    // Stands where it stood the last time, -1 for the beginning.
+    // The bar begins at `lastLoginDayIndex`, where the player last saw it; -1 is its beginning.
     void Setup(const DailyRewardServerConfigData::RewardPreset& rewardPreset, int lastLoginDayIndex,
                int newLoginDayIndex);
-    // The sparks fly to the bar's end and take it along to today's place.
+    // Sparks fly to the end of the bar, which then fills up to today's place.
     void UpdateMonthlyRewardProgress(Particles& claimedReward);
 
     void Describe(Fields& field) override;

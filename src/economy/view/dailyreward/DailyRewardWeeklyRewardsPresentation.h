@@ -10,7 +10,7 @@
 
 class DailyRewardRewardHandler;
 
-// The box of one day, closed or with its rewards to be seen.
+// The box of one day, which is locked or shows its rewards.
 class DailyRewardWeeklyRewardPresenter : public Base {
   public:
     void Setup(const RewardList& rewards, int dayIndex);
@@ -28,10 +28,10 @@ class DailyRewardWeeklyRewardPresenter : public Base {
     Ref<Node> plusSceneNode;  // stands between two rewards
 };
 
-// A row of boxes, one a day. Those of the days that are paid now open one after another.
+// A row of boxes, one for each day. The boxes of the days that are rewarded now open one after another.
 class DailyRewardWeeklyRewardsPresentation : public Base {
   public:
-    // What has come out of the boxes then goes on to the month's bar.
+    // `newOnBoxUnlock` gets the sparks that come out of a box. They then fly on to the month's bar.
     void Setup(const DailyRewardRewardHandler& track, Delegate<Particles&> newOnBoxUnlock);
 
     void Describe(Fields& field) override;

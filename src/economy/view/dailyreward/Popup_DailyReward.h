@@ -7,11 +7,11 @@ class DailyRewardMonthlyRewardPresentation;
 class DailyRewardRewardHandler;
 class DailyRewardWeeklyRewardsPresentation;
 
-// The days of the week, whose boxes open, and the month's bar, which fills. The player leaves it by the claim button,
-// at any time.
+// Shows how the boxes of the week open and how the month's bar fills. The player closes it with the claim button, at
+// any time.
 class Popup_DailyReward : public GameState {
   public:
-    // The month's day that was shown the last time, or -1.
+    // `lastShownDayIndex` is the day of the month that was shown the last time, or -1.
     void Setup(const DailyRewardRewardHandler& weekly, const DailyRewardRewardHandler& monthly, int lastShownDayIndex,
                Delegate<> newOnClaim);
     void OnClaimClick();

@@ -74,7 +74,7 @@ TimeSpan TimeBasedLuckySpinnerHandler::GetRemainingTime() {
     constexpr std::string_view Key = TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY;
     if (!IsEverUsed()) return {};
     DataManager& data = ServiceLocator::Find<DataManager>();
-    if (data.GetTimeFromLastSave(Key) < 0) data.SaveServerTimeForKey(Key);  // the clock ran ahead when it turned
+    if (data.GetTimeFromLastSave(Key) < 0) data.SaveServerTimeForKey(Key);  // the clock ran ahead at the last turn
     return WaitingDuration() - std::chrono::seconds(data.GetTimeFromLastSave(Key));
 }
 
@@ -106,7 +106,8 @@ bool AdsBasedLuckySpinnerHandler::IsAvailable() const {
     return Adverts().IsAvailable<LuckySpinnerAdvertisementPlacement>();
 }
 
-// Networks may tell of the end when the player has long opened the wheel anew, or has watched another one for it.
+// A network may report the end of an advert long after the player opened the wheel again or watched another advert for
+// it. The late one then brings a reward of its own.
 void AdsBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
     if (IsUsed()) return;
     isAdvertOpen.Set(true);
@@ -145,7 +146,7 @@ struct CoinBasedLuckySpinnerServerConfig {
 
 }  // namespace
 
-// Nobody is paid for a turn.
+// A negative price would pay the player for a turn, so the default counts instead.
 int CoinBasedLuckySpinnerHandler::CoinCost() {
     const int told =
         ServerConfig::Block<CoinBasedLuckySpinnerServerConfig>("coinBasedLuckySpinnerServerConfig").coinCost;

@@ -11,25 +11,25 @@
 
 class Popup_LuckySpinner;
 
-// The wheel for one turn. What the turn costs, and when it may be had, is up to each kind; this one is free.
+// Offers one turn of the wheel. Derived classes decide what the turn costs and when it is available; this one is free.
 class LuckySpinnerHandler : public virtual Living {
   public:
     LuckySpinnerHandler();
     ~LuckySpinnerHandler() override = default;
 
     virtual bool IsAvailable() const { return true; }
-    // Told once the reward has been shown. A player who leaves before he stops the wheel is not heard of.
+    // Calls back once the reward has been shown, but not if the player leaves before he stops the wheel.
     void OpenSpinner(Delegate<> onClaimFinished);
-    // The player wants the wheel to stop. Until it does so he may ask again.
+    // The player has asked the wheel to stop. He may ask again until it does.
     virtual void HandleRequestToUseSpinner() { UseSpinner(); }
 
   protected:
     virtual std::string_view StopButton() const { return "Moldes/gifts/StopButton"; }  // its template
     virtual void DoAnyNeededExtraThingsAfterOpeningPopup() {}
-    // Pays for the turn and has its reward given, as one write. False, and nothing is given, when that cannot be.
+    // Pays for the turn and calls `give`, in one write. Returns false, and gives nothing, if the player cannot pay.
     virtual bool Pay(const std::function<void()>& give);
 
-    // The drawn reward is the player's before the wheel stops at it. That happens once, however often it is asked for.
+    // Draws a reward and gives it to the player before the wheel stops at it. Only the first call does anything.
     void UseSpinner();
     bool IsUsed() const { return isUsed; }
 
@@ -40,12 +40,12 @@ class LuckySpinnerHandler : public virtual Living {
     bool isUsed = false;
 };
 
-// Free once in a while, by the server's clock.
+// One free turn, then a wait until the next one, by the server's clock.
 class TimeBasedLuckySpinnerHandler : public LuckySpinnerHandler {
   public:
     static bool IsEverUsed();
     static TimeSpan WaitingDuration();
-    static TimeSpan GetRemainingTime();  // 0 or less: it is ready
+    static TimeSpan GetRemainingTime();  // 0 or less if it is ready
     static void SetRemainingTime(int seconds);
 
     bool IsAvailable() const override { return GetRemainingTime() <= TimeSpan(); }
@@ -54,7 +54,7 @@ class TimeBasedLuckySpinnerHandler : public LuckySpinnerHandler {
     bool Pay(const std::function<void()>& give) override;
 };
 
-// For an advert that is watched to its end.
+// One turn for an advert that is watched to its end.
 class AdsBasedLuckySpinnerHandler : public LuckySpinnerHandler {
   public:
     static bool WasInterrupted();  // the game ended while its advert was open

@@ -141,7 +141,7 @@ bool LuckySpinnerMainMenuManager::IsTutorialDue() const {
     return IsMinRequiredLevelReached() && !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfSpinner);
 }
 
-// Once the menu's buttons have come to their places.
+// Waits until the menu's buttons have reached their places.
 void LuckySpinnerMainMenuManager::ShowTutorial(MenuTurn turn) {
     constexpr float Delay = 0.7f;
     ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(TutorialOfSpinner, Delay, {},

@@ -12,12 +12,12 @@
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// The wheel's button in the main menu: it counts down to the next free turn, or says that there is one.
+// The wheel's button in the main menu. It counts down to the next free turn, or says that one is ready.
 class LuckySpinnerMainMenuButton : public Base {
   public:
     void Setup(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
     void GotoValidState();
-    void GotoNotValidState();  // nobody knows what time it is
+    void GotoNotValidState();  // the server's time is unknown
     void OnClick() { onClick(); }
 
     void Describe(Fields& field) override;
@@ -36,11 +36,12 @@ struct LuckySpinnerMainMenuSettings {
     void Describe(Fields& field) { field("mainMenuSpinnerUnlockLevel", mainMenuSpinnerUnlockLevel); }
 };
 
-// Opens the wheels that the main menu offers: the free one if it is ready, then the one for an advert, then the one for
-// coins, each once the reward of the one before was claimed. Whose game ended during the advert begins with that one.
+// Opens the wheels that the main menu offers, each once the reward of the previous one was claimed. If the free one is
+// ready, it comes first, then the one for an advert, then the one for coins. Otherwise only the one for coins opens,
+// after the one for an advert if the game ended during that advert.
 class LuckySpinnerMainMenuManager : public virtual Service {
   public:
-    // Where there is no server, the device's clock says when the next free turn comes.
+    // Without a server, the device's clock decides when the next free turn comes.
     explicit LuckySpinnerMainMenuManager(Question<bool> newIsWithoutServer = {});
 
   private:
@@ -75,5 +76,5 @@ class LuckySpinnerMainMenuManager : public virtual Service {
                       "SpinnerUnlockTutorialTask"};
 };
 
-// The player has had his free turn and all that followed it.
+// The player has had his free turn and the wheels that followed it.
 struct TimeBasedLuckSpinnerRewardClaimedEvent : GameEvent {};

@@ -5,13 +5,13 @@
 #include "runtime/motion/Curve.h"
 #include "runtime/sound/SoundSource.h"
 
-// Turns the wheel until it is told where to stop. The slices count against the sense in which it turns, the first one
-// from the pointer on.
+// Turns the wheel until it is told where to stop. Slices are counted from the pointer, against the direction of
+// rotation.
 class LuckySpinnerTargetedRotator : public Base {
   public:
     void Setup(int newSliceCount);
     void StartRotationFreely();
-    void StartSlowingDown(int target, Delegate<> newOnStopped);  // at a place within that slice
+    void StartSlowingDown(int target, Delegate<> newOnStopped);  // at a random place in the slice
     float GetCurrentRotatedDegree() const;                       // 0 to 360
 
     void Describe(Fields& field) override;
@@ -24,9 +24,9 @@ class LuckySpinnerTargetedRotator : public Base {
 
     Ref<Node> container;
     float rotationSpeed = 360;  // degrees a second
-    float rotationSmooth = 10;  // how fast what is seen follows the angle
+    float rotationSmooth = 10;  // how fast the picture follows the angle
     float angleOffset = 0;
-    float sliceMargin = 0.1f;  // the part of a slice in which it does not stop, half of it at each edge
+    float sliceMargin = 0.1f;  // the part of a slice where it does not stop, half of it at each edge
     int extraTurns = 3;
     float stopDelta = 0.01f;
     Curve speedMultiplierOverDistance;  // by the degrees that are left

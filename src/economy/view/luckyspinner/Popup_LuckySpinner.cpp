@@ -82,7 +82,8 @@ void Popup_LuckySpinner::Start() {
 }
 
 void Popup_LuckySpinner::HoldBackCounters() {
-    const bool isInfinite = As<InfiniteReward>(*selectedReward) != nullptr;  // such lives are counted as very many
+    // Infinite lives are counted as a large number.
+    const bool isInfinite = As<InfiniteReward>(*selectedReward) != nullptr;
     heldBackAmount = isInfinite ? Lives() - livesBefore : selectedReward->count;
     for (const Ref<HudPresentationController>& hud : {hudPresentationController, HudOfMenu()}) {
         const Ptr<HudElement> counter = hud ? hud->TryGetHudElement(TypeOf(*selectedReward)) : nullptr;

@@ -9,13 +9,14 @@
 #include "ui/menu/HudPresentationController.h"
 #include "ui/menu/LifeHudController.h"
 
-// The wheel with its prizes. It turns until whoever opened it has it stop; from then on the player can only claim.
+// Shows the wheel with its prizes. The wheel turns until whoever opened it stops it. After that the player can only
+// claim the prize.
 class Popup_LuckySpinner : public GameState {
   public:
     void Setup(const std::vector<SpinnerReward>& newRewards, std::string_view stopButton,
                Delegate<> onSpinnerStopRequested, Delegate<> newOnRewardClaimPresentationFinished);
 
-    // What the slice brings is the player's already; the counters show it once it was claimed.
+    // The player already has what the slice brings. The counters show it once he claims it.
     void StopRotatingAndGetReadyToBeClaimed(std::size_t slice);
     void OnClaimClick();
     void Back() override;
@@ -41,7 +42,7 @@ class Popup_LuckySpinner : public GameState {
     std::vector<Ref<HudElement>> heldBack;
     int heldBackAmount = 0;
     int livesBefore = 0;
-    std::vector<Ref<LifeHudController>> heldLives;  // a turn may bring lives without end, which they would tell of
+    std::vector<Ref<LifeHudController>> heldLives;  // held back, as infinite lives would show before the wheel stops
 
     Ref<LuckySpinnerTargetedRotator> rotator;
     std::vector<Ref<Node>> slotContainers;  // one for each slice
@@ -54,7 +55,7 @@ class Popup_LuckySpinner : public GameState {
     Ref<HudPresentationController> hudPresentationController;
 };
 
-// What the stop button says about its price.
+// Writes the price on the stop button.
 class CoinBasedLuckySpinnerPopupStopButton : public Base {
   public:
     void Describe(Fields& field) override;

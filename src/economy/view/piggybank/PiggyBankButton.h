@@ -8,7 +8,7 @@
 
 struct UpdateGUIEvent;
 
-// Says for a while that the bank is full, and not once more meanwhile.
+// Shows for a while that the bank is full. Further calls of Show are ignored meanwhile.
 class PiggyBankFullNotifBubbleController : public Base {
   public:
     void Show() {

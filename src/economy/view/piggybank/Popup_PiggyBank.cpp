@@ -78,7 +78,7 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
     const auto close = [] {
         if (const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>()) popup->Close();
     };
-    // The counter learns of the coins when they fly to it, not when the player is told.
+    // The counter goes up when the coins fly to it, not when the player is told about them.
     const auto addToCounter = [hud = hudPresentationController](int coins) {
         const Ptr<HudElement> counter = hud ? hud->TryGetHudElement(HudType::Coin) : nullptr;
         if (counter) counter->Counter().AddDelta(coins);

@@ -10,7 +10,7 @@
 #include "ui/TextAdapter.h"
 #include "ui/menu/HudPresentationController.h"
 
-// Shows what the player has saved, and sells it to him once the first goal is reached.
+// Shows the coins that the player has saved, and sells them once the first goal is reached.
 class Popup_PiggyBank : public GameState {
   public:
     static void TryPiggyBankShop();  // opens it, if anything can be bought now

@@ -14,7 +14,7 @@ const Named<Popup_PiggyBankReward, GameState> namedPopup("Popup_PiggyBankReward"
 
 namespace {
 
-const PersistentInt fullBankModeShownCount("PiggyBankFullModeCount");  // in a row
+const PersistentInt fullBankModeShownCount("PiggyBankFullModeCount");  // how often in a row it was shown full
 
 }  // namespace
 
@@ -90,7 +90,7 @@ void Popup_PiggyBankReward::ShowBank() {
 }
 
 void Popup_PiggyBankReward::OnBannerMovedIn() {
-    if (!rewardHandler->Visible()) return OnRewardingFinished();  // it was full, and may have been sold by now
+    if (!rewardHandler->Visible()) return OnRewardingFinished();  // the bank was full, and may have been sold by now
     const auto punch = [](const Ref<Image>& image, float by) {
         return [image, by] {
             if (!IsMoving(image->GetNode())) PunchScale(image->GetNode(), by, 0.3f, 1);

@@ -7,10 +7,10 @@
 #include "shell/framework/GameState.h"
 #include "ui/TextAdapter.h"
 
-// Lets coins fly, one after another.
+// Makes coins fly, one after another.
 class PiggyBankCoinRewardHandler : public Base {
   public:
-    // Told as each coin appears, as each arrives, and when all have arrived, also when there are none.
+    // Calls back as each coin appears, as each arrives, and when all have arrived, even if there are none.
     void HandleReward(int coins, Delegate<> newOnEachCoinInstantiated, Delegate<> newOnEachCoinReached,
                       Delegate<> newOnRewardingFinished);
 
@@ -34,10 +34,10 @@ class PiggyBankCoinRewardHandler : public Base {
     Delegate<> onRewardingFinished;
 };
 
-// After a won level: saves its coins in the bank and shows how they fly there.
+// After a won level, saves its coins in the bank and shows how they fly there.
 class Popup_PiggyBankReward : public GameState {
   public:
-    static bool IsDue();  // not again and again while the bank is full
+    static bool IsDue();  // only a few times in a row if the bank is full
 
     void Setup(int rewardCoins, Delegate<> onFinished);
     void OnBannerMovedIn();

@@ -30,7 +30,7 @@ struct Survey {
     std::string link;
 };
 
-// The key of the page that he has looked at last. The phone may end the game meanwhile.
+// The key of the page that the player visited last. It is stored, as the phone may end the game meanwhile.
 const PersistentString visitedPage("FreeCoins_VisitedPage");
 
 template <class Event>
@@ -39,7 +39,7 @@ void Report(std::string_view gamePage) {
 }
 
 struct Page {
-    std::string_view key;  // not 0 in the store once its coins were given
+    std::string_view key;  // its stored value is not 0 once the coins were given
     std::string (*link)();
     void (*report)(std::string_view gamePage);
 

@@ -5,11 +5,11 @@
 
 #include "economy/view/shop/PackagePresenters.h"
 
-// Coins for those who look at a page of the game's elsewhere and come back, once for each page.
+// Gives coins for visiting the game's pages on the web, once for each page, when the player comes back.
 class FreeCoins : public Base {
   public:
     void Setup(std::string_view newGamePage);
-    // One after another, from then on. Gives back when the next thing may follow.
+    // The items appear one after another, after the delay. Returns the delay for whatever follows them.
     float Appear(float delay);
 
     void Describe(Fields& field) override;
@@ -24,5 +24,5 @@ class FreeCoins : public Base {
 
     std::string gamePage;
     bool isAppFocused = true;
-    std::vector<Ref<SocialMediaPackagePresenter>> socialMediaPackages;  // one a page
+    std::vector<Ref<SocialMediaPackagePresenter>> socialMediaPackages;  // one for each page
 };

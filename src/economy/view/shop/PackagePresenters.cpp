@@ -78,7 +78,7 @@ void BundleContent::Describe(Fields& field) {
 
 namespace {
 
-// The cards are small, and the values on them are to be read: they grow upwards, in the same width.
+// The cards are small, but the values on them have to be legible: they grow upwards and keep their width.
 void EnlargeValue(const Node& cell) {
     constexpr float Times = 1.5f;
     const Ptr<Node> value = cell.FindNode("rewardValuePresenterText");

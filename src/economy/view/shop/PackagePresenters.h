@@ -4,7 +4,7 @@
 #include "runtime/interface/Image.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
-inline constexpr float AppearItemDelay = 0.12f;  // seconds between two that appear
+inline constexpr float AppearItemDelay = 0.12f;  // seconds between two items that appear
 
 class MainShopCoinPackagePresenter : public ShopPackagePresenter<ShopCoinPackage> {
   public:
@@ -17,8 +17,8 @@ class MainShopCoinPackagePresenter : public ShopPackagePresenter<ShopCoinPackage
     Ref<TextAdapter> coinCountText;
 };
 
-// The places that a bundle's card has for rewards. Those that are not in the bundle stay hidden, and so does what
-// stands around a count: its picture.
+// The places on a bundle's card for its rewards. Places without a reward stay hidden, together with the picture around
+// the count.
 class BundleContent {
   public:
     struct MultiRewardPackageItemContent {
@@ -58,7 +58,7 @@ class MultiRewardPackagePresenter : public ShopPackagePresenter<T> {
 
 class MainShopBundlePackagePresenter : public MultiRewardPackagePresenter<ShopBundlePackage> {};
 
-// Any rewards, in two rows of cells that are made for them; the coins have a place of their own.
+// Shows any rewards in two rows of cells. The coins have a place of their own.
 class RewardRows {
   public:
     void Show(const RewardList& rewards);
@@ -73,7 +73,7 @@ class RewardRows {
     RewardList shown;  // their pictures refer to them
 };
 
-// What live events show their packages by.
+// Shows the packages of live events.
 template <std::derived_from<MultiRewardHardCurrencyPackageV2> T>
 class MultiRewardPackagePresenterV2 : public ShopPackagePresenter<T> {
   public:
@@ -89,7 +89,7 @@ class MultiRewardPackagePresenterV2 : public ShopPackagePresenter<T> {
     RewardRows rows;
 };
 
-// Free coins for a look at a page of the game's elsewhere.
+// Offers free coins for visiting one of the game's pages on the web.
 class SocialMediaPackagePresenter : public AnimatatedPackage {
   public:
     void Setup(int coinCount, Delegate<> newClickAction);

@@ -66,7 +66,7 @@ void Popup_KeyShop::Setup(std::string newPage, Delegate<> newOnPurchaseSucceed) 
         item.Get<KeyShopItem>()->Setup(package, {*this, &Popup_KeyShop::PurchasePackage});
     }
     const bool isLow = LowNumberOfBoxes >= static_cast<int>(packages.size());
-    packagesScroll->SetEnabled(!isLow);  // then they stand in the middle
+    packagesScroll->SetEnabled(!isLow);  // a few packages are centred instead
     Layout::Rebuild(*packagesScroll->Content());
     if (!isLow) packagesScroll->SetPosition({0, 1});
 }

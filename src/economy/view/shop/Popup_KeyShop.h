@@ -32,10 +32,10 @@ class KeyShopItem : public Base {
     Ref<LocalText> priceText;
 };
 
-// Sells keys, which open looks of things in the town.
+// Sells keys, which unlock looks of things in the town.
 class Popup_KeyShop : public GameState {
   public:
-    // The page is where the player comes from; updateGUIAction is called after each purchase.
+    // `page` tells where the player comes from. `updateGUIAction` is called after each purchase.
     static void TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction);
 
     void Setup(std::string newPage, Delegate<> newOnPurchaseSucceed);
@@ -47,7 +47,7 @@ class Popup_KeyShop : public GameState {
 
     std::string page;
     Delegate<> onPurchaseSucceed;
-    int LowNumberOfBoxes = 3;  // so few stand in the middle and do not scroll
+    int LowNumberOfBoxes = 3;  // up to so many are centred and do not scroll
     Ref<ScrollView> packagesScroll;
     Ref<KeyShopItem> keyShopItem;
     Ref<Node> specialPackagesParent;

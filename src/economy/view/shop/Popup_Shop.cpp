@@ -31,8 +31,8 @@ struct ShopPackagesPresentStage {
         field("firstStagePackages", firstStagePackages);
     }
 
-    bool isDataValid = false;             // of a cohort's: whether it counts
-    std::vector<int> firstStagePackages;  // places in the list: bundles first, then coins
+    bool isDataValid = false;             // for a cohort's block: whether it counts
+    std::vector<int> firstStagePackages;  // indices in the list: bundles first, then coins
 };
 
 std::vector<int> FirstStagePackages() {
@@ -69,7 +69,7 @@ void Popup_Shop::SetupPackages() {
     for (const auto& package : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
         Add(coinPackagePresenterMolde, *coinItemsParentTransform, package, isFirst());
 
-    // They stand in the middle, and scroll only if there are too many for that.
+    // The packages are centred, and scroll only if there are too many for that.
     packagesScroll->SetEnabled(false);
     shopMoreItem->GetNode().SetIndex(coinItemsParentTransform->ChildCount() - 1);
     shopMoreItem->Setup({*this, &Popup_Shop::CloseFirstStage});
@@ -94,7 +94,7 @@ void Popup_Shop::Add(const Ref<Presenter>& molde, Node& parent, const std::share
     packagePresenters.push_back({card, package});
 }
 
-// They leave from where they stand: among the others each has another place.
+// The first packages disappear before all packages appear, as their places change.
 void Popup_Shop::CloseFirstStage() {
     shopMoreItem->PlayHideAnimation();
     for (const Ref<AnimatatedPackage>& item : std::exchange(firstStageItems, {})) item->PlayHideAnimation();
@@ -112,7 +112,7 @@ void Popup_Shop::OpenSecondStage() {
     packagesScroll->SetPosition({0, 1});
 }
 
-// Each has its place from the beginning, so that those beside it stay where they are.
+// All items take their places at once, so that none of them moves while the others appear.
 float Popup_Shop::AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay) {
     for (const Ref<AnimatatedPackage>& item : items) {
         item->SetActive(true);

@@ -13,16 +13,16 @@ struct UpdateGUIEvent;
 
 class Popup_Shop;
 
-// The main shop has laid out its packages, over which others may lay something.
+// The main shop has laid out its packages. Listeners may put something on top of them.
 struct ShopPopupSetupEvent : GameEvent {
     explicit ShopPopupSetupEvent(Popup_Shop& popup) : popup(popup) {}
 
     Popup_Shop& popup;
 };
 
-// The main shop. It begins with a few packages and a tile that brings all of them, and free coins.
+// The main shop. At first it shows a few packages and a tile. A tap on the tile shows all packages and the free coins.
 //
-// Open it by ShopPopupCreator::TrySetupMainShop.
+// Open it with ShopPopupCreator::TrySetupMainShop.
 class Popup_Shop : public GameState {
   public:
     struct ShopPackagePresenterItem {
@@ -30,7 +30,7 @@ class Popup_Shop : public GameState {
         std::shared_ptr<HardCurrencyPackage> package;
     };
 
-    // Other packages to begin with than the server says, by their places in the list. Only before Setup.
+    // Replaces the server's choice of the first packages, by their indices in the list. Call it before Setup.
     void SetExternallySetFirstStagePackages(std::vector<int> value) { firstStagePackages = std::move(value); }
     void Setup(std::string_view newGamePage, Delegate<> newUpdateGui);
 

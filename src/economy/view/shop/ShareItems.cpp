@@ -37,7 +37,7 @@ void Popup_ShopActiveShareSegment::Setup(ShareSegment& newShareSegment) {
     messageText->SetText(Localized("UI/Shop/ShareOffer", shareSegment->reward.GetReward()->count));
 }
 
-// What he has paid for may have come meanwhile.
+// What the player was paying for may have arrived meanwhile. Then the offer is over.
 void Popup_ShopActiveShareSegment::ShareClick() {
     if (!shareSegment->IsAvailable()) return Close();
     shareSegment->Share({*this,

@@ -27,7 +27,7 @@ class ShopShareSegmentItemController : public Base {
     Delegate<> onShareButtonPressed;
 };
 
-// Offers the same to players short of coins who leave the shop without any.
+// Offers the same to a player who leaves the shop short of coins and without a purchase.
 class Popup_ShopActiveShareSegment : public GameState {
   public:
     void Setup(ShareSegment& newShareSegment);

@@ -34,7 +34,7 @@ void HardCurrencyPackagePresenter::SetupTag(std::string_view tag) {
     if (!tag.empty()) tagText->SetText(Replaced(tag, "\\n", "\n"));
 }
 
-// The store may tell it while the package is on the screen.
+// The store may tell the price while the package is already on the screen.
 void HardCurrencyPackagePresenter::ShowPreviousPrice(bool isThereOne) {
     if (previousPriceContainer->IsActive() == isThereOne) return;
     previousPriceContainer->SetActive(isThereOne);

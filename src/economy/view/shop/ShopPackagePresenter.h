@@ -6,7 +6,7 @@
 #include "runtime/motion/Animator.h"
 #include "ui/TextAdapter.h"
 
-// One of the things that a shop lays out, with its way to appear and to go.
+// An item of a shop that appears and disappears with an animation.
 class AnimatatedPackage : public Base {
   public:
     void PlayAppearAnimation() { animator->Trigger("Appear"); }
@@ -19,14 +19,14 @@ class AnimatatedPackage : public Base {
     Ref<Animator> animator;
 };
 
-// What a package costs, in words.
+// The package's price as text.
 std::string PriceTextOf(const HardCurrencyPackage& package);
 
-// What all packages show alike.
+// The part that all packages show in the same way.
 class HardCurrencyPackagePresenter : public AnimatatedPackage {
   public:
     virtual void OnClick() = 0;
-    virtual void SetPurchasedBefore();  // for what can be bought once
+    virtual void SetPurchasedBefore();  // for packages that can be bought only once
 
     void Describe(Fields& field) override;
 
@@ -37,7 +37,7 @@ class HardCurrencyPackagePresenter : public AnimatatedPackage {
   private:
     void ShowPreviousPrice(bool isThereOne);
 
-    float otherPriceHeight = 0;  // the price stands in the middle, or below the former one
+    float otherPriceHeight = 0;  // the price's other height: it is centred, or below the former price
     std::vector<Ref<Node>> iconSceneNodes;
     Ref<LocalText> titleText;
     Ref<LocalText> priceText;

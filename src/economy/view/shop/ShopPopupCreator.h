@@ -9,7 +9,7 @@
 #include "economy/shop/HardCurrencyPackage.h"
 #include "shell/framework/GameManager.h"
 
-// Opens the shops of the game, once it is known that anything can be bought and what it costs. Meanwhile the player
+// Opens the game's shops once it is known that purchases are possible and what the packages cost. Until then the player
 // sees a wait box.
 //
 //     shops.TryOpenShop<Popup_KeyShop>({*this, [](Popup_KeyShop& popup) { popup.Setup("map", {}); }});
@@ -17,11 +17,11 @@ class ShopPopupCreator : public virtual Service {
   public:
     enum class FailureResult { PurchaseDisabled = 0, PriceQueryFailure = 1, Timeout = 2 };
 
-    // The page is where the player comes from; updateGUIAction is called after each purchase.
+    // `page` tells where the player comes from. `updateGUIAction` is called after each purchase.
     virtual void TrySetupMainShop(std::string_view page, Delegate<> updateGUIAction);
 
-    // Nothing opens once the owner of `onOpen` is gone. Without an `onFailure` the player is told that it takes the
-    // internet.
+    // Nothing opens if the owner of `onOpen` is gone by then. Without an `onFailure`, the player is told that he needs
+    // the internet.
     template <class T>
     void TryOpenShop(Delegate<T&> onOpen, Delegate<FailureResult> onFailure = {}) {
         TryOpen(onOpen, onFailure, [] { return GameManager::Instance()->OpenPopup<T>(); });
@@ -32,9 +32,10 @@ class ShopPopupCreator : public virtual Service {
                 [path = std::string(relativePath)] { return GameManager::Instance()->OpenPopupByPath<T>(path); });
     }
 
-    // The same for what is opened in another way.
+    // The same for anything that is opened in another way.
     void OpenWhenReady(Delegate<> open, Delegate<FailureResult> onFailure = {});
-    // The same for a shop that sells these. It stays closed, and the player is told, while none of them has a price.
+    // The same for a shop that sells these packages. If none of them has a price, it stays closed and the player is
+    // told.
     template <std::derived_from<HardCurrencyPackage> Package>
     void OpenWhenReady(const std::vector<std::shared_ptr<Package>>& packages, Delegate<> open) {
         const auto openUnlessEmpty = [packages, open] {
@@ -43,7 +44,7 @@ class ShopPopupCreator : public virtual Service {
         };
         OpenWhenReady({*this, openUnlessEmpty});
     }
-    // Asks for prices and answers once, by one of the two, after 20 seconds at the latest.
+    // Asks for prices and calls one of the two delegates once, after 20 seconds at the latest.
     void ValidateShopOpening(Delegate<> onSuccess, Delegate<FailureResult> onFailure);
     static void HandleFailureResult(FailureResult failureResult);
     static bool IsValidToOpen(const HardCurrencyPackage& package);

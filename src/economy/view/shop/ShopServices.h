@@ -6,7 +6,7 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/Provided.h"
 
-// Everything that sells for money.
+// All services that sell something for money.
 struct ShopServices {
     struct Market {
         Market() { ServiceLocator::Register(*manager); }

@@ -43,7 +43,7 @@ DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
     PlaceButton();
 }
 
-// When the first menu of a run opens, the store has not yet told what the offer costs.
+// When the menu opens for the first time in a run, the store has not yet told what the offer costs.
 void DynamicSpecialOfferMenu::Check() {
     offer = manager.CheckForSpecialOffer();
     if (offer && !MoneyUtilities::IsValid(offer->price))
@@ -98,7 +98,7 @@ int DynamicSpecialOfferMenu::GetOfferPopupFeatureArtIndex(int previousOfferIndex
     return previousOfferIndex < third * 2 ? 1 : 2;
 }
 
-// A turn that is dropped here lets the menu's other tasks go on.
+// A return without using `turn` lets the menu's other tasks go on.
 void DynamicSpecialOfferMenu::OpenSpecialOfferPopup(MenuTurn turn) {
     if (!offer || !ShopPopupCreator::IsValidToOpen(*offer)) return;
     const auto buy = [this, turn] {

@@ -37,7 +37,8 @@ class DynamicSpecialOfferMenu : public virtual Service {
     DynamicSpecialOfferMenu();
 
     void ForceShowDynamicSpecialOffer(int offerIndex);
-    // The three of them follow the place of the offer in the list; the first-time offer has the first.
+    // There are three pictures. Which one an offer has depends on its place in the list; the first-time offer has the
+    // first.
     static int GetOfferPopupFeatureArtIndex(int previousOfferIndex, int repeatingOffersCount);
 
   private:

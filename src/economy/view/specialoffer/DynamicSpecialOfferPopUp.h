@@ -8,10 +8,12 @@
 
 class DynamicSpecialOfferPackage;
 
-// An offer in a scene of its own, beside the others, for where no popups are. It only asks: whoever opened it sells.
+// Shows an offer in an additional scene, for places where popups cannot open. It only asks the player; the caller
+// sells.
 class DynamicSpecialOfferPopUp : public Base {
   public:
-    // Answers whether the player wants to buy, once the scene is gone again; no when it cannot be opened.
+    // Answers whether the player wants to buy, once the scene is closed again. The answer is no if the scene cannot be
+    // opened.
     static void Spawn(const DynamicSpecialOfferPackage& offer, std::string_view popupScene, Delegate<bool> onAnswered);
     static inline bool IsOpen = false;
 

@@ -22,7 +22,7 @@ class Popup_DynamicSpecialOffer : public GameState {
     void Setup(const DynamicSpecialOfferPackage& offer, int featureArtIndex, Delegate<> newOnPurchaseClicked,
                Delegate<> newOnCloseClicked);
     void OnPurchaseButtonClick();
-    void Back() override;  // only then `onCloseClicked` is called
+    void Back() override;  // only this calls `onCloseClicked`
 
     void Describe(Fields& field) override;
 

@@ -99,7 +99,7 @@ void GiftCodeController::RequestVerifyGiftCode(const std::string& code,
         {*this, take}, {*this, [onFailure](const std::string& failure) { onFailure(ReasonIn(failure)); }});
 }
 
-// Gives what the answer brings; none when it is something else.
+// Gives the player what the answer contains. Returns null if it is something else.
 std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& answer) {
     Json data;
     GiftCodeAnswer taken;
@@ -113,7 +113,8 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
 
     const ResourcePlace from({"Misc", "GiftCode"});
     ServiceLocator::Find<KeyValueStore>().Together([&] {
-        if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();  // with it more badges can be earned
+        // First, as the rewards may then bring more badges.
+        if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();
         if (scenario.targetScenarioIndex > 0) giftCodeTarget.Set(scenario.targetScenarioIndex);
     });

@@ -8,21 +8,21 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// How many tasks of the story are done where a code leads the player, until he is there; 0 is nowhere.
+// How many tasks of the story are done at the place to which a gift code takes the player. 0 once he is there.
 inline const PersistentInt giftCodeTarget("GiftCodeTargetScenario");
 
-// What a code has given. It is the player's already.
+// What a code gave. The player already has it.
 struct GiftCodeData {
     std::string giftCodeName;
     RewardList rewards;
     bool hasGoldenTicket = false;  // of the season that runs
 };
 
-// Has the game server check gift codes. Whoever typed one may be gone when the answer comes: the gift is his all the
-// same.
+// Lets the game server check gift codes. The player gets the gift even if he has left the popup by the time the answer
+// comes.
 class GiftCodeController : public virtual Service {
   public:
-    // Told once; a failure with a text for the player.
+    // Calls one of the two delegates, once. A failure comes with a text for the player.
     void RequestVerifyGiftCode(const std::string& code, Delegate<const std::shared_ptr<const GiftCodeData>&> onSuccess,
                                Delegate<const std::string&> onFailure);
 

@@ -70,14 +70,14 @@ void GiftCodePresentation::ShowRewards(const std::shared_ptr<const GiftCodeData>
     onRewardsShown();
 }
 
-// To restore so much of the town takes a moment, so the wait box is drawn first.
+// Restoring so much of the town takes a moment, so the wait box is drawn first.
 void GiftCodePresentation::GoToTarget() {
     if (giftCodeTarget.Get() <= 0) return;
     waiting.BegingWaiting();
     const auto skip = [this] {
         waiting.CloseWaiting();
         const int target = giftCodeTarget.Get();
-        if (target <= 0) return;  // he is there
+        if (target <= 0) return;  // he is already there
         ServiceLocator::Find<KeyValueStore>().Together([target] {
             ScenarioManager& story = ServiceLocator::Find<ScenarioManager>();
             story.ResetUserStateForGetReadyToSetScenario();

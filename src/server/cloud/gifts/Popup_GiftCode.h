@@ -7,10 +7,10 @@
 #include "ui/menu/MenuTask.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Where the player types a gift code.
+// Here the player types a gift code.
 class Popup_GiftCode : public GameState {
   public:
-    // Called when what the code brought has been shown.
+    // Called once everything that the code brought has been shown.
     void Setup(Delegate<> newOnGiftCodeRewardApplied) {
         onGiftCodeRewardApplied = std::move(newOnGiftCodeRewardApplied);
     }
@@ -29,8 +29,8 @@ class Popup_GiftCode : public GameState {
     Delegate<> onGiftCodeRewardApplied;
 };
 
-// Shows what a code has given: the golden ticket, the rewards, then the place in the story that it leads to. Should the
-// game end before, the player gets there from the next main menu.
+// Shows what a code gave: the golden ticket, then the rewards. After that it takes the player to the code's place in
+// the story. If the game ends before, this happens when the main menu next opens.
 class GiftCodePresentation : public virtual Service {
   public:
     GiftCodePresentation();

@@ -29,7 +29,7 @@ std::unique_ptr<Reward> Make(int number) {
     return std::make_unique<Kind>(number);
 }
 
-// The extras with gifts. Their number is a count or, of what lasts a while, seconds.
+// The extras that bring gifts. Their number is a count, or seconds for gifts that last for a while.
 const struct {
     const char* extra;
     std::unique_ptr<Reward> (*make)(int number);
@@ -48,7 +48,7 @@ const struct {
     {"handGift", Make<HandPowerUpReward>},
 };
 
-// {"coinGift": {"count": 50}}, until they are handed out.
+// The gifts that are still to be handed out: {"coinGift": {"count": 50}}.
 const PersistentString storedGifts("FirebaseNotificationRewards");
 
 Json StoredGifts() {
@@ -62,7 +62,7 @@ int CountIn(const Json& gifts, const char* extra) {
     return count.is_number_integer() ? count.get<int>() : 0;
 }
 
-// An extra is gone before it has an effect, so that the next look at the intent finds it no more.
+// An extra is removed before it takes effect, so that it is not found again.
 std::string TakeExtra(LaunchIntent& intent, const char* name) {
     std::string value = intent.Extra(name);
     if (!value.empty()) intent.RemoveExtra(name);

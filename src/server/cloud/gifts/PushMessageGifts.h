@@ -7,15 +7,15 @@
 #include "foundation/platform/Base.h"
 #include "ui/menu/MenuTask.h"
 
-// What the device was told when it opened the game, as by a tap on a push message. Devices that know no such thing have
-// none.
+// The data with which the device opened the game, for example after a tap on a push message. Devices without such data
+// do not have this service.
 class LaunchIntent : public virtual Service {
   public:
     virtual std::string Extra(std::string_view name) const = 0;  // empty when there is none
     virtual void RemoveExtra(std::string_view name) = 0;
 };
 
-// Takes gifts, and a page to open, out of the push message that led here: each once.
+// Takes gifts and pages to open from the push message that opened the game, each of them once.
 class FirebaseNotificationExtraDataHandler : public Base {
   protected:
     void Start() override { Check(); }

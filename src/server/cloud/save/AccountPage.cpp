@@ -188,7 +188,8 @@ void AccountActions::DeleteAccount() {
     waiting.BegingWaiting();
     const auto take = [this](const HttpResponse<>& response) {
         waiting.CloseWaiting();
-        // Only the server knows that there is no such player any more: this device says the same without a network.
+        // Only a 401 from the server means that the player no longer exists. This device makes one itself without a
+        // network.
         const bool isUnknown = response.statusCode == 401 && response.isFromServer;
         if (response.IsShowingSuccess() || isUnknown) return ClearLocalFilesAndQuit();
         const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Network/ServerNotResponse"),
@@ -203,7 +204,7 @@ void AccountActions::DeleteAccount() {
 }
 
 void AccountActions::ClearLocalFilesAndQuit() {
-    Runtime::Get().Quit();  // first, as scripts write what they know when they hear of it
+    Runtime::Get().Quit();  // first, as scripts save what they know when the game quits
     NotificationService& notifications = ServiceLocator::Find<NotificationService>();
     for (const auto& one : notifications.Notifications()) notifications.SetActive(*one, false);
     ServiceLocator::Find<KeyValueStore>().DeleteAll();

@@ -6,8 +6,8 @@
 #include "ui/TextAdapter.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// The page of the settings on which the player saves, restores and deletes his game. What is started here ends also
-// when the page is closed.
+// On this page of the settings the player saves, restores and deletes his game. What he starts here goes on even if he
+// closes the page.
 class AccountPage : public Base {
   public:
     void SaveGameOnCloud();
@@ -39,7 +39,7 @@ class AccountPage : public Base {
     Connection authentications;
 };
 
-// What the buttons of the page bring about.
+// What the buttons of the page do.
 class AccountActions : public virtual Service {
   public:
     explicit AccountActions(CloudSaveService& cloudSave) : cloudSave(cloudSave) {}

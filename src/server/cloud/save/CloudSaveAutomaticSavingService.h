@@ -6,7 +6,7 @@
 #include "server/cloud/save/CloudSaveService.h"
 #include "ui/Events.h"
 
-// Saves by itself whenever the player has done something that he would not want to lose.
+// Saves automatically whenever the player has done something that he would not want to lose.
 class CloudSaveAutomaticSavingService : public virtual Service {
   public:
     explicit CloudSaveAutomaticSavingService(CloudSaveService& cloudSave) : cloudSave(cloudSave) {}

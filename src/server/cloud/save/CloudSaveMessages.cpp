@@ -44,14 +44,15 @@ CloudSaveMessenger::CloudSaveMessenger(CloudSaveService& cloudSave)
                {*this, [this] { return !isConflictShown && IsConflictMessageExists(); }},
                {*this, &CloudSaveMessenger::ShowConflictMessage}, "SavedGameConflictTask") {}
 
-// There was no network, or who saved last could not be read.
+// Signs in again if that failed without a network, or because it could not be read who saved last.
 void CloudSaveMessenger::TryAgain() {
-    if (!cloudSave.HasGivenUp()) isSignInProblemShown.Set(false);  // the next time, too, nothing would be saved
+    // If signing in is given up again, the player is told again.
+    if (!cloudSave.HasGivenUp()) isSignInProblemShown.Set(false);
     if (cloudSave.Status() != AuthenticationFailed) return;
     if (cloudSave.IsServerAuthenticated() || !cloudSave.HasGivenUp()) cloudSave.Authenticate({});
 }
 
-// --- What there is to say
+// --- Which messages are due
 
 bool CloudSaveMessenger::IsInstallPlayGamesMessageExists() const {
     return cloudSave.IsServiceActive() && !cloudSave.IsAllDependenciesResolved() && !isInstallShown.Get();
@@ -71,7 +72,7 @@ bool CloudSaveMessenger::IsConflictMessageExists() const {
     return !isConflictEverShown.Get() || lastShownConflict.Get() != int(status);
 }
 
-// --- How it is said
+// --- Showing them
 
 void CloudSaveMessenger::ShowInstallPlayGamesMessage(MenuTurn turn) {
     isInstallShown.Set(true);

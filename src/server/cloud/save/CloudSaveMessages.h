@@ -5,7 +5,7 @@
 #include "server/cloud/save/CloudSaveService.h"
 #include "ui/menu/MenuTask.h"
 
-// The settings, as far as features below them lead there.
+// The settings, for features in lower layers that lead there.
 class AccountSettings {
   public:
     static void OpenAccount();  // on the page of the player's account
@@ -15,7 +15,7 @@ class AccountSettings {
     ~AccountSettings() = default;
 };
 
-// Tells the player, when the main menu opens, what stands between his progress and a safe place.
+// When the main menu opens, tells the player what keeps his progress from being saved.
 class CloudSaveMessenger : public virtual Living {
   public:
     explicit CloudSaveMessenger(CloudSaveService& cloudSave);
@@ -36,7 +36,7 @@ class CloudSaveMessenger : public virtual Living {
 
     CloudSaveService& cloudSave;
     int shownDeviceConflicts = 0;  // in this run
-    bool isConflictShown = false;  // likewise
+    bool isConflictShown = false;  // in this run
     MenuTask install, signInProblem, deviceConflict, conflict;
     Hears<MainMenuOpenEvent> menuOpened{*this, &CloudSaveMessenger::TryAgain};
 };

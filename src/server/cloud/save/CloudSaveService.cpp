@@ -128,12 +128,13 @@ bool CloudSaveService::HasSaveCodes() const { return backEnd->GetImplementationN
 
 bool CloudSaveService::IsStatusAcceptableToSave() const { return status == Successful || status == SameEmptyAccount; }
 
-// Whoever has lost the login of his account, as on a phone that was set up from a backup, was given an empty one.
+// A player who lost the login of his account, as on a phone that was set up from a backup, got a new and empty one. He
+// may save there.
 bool CloudSaveService::CanPlayerSave() const {
     return IsStatusAcceptableToSave() || (status == DifferentEmptyAccount && HasSaveCodes());
 }
 
-// A code may lead to another account than the one that is signed in.
+// A code may belong to another account than the one that is signed in.
 bool CloudSaveService::IsStatusAcceptableToRestore() const {
     if (status == NotAuthenticated || status == AuthenticationFailed || status == ServiceDeactivated) return false;
     return HasSaveCodes() ||
@@ -171,7 +172,8 @@ void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& author
 void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
     if (!IsStatusAcceptableToRestore()) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
-        // Until the account knows of this device, nothing is restored. What must stay tells it at the next start.
+        // If the account could not be told about this device, the restore is undone. If it can no longer be undone, the
+        // account is told at the next start.
         if (result != CloudSaveRequestStatus::Successful && manager->TakeBackLoad()) return onDone(result);
         status = Successful;
         onDone(CloudSaveRequestStatus::Successful);

@@ -7,9 +7,8 @@
 #include "kit/Signal.h"
 #include "server/cloud/save/GameCloudSaveManager.h"
 
-// Keeps the player's progress where it outlives the device. Of the devices that share an account only the one that
-// saved last may go on saving; another one has to restore first. What is asked for at the same time is done one after
-// the other.
+// Saves the player's progress outside the device. If several devices share an account, only the one that saved last may
+// go on saving; the others have to restore first. Operations that are requested at the same time run one after another.
 class CloudSaveService : public virtual Service {
   public:
     CloudSaveService();
@@ -19,32 +18,32 @@ class CloudSaveService : public virtual Service {
 
     void Authenticate(Delegate<AuthenticationStatus> onDone);
     void Save(Delegate<CloudSaveRequestStatus> onDone);
-    // Makes the save behind the code this device's; then the game has to be started anew, whatever came of it, if
+    // Restores the save that belongs to the code. Even if this fails, the game has to be restarted afterwards if
     // MustRestart says so.
     void TryResolveAuthenticationAndLoad(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
     bool MustRestart() const { return manager->HasChangedState(); }
 
-    // While the game starts, in the background.
+    // Signs in while the game starts, in the background.
     void AuthenticateAtStart(bool isFirstPlay);
 
     AuthenticationStatus Status() const { return status; }
     CloudSaveRequestStatus LastSaveRequestStatus() const { return lastSaveRequestStatus; }
     bool IsStatusAcceptableToSave() const;
-    bool CanPlayerSave() const;  // by his own decision, which some statuses need
+    bool CanPlayerSave() const;  // when he asks for it; in some states the game does not save by itself
     bool IsStatusAcceptableToRestore() const;
     bool IsServerAuthenticated() const { return backEnd->IsAuthenticated(); }
     bool IsAuthenticationInProgress() const { return isAuthenticationInProgress; }
     bool IsAllDependenciesResolved() const { return backEnd->IsDependenciesResolved(); }
     bool HasSwitchedCloudServer() const { return hasSwitchedCloudServer; }  // since the last run
-    bool HasGivenUp() const;    // after several runs in a row whose sign-ins failed
-    bool HasSaveCodes() const;  // the player types one to restore
+    bool HasGivenUp() const;    // after failed sign-ins in several runs in a row
+    bool HasSaveCodes() const;  // whether restoring needs a code that the player types
     std::string GetLocalSavedAuthorizationKey() const { return backEnd->GetSavedAuthorizationKey(); }
 
     ICloudSaveImplementationController& BackEnd() { return *backEnd; }
     GameCloudSaveManager& Manager() { return *manager; }
     const CloudDataHandlers& Handlers() const { return handlers; }
 
-    Signal<AuthenticationStatus> OnAuthenticateCallBack;  // after each sign-in that was tried
+    Signal<AuthenticationStatus> OnAuthenticateCallBack;  // after each attempt to sign in
 
   private:
     void Begin(Delegate<> operation);

@@ -10,7 +10,7 @@
 #include "server/profile/UserAvatarReports.h"
 #include "server/profile/UserAvatarsManager.h"
 
-// What the player has gathered: clothes, avatars and the steps of the season.
+// What the player has collected: clothes, avatars and the steps of the season.
 
 namespace {
 
@@ -18,7 +18,7 @@ namespace {
 
 void Collect(JsonCloudDataStorage& storage, const std::string& key) { storage.SetInt(key, PersistentBool(key).Get()); }
 
-// One that cannot be read keeps nobody from the rest.
+// If one cannot be read, the others are still restored.
 void Spread(const JsonCloudDataStorage& storage, const std::string& key) {
     try {
         PersistentBool(key).Set(storage.GetInt(key) == 1);
@@ -68,7 +68,7 @@ class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
 class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         OwnedLooksDataHandler::SpreadData(storage);
-        // Until it is told, the server shows others the avatar of the player who was here before.
+        // Until it is told, the server shows others the avatar of the previous player.
         ServerUserAvatarSynchronizer::shouldTryToUpdateServerFromLocal.Set(true);
     }
     std::vector<std::string> Ids() const override {
@@ -90,8 +90,9 @@ class SeasonPassDataHandler : public ICloudDataHandler {
     void CollectData(JsonCloudDataStorage& storage) const override {
         for (const StoredValue& value : RunningSeason::ForCloudSave()) storage.SetInt(value.key, value.number.value());
     }
-    // A device that has just been set up knows of no season yet, and another season may run here by now: what is saved
-    // belongs to its own. What he pays for here until the new start is his, too, though the save may not know that one.
+    // Restores the progress of the saved season even if this device does not know that season or runs another one by
+    // now. The running season passes to the restored player, too, even if the save does not contain it: whatever he
+    // pays for in it before the restart belongs to him.
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         std::vector<std::string> keys = storage.Keys();
         std::erase_if(keys, [](const std::string& key) { return !key.starts_with(Prefix); });

@@ -27,7 +27,7 @@ CloudSaveAuthData ReadAuthData(const std::string& text) {
             document.GetInt("_SaveIteration#", -1), document.GetString("gameVersion", ThisDevice().Version())};
 }
 
-// 2.10 is newer than 2.5. What is no version is not older than anything.
+// 2.10 is newer than 2.5. A text that is not a version is never older.
 bool IsOlder(const std::string& version, const std::string& other) {
     const std::vector<std::string> parts = Split(version, "."), otherParts = Split(other, ".");
     for (std::size_t i = 0; i < std::max(parts.size(), otherParts.size()); ++i) {
@@ -51,7 +51,7 @@ GameCloudSaveManager::GameCloudSaveManager(ICloudSaveImplementationController& b
     ConvertFormerData();
 }
 
-// Once there was only the phone's back end, and an account meant that something had been saved there.
+// Earlier versions had only the phone's back end, and an account meant that something had been saved there.
 void GameCloudSaveManager::ConvertFormerData() {
     const PersistentBool isConverted("CloudSaveBackwardDataConvert_1");
     if (isConverted.Get()) return;
@@ -69,7 +69,8 @@ void GameCloudSaveManager::Authenticate(Delegate<const std::optional<CloudSaveAu
         isAuthenticated = status == CloudSaveRequestStatus::Successful;
         if (!isAuthenticated) return onDone(std::nullopt);
         if (text.empty() || text != unconfirmedLoad.Get()) return onDone(ReadAuthData(text));
-        // The game ended before the account heard of the restore, and nobody has saved there since.
+        // The game ended before the account was told about a restore, and nobody has saved there since. So it is told
+        // now.
         const auto goOn = [this, text, onDone](CloudSaveRequestStatus confirmation) {
             confirmation == CloudSaveRequestStatus::Successful ? Authenticate(onDone) : onDone(ReadAuthData(text));
         };
@@ -112,7 +113,8 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
             });
         onDone(status);
     };
-    // The account tells, whatever was answered: it may know of this device although the answer was lost.
+    // If the answer is a failure, the account itself is read: it may know about this device although the answer was
+    // lost.
     const auto look = [this, sent = document.SerializeData(), count](CloudSaveRequestStatus status) {
         if (status == CloudSaveRequestStatus::Successful) return count(status);
         const auto compare = [sent, count, status](CloudSaveRequestStatus, const std::string& known) {
@@ -124,7 +126,7 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
     backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, look});
 }
 
-// Before the account hears of this device: the answer to that may be lost.
+// Called before the account is told about this device, as the answer to that may be lost.
 void GameCloudSaveManager::RememberSending() {
     ServiceLocator::Find<KeyValueStore>().Together([this] {
         localPlayerId.Set(backEnd.GetPlayerId());
@@ -152,7 +154,8 @@ void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<Cl
     const auto compare = [this, authorizationKey, takeBackAccount, take, fail](CloudSaveRequestStatus status,
                                                                                const std::string& text) {
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
-        takeBackAccount();  // the other one counts once its game has come: the player may not wait for that
+        // The other account counts only once its game has arrived, as the player may quit before that.
+        takeBackAccount();
         if (ReadAuthData(text).IsOfANewerGame()) return fail(CloudSaveRequestStatus::AuthenticationError);
         loadedFrom = text;
         backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});

@@ -8,9 +8,9 @@
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
 
-// Who saved last, beside the progress.
+// Who saved last. This is stored next to the progress.
 struct CloudSaveAuthData {
-    std::string playerAuthId;  // the account; empty when nothing was ever saved there
+    std::string playerAuthId;  // the account; empty if nothing was ever saved there
     std::string deviceId;
     int saveIteration = -1;
     std::string gameVersion;
@@ -18,29 +18,32 @@ struct CloudSaveAuthData {
     bool IsOfANewerGame() const;
 };
 
-// Makes a save of the game's state and sends it, and makes a save the game's state.
+// Sends the game's state as a save, and replaces the game's state by a save.
 class GameCloudSaveManager : public virtual Living {
   public:
     GameCloudSaveManager(ICloudSaveImplementationController& backEnd, const CloudDataHandlers& handlers);
 
-    // None when the sign-in failed or nobody knows who saved last.
+    // `onDone` gets no value if the sign-in failed or it is unknown who saved last.
     void Authenticate(Delegate<const std::optional<CloudSaveAuthData>&> onDone);
     void Save(Delegate<CloudSaveRequestStatus> onDone);
-    void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);  // from now on this device saved last
+    // Registers this device as the one that saved last.
+    void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);
 
-    // What the player pays for while he waits for a load, from his wish on, is his in both games.
+    // While the player waits for a load, whatever he pays for belongs to him in both games.
     void WaitForLoad(bool isWaiting);
-    // All of a save becomes the game's state, or nothing.
+    // Replaces the game's state by the save, completely or not at all.
     void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
-    // As if it had never been, the account included. False when something was paid for since: that would be lost.
+    // Undoes the load, including the change of account. Returns false if the player has paid for something since, as
+    // that would be lost.
     bool TakeBackLoad();
     void Spread(std::string_view document);
-    // Services may know what is no longer so: the game has to be started anew.
+    // Whether the game has to be restarted, as services may still have old values.
     bool HasChangedState() const { return hasChangedState; }
 
     std::string GetLocalSavedPlayerId() const { return localPlayerId.Get(); }
     bool IsEverDataSentToServer() const { return isDataSent.Get(); }
-    bool HasEverSaved() const { return saveIteration.Get() > 0; }  // what was sent may not have arrived
+    // Whether a save has arrived; one that was only sent may be lost.
+    bool HasEverSaved() const { return saveIteration.Get() > 0; }
 
   private:
     void ConvertFormerData();
@@ -53,12 +56,13 @@ class GameCloudSaveManager : public virtual Living {
     const CloudDataHandlers& handlers;
     bool isAuthenticated = false;
     bool hasChangedState = false;
-    std::string loadedFrom;  // the account's own word on its last save
+    std::string loadedFrom;  // what the account said about its last save
     Delegate<> takeBack;
 
     const PersistentInt saveIteration{"_SaveIteration#"};
     const PersistentString localPlayerId{"playerAuthId"};
-    const PersistentString unconfirmedLoad{"CloudSaveUnconfirmedLoad"};  // the same, until it knows of this device
+    // The same text, until the account knows about this device.
+    const PersistentString unconfirmedLoad{"CloudSaveUnconfirmedLoad"};
     const PersistentBool isDataSent;
     Hears<PurchaseSuccessEvent> paid{*this, &GameCloudSaveManager::KeepLoad};
 };

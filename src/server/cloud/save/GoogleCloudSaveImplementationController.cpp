@@ -6,7 +6,7 @@ Ptr<PlatformGameServices> Services() {
     return ServiceLocator::Has<PlatformGameServices>() ? &ServiceLocator::Find<PlatformGameServices>() : nullptr;
 }
 
-// Saved games hold a byte a character; what does not fit is a question mark.
+// Saved games store one byte for each character. A character that does not fit becomes a question mark.
 std::string ToAscii(std::string_view text) {
     std::string ascii;
     for (const char byte : text) {

@@ -3,8 +3,8 @@
 #include "foundation/base/ServiceLocator.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
 
-// The phone's game services, where it has them: a sign-in, and saved games under the player's account. Of two versions
-// of a saved game the earlier stored one counts.
+// The phone's game services, if it has any: a sign-in, and saved games under the player's account. If there are two
+// versions of a saved game, the one that was stored earlier counts.
 class PlatformGameServices : public virtual Service {
   public:
     virtual bool IsInstalled() const = 0;
@@ -13,7 +13,7 @@ class PlatformGameServices : public virtual Service {
     virtual std::string UserId() const = 0;
     virtual void WriteSavedGame(std::string_view name, const std::string& bytes,
                                 Delegate<CloudSaveRequestStatus> onDone) = 0;
-    // Nothing is read of a game that was never written.
+    // Reads an empty text if the game was never written.
     virtual void ReadSavedGame(std::string_view name, Delegate<CloudSaveRequestStatus, const std::string&> onDone) = 0;
 };
 

@@ -5,17 +5,17 @@
 
 #include "server/cloud/save/JsonCloudDataStorage.h"
 
-// Puts the state of one feature into a save, and takes it back.
+// Puts the state of one feature into a save, and restores it from there.
 class ICloudDataHandler {
   public:
     virtual ~ICloudDataHandler() = default;
     virtual void CollectData(JsonCloudDataStorage& storage) const = 0;
-    virtual void SpreadData(const JsonCloudDataStorage& storage) const = 0;  // throws when a needed value is missing
+    virtual void SpreadData(const JsonCloudDataStorage& storage) const = 0;  // throws if a required value is missing
 };
 
 using CloudDataHandlers = std::vector<std::unique_ptr<ICloudDataHandler>>;
 
-CloudDataHandlers CreateCloudDataHandlers();  // all that a save consists of
+CloudDataHandlers CreateCloudDataHandlers();  // everything that a save consists of
 void AddPlayerDataHandlers(CloudDataHandlers& handlers);
 void AddMapDataHandlers(CloudDataHandlers& handlers);
 void AddCollectionDataHandlers(CloudDataHandlers& handlers);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr const char* TypeNames[] = {"int", "float", "string"};  // as in the variant
+constexpr const char* TypeNames[] = {"int", "float", "string"};  // in the order of the variant's types
 
 using Value = std::variant<int, float, std::string>;
 
@@ -48,7 +48,7 @@ std::string JsonCloudDataStorage::SerializeData() const {
     for (const auto& [key, value] : values)
         document[key] = {{"value", std::visit([](const auto& one) { return Json(one); }, value)},
                          {"type", TypeNames[value.index()]}};
-    constexpr bool IsAscii = true;  // some back ends keep nothing else, and names are in any language
+    constexpr bool IsAscii = true;  // some back ends store only ASCII, but names may be in any language
     return document.dump(-1, ' ', IsAscii, Json::error_handler_t::replace);
 }
 

@@ -7,21 +7,21 @@
 #include <variant>
 #include <vector>
 
-// A value that every document has is not in this one.
+// A save lacks a value that every save should have.
 struct ExpectedCloudDataNotExistsException : std::runtime_error {
     explicit ExpectedCloudDataNotExistsException(std::string_view key)
         : std::runtime_error("Expected Data In Cloud Storage Doesn't Exists', key : " + std::string(key)) {}
 };
 
-// What is saved of a player's game: values under keys, each written once. Flags are 1 or 0, long times are texts. As a
-// text it is {"coin": {"value": 5, "type": "int"}}.
+// The content of a save: values under keys, each written once. Flags are 1 or 0, and long times are texts. As text it
+// looks like {"coin": {"value": 5, "type": "int"}}.
 class JsonCloudDataStorage {
   public:
     void SetInt(std::string_view key, int value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, value); }
     void SetString(std::string_view key, std::string value) { Set(key, std::move(value)); }
 
-    // Without a default they throw when there is no such value of this kind.
+    // Without a default, these throw if there is no such value of this type.
     int GetInt(std::string_view key) const { return Get<int>(key); }
     float GetFloat(std::string_view key) const { return Get<float>(key); }
     std::string GetString(std::string_view key) const { return Get<std::string>(key); }
@@ -34,7 +34,7 @@ class JsonCloudDataStorage {
     std::vector<std::string> Keys() const;
     void Clear() { values.clear(); }
     std::string SerializeData() const;
-    void DeserializeData(std::string_view text);  // empty afterwards, if that is no document
+    void DeserializeData(std::string_view text);  // leaves it empty if the text is not a save
 
   private:
     using Value = std::variant<int, float, std::string>;

@@ -49,7 +49,7 @@ std::vector<ItemEntry> ItemEntriesIn(const std::string& text) {
 
 struct Placed {
     std::string_view prefix;
-    Vector3 unset;  // is not stored
+    Vector3 unset;  // the default, which is not restored
     Vector3 (MapCharactersManager::*get)(CharacterName, std::string_view) const;
     void (MapCharactersManager::*set)(CharacterName, Vector3, std::string_view);
 };
@@ -80,7 +80,7 @@ class CharactersDataHandler : public ICloudDataHandler {
                 }
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
-        Spread(storage, "", Maps().DefaultMapId());  // as older saves have it
+        Spread(storage, "", Maps().DefaultMapId());  // older saves do not name the map
         for (const MapMetaData& map : Maps().MapsMetadata()) Spread(storage, map.mapId, map.mapId);
     }
     static void Spread(const JsonCloudDataStorage& storage, std::string_view savedMap, std::string_view map) {
@@ -169,7 +169,7 @@ class TaskManagerDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         const int day = storage.GetInt("currentDay");
         const std::string tasks = storage.GetString("taskConfig");
-        // What only this device's player has done would stand between the other's tasks, without its story.
+        // Otherwise tasks that only the previous player had done would stay done, without the changes of their stories.
         Tasks().ResetTasks();
         Tasks().SetCurrentDay(day);
         if (tasks.empty()) return;

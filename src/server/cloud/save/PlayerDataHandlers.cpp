@@ -18,7 +18,7 @@
 #include "ui/tutorial/ExternalTutorialManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
-// What the player owns, has learnt and is known as.
+// What the player owns, who he is and which tutorials he has seen.
 
 namespace {
 
@@ -94,12 +94,13 @@ class UserInfoDataHandler : public ICloudDataHandler {
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         Cohorts().SetAssignedCohortID(storage.GetString("playerCohort"));
         const std::string player = storage.GetString("playerId");
-        if (player != User().GlobalUserId())  // he need not wait because somebody else has asked for lives
+        if (player != User().GlobalUserId())  // another player's requests for lives do not make him wait
             for (const PersistantDateTime* wait : {&Clan::ClanLifeRequestEndTime, &Clan::FriendsLifeRequestEndTime})
                 wait->Set({});
         User().SetGlobalUserID(player);
-        ownTeam.Settle();  // he may have founded it elsewhere, and has paid for it there
-        // Older saves have none. Then others are to see the one that he has given himself on this phone.
+        ownTeam.Settle();  // he may have founded his team on another device, and paid for it there
+        // Older saves have no name. Then the name that the player chose on this phone stays, and is sent to the
+        // servers.
         const std::string saved = storage.GetString("profileName", "");
         if (!saved.empty()) profileName.Set(saved);
         const bool isNamed = !profileName.Get().empty();
@@ -118,7 +119,7 @@ class TutorialDataHandler : public ICloudDataHandler {
         {"tutorialMapItemOkay", 3}, {"tutorialPlayLevel", 4}, {"tutorialMapItemUserSelect", 22},
         {"tutorialSpinner", 27},
     };
-    // Those of the neighbourhood challenge are saved by their places.
+    // The tutorials of the neighbourhood challenge are saved under their positions in the sequence.
     static std::vector<std::pair<std::string, int>> OfTheChallenge() {
         ExternalTutorialSettings challenge;
         ReadAsset("configurations/NeighborhoodChallengeTutorials", &challenge, ValueTypeOf<ExternalTutorialSettings>());
@@ -158,9 +159,9 @@ class MiscDataHandler : public ICloudDataHandler {
 
 // The neighbourhood challenge: its level, and the tickets that are left.
 class NCDataHandler : public ICloudDataHandler {
-    const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1: none is drawn yet
+    const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1 before one is drawn
 
-    // They refill themselves as long as the game runs, so that a value in the store alone would be written over.
+    // The tickets refill while the game runs, so a value that is only put into the store would be overwritten.
     static NCTicket& Tickets() { return ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket(); }
 
     void CollectData(JsonCloudDataStorage& storage) const override {

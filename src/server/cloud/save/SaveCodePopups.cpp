@@ -31,12 +31,12 @@ Device& Phone() { return ServiceLocator::Find<Device>(); }
 std::string Code() { return CloudSave().GetLocalSavedAuthorizationKey(); }
 
 std::filesystem::path ScreenshotFile() { return Phone().DataFolder() / "BrisquelCloudSaveAuthKeyBackup.png"; }
-// Perhaps the only way back to the game that was here.
+// The former picture is kept, as it may be the only way back to the game that was here before.
 std::filesystem::path FormerScreenshotFile() {
     return Phone().DataFolder() / "BrisquelCloudSaveAuthKeyBackup-former.png";
 }
 
-// At the end of a frame that is drawn: what the screen shows already can no longer be read.
+// Reads the picture at the end of a newly drawn frame, as one that is already on the screen can no longer be read.
 Routine SaveScreenshot(Ref<Popup_TouchDisabler> touchDisabler) {
     Runtime::RequestDrawing();
     co_await EndOfFrame();
@@ -76,11 +76,11 @@ void Popup_SaveCode::OnCreated() {
     emailCheckMark->SetActive(!sentAddress.Get().empty());
 }
 
-// Of the page behind, which shows the code, too.
+// Takes a picture of the page behind this popup, which also shows the code.
 void Popup_SaveCode::TakeScreenshot() {
     Close();
     constexpr float UntilThisIsGone = 0.5f;
-    // Nobody closes that page before the picture is taken.
+    // Until the picture is taken, the player must not close that page.
     const Ref<Popup_TouchDisabler> touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
     const auto take = [touchDisabler] {
         if (touchDisabler) touchDisabler->StartRoutine(SaveScreenshot(touchDisabler));
@@ -93,7 +93,7 @@ void Popup_SaveCode::CopyCode() {
 }
 
 void Popup_SaveCode::SendEmail() {
-    const std::string address(Trimmed(emailInput->GetText()));  // keyboards put a blank behind what they complete
+    const std::string address(Trimmed(emailInput->GetText()));  // keyboards add a space after words that they complete
     if (!Validator::IsEmailValid(address)) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/NoMailAddress"));
     if (address == sentAddress.Get()) return Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailAlreadySent"));
     const Ptr<ZelvaneCloudSaveImplementationController> server =

@@ -5,7 +5,7 @@
 #include "ui/TextAdapter.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Where the player types the save code of a game that he wants back.
+// Here the player types the save code of the game that he wants to restore.
 class Popup_SaveCodeInput : public GameState {
   public:
     void Setup(Delegate<const std::string&> newOnConfirmed) { onConfirmed = std::move(newOnConfirmed); }
@@ -18,14 +18,14 @@ class Popup_SaveCodeInput : public GameState {
     Delegate<const std::string&> onConfirmed;
 };
 
-// Helps the player to keep his save code: as a picture, a copied text or a mail.
+// Helps the player to keep his save code: as a screenshot, as copied text or by e-mail.
 class Popup_SaveCode : public GameState {
   public:
     void TakeScreenshot();
     void CopyCode();
     void SendEmail();
 
-    static void ForgetFormerCode();  // another one is the player's, and has not been kept
+    static void ForgetFormerCode();  // the player has a new code, which he has not kept yet
 
     void Describe(Fields& field) override;
 

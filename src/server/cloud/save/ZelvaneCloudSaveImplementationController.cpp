@@ -31,7 +31,7 @@ bool SaysTokenExpired(const std::string& failure) {
     return ParseJson(failure, answer) && answer.is_object() && answer.value("code", Json()) == "token_not_valid";
 }
 
-// False for what is no such record at all.
+// Returns false if the answer is not an object at all.
 bool Read(const std::string& answer, ZelvaneCloudSavePlayerData& account) {
     Json tree;
     if (!ParseJson(answer, tree) || !tree.is_object()) return false;
@@ -57,7 +57,7 @@ void ZelvaneCloudSavePlayerData::Describe(Fields& field) {
     field("save_data", saveData);
 }
 
-// A request with whoever waits for its answer.
+// A request, and the calls that wait for its answer.
 struct ZelvaneCloudSaveImplementationController::Exchange {
     Exchange(HTTPRequestType type, std::string path, Delegate<const std::string&> onSuccess, Delegate<> onFailure)
         : request{.requestType = type, .url = std::move(path), .headers = {{"Content-type", "application/json"}}},
@@ -75,7 +75,7 @@ struct ZelvaneCloudSaveImplementationController::Exchange {
 void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDone) {
     if (isSignedIn) return onDone(true);
     const std::string username = Secrets().GetSecret(UsernameKey), password = Secrets().GetSecret(PasswordKey);
-    const bool hasLogin = !username.empty() && !password.empty();  // half of one is refused for good
+    const bool hasLogin = !username.empty() && !password.empty();  // the server would always refuse half of one
     const auto take = [this, onDone](const std::string& answer) {
         ZelvaneCloudSavePlayerData account;
         isSignedIn = TakeAccount(answer, account);
@@ -88,7 +88,7 @@ void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDon
     Send(std::move(exchange));
 }
 
-// What is no account, as a hotel's login page, leaves the stored one alone.
+// An answer that is not an account, such as a hotel's login page, leaves the stored account as it is.
 bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& answer,
                                                            ZelvaneCloudSavePlayerData& account) {
     const auto& [username, password] = account.loginInfo;
@@ -118,7 +118,7 @@ std::string ZelvaneCloudSaveImplementationController::GetSavedAuthorizationKey()
     return Secrets().GetSecret(PasswordKey);
 }
 
-// --- What it keeps
+// --- Saves
 
 void ZelvaneCloudSaveImplementationController::Save(std::string_view fileName, const std::string& text,
                                                     Delegate<CloudSaveRequestStatus> onDone) {
@@ -152,7 +152,7 @@ void ZelvaneCloudSaveImplementationController::SendPlayerEmail(const std::string
                    std::move(onFailed)});
 }
 
-// --- On the way
+// --- Requests
 
 void ZelvaneCloudSaveImplementationController::Send(Exchange exchange) {
     if (playerApi.empty() || !ServiceLocator::Find<Device>().IsOnline()) {
@@ -177,7 +177,7 @@ void ZelvaneCloudSaveImplementationController::SendWithToken(Exchange exchange) 
     Send(std::move(exchange));
 }
 
-// Once for each request. When the server does not renew it, the device signs in anew.
+// Renews the token, once for each request. If the server does not renew it, the device signs in again.
 void ZelvaneCloudSaveImplementationController::RenewToken(const Exchange& exchange) {
     const auto repeat = [this, exchange] {
         Exchange again = exchange;

@@ -4,7 +4,7 @@
 #include "server/client/ServerConnection.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
 
-// An account on the game's own cloud-save server, as the server tells it.
+// An account on the game's own cloud-save server, as the server sends it.
 struct ZelvaneCloudSavePlayerData {
     struct Credentials {
         std::string access;
@@ -14,7 +14,7 @@ struct ZelvaneCloudSavePlayerData {
     };
     struct LoginInfo {
         std::string username;
-        std::string password;  // the save code, too
+        std::string password;  // also the save code
 
         void Describe(Fields& field);
     };
@@ -27,8 +27,8 @@ struct ZelvaneCloudSavePlayerData {
     void Describe(Fields& field);
 };
 
-// Saves on the game's own server. The device signs up by itself and is given a save code; on another device the code
-// makes the same account that one's.
+// Saves on the game's own server. The device signs up by itself and gets a save code. With that code another device can
+// take over the account.
 class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementationController {
   public:
     explicit ZelvaneCloudSaveImplementationController(const std::string& serverUrl)
@@ -45,7 +45,7 @@ class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementation
     std::string_view GetImplementationName() const override { return "ZelvaneCloudSave"; }
     Delegate<> RememberAccount() override;
 
-    // Has the server mail the save code to the player.
+    // Asks the server to e-mail the save code to the player.
     void SendPlayerEmail(const std::string& email, Delegate<> onSuccess, Delegate<> onFailed);
 
   private:
