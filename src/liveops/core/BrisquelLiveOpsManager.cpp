@@ -38,7 +38,7 @@ void BrisquelLiveOpsManager::Debug_SetStage(const BrisquelEventMetaData& event, 
     ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
-// A claim that was refused is repeated when a new menu opens, not whenever something closes in it.
+// A refused claim is sent again when a new main menu opens, but not each time that a popup in it closes.
 void BrisquelLiveOpsManager::OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu) {
     if (menu != lastMenu.Get())
         for (const auto& root : roots)
@@ -124,7 +124,7 @@ bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {
             return false;
         case EventLifeTimeStage::Activated:  // a device's clock that runs ahead must not cost the player an event
             return claimed == Claimed::AtOnce && !isUnsound && GetStanding() == Standing::Done;
-        case EventLifeTimeStage::Finished:  // what he has won waits for data that can be played again
+        case EventLifeTimeStage::Finished:  // wait for data that can be played: the player may have won something
             if (isUnsound) return false;
             return claimed == Claimed::AfterTheEnd || (claimed == Claimed::AtOnce && GetStanding() == Standing::Done);
         case EventLifeTimeStage::Terminated:

@@ -11,32 +11,33 @@
 #include "liveops/core/LiveEvent.h"
 #include "server/Events.h"
 
-// The player's live events. Each begins and ends only while nothing lies above the main menu, so that popups, lobbies
-// and levels may hold plain references to the event that opened them.
+// The player's live events. An event begins and ends only while nothing is open above the main menu, so popups, lobbies
+// and levels can hold plain references to the event that opened them.
 class BrisquelLiveOpsManager : public virtual Service {
   public:
-    // Tells the server that the player is done with an event, and hears whether it has taken that.
+    // Tells the server that the player is done with an event. The answer is whether the server accepted that.
     using Farewell = Delegate<const BrisquelEventMetaData&, Delegate<bool>>;
 
-    // What a server says of an event that the player has joined. An older version than the known one is ignored.
+    // Takes what a server says about an event that the player has joined. Data older than the known ones are ignored.
     void Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver);
-    // For developers: as if the server had said so.
+    // For developers: acts as if the server had reported this stage.
     void Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage);
 
-    // Ends what has nothing left for the player, begins what may begin, then tells the servers what is over. Start-up
-    // calls it once before the first main menu; later the menu causes it.
+    // Ends the events that have nothing left for the player, begins those that may begin, and then tells the servers
+    // which are over. Called once before the first main menu, and then whenever the main menu is in front.
     void Settle();
-    // Before what events stand on goes: no claims, all of them begin anew with the next Settle.
+    // Ends all events before the services that they use are destroyed. Nothing is claimed, and the next Settle begins
+    // the events anew.
     void Pause();
 
-    // The controller of the event that plays now, if one does.
+    // The controller of the running event of this type, if there is one.
     template <class Controller>
     Ptr<Controller> Find() const {
         for (const auto& root : roots)
             if (Ptr<Controller> found = As<Controller>(root->controller.get())) return found;
         return nullptr;
     }
-    // Those of all that play now. They end in the main menu, so ask anew each time.
+    // The controllers of all running events of this type. Do not keep them, as they may end in the main menu.
     template <class Controller>
     std::vector<Ptr<Controller>> FindAll() const {
         std::vector<Ptr<Controller>> all;
@@ -45,9 +46,10 @@ class BrisquelLiveOpsManager : public virtual Service {
         return all;
     }
 
-    // What controllers, which are made anew now and then, have shown since the start of the game. See Often::EachRun.
+    // What events have shown since the start of the game. It is kept here because their controllers are made anew now
+    // and then. See Often::EachRun.
     std::set<std::string> shownInThisRun;
-    // On this device, so far. Each brings another player, or the same one from another device.
+    // How many games were restored on this device. Each may bring another player, or the same one from another phone.
     static inline const PersistentInt restoredGames{"LiveOps_RestoredGames"};
 
   private:
@@ -64,35 +66,37 @@ class BrisquelLiveOpsManager : public virtual Service {
         Standing GetStanding() const;
 
         std::unique_ptr<BrisquelEventMetaData> data;
-        std::unique_ptr<BrisquelEventMetaData> newer;  // for when the controller is made anew
+        std::unique_ptr<BrisquelEventMetaData> newer;  // taken when the controller is next made anew
         const Farewell tellItIsOver;
-        const LiveEventKind* kind = nullptr;  // of the data; none when this game knows no such event
+        const LiveEventKind* kind = nullptr;  // for these data; null if this game does not know the event
         std::unique_ptr<Living> controller;
         mutable bool isUnsound = false;  // its data cannot be played
         Claim claim = Claim::None;
     };
     void Begin(Root& root);
     void TellItIsOver(Root& root);
-    bool IsHeldBack(const Root& root) const;  // by another one of its group
+    bool IsHeldBack(const Root& root) const;  // by another event of its group
 
     void OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu);
     void OnGameRestored() { restoredGames.Set(restoredGames.Get() + 1); }
 
-    // In the order in which the player could play them. Those that are over stay, lest a late answer brings them back.
+    // Ordered by when the player could first play them. Events that are over stay in the list, so that a late answer
+    // does not bring them back.
     std::vector<std::unique_ptr<Root>> roots;
     Ref<Living> lastMenu;
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::OnMainMenuInFront};
     Hears<CloudServiceDataLoadFinishedEvent> gameRestored{*this, &BrisquelLiveOpsManager::OnGameRestored};
 };
 
-// The controller of the event that plays now, if one does, for all who need not know where it comes from.
+// The controller of the running event of this type, if there is one. Also works without a manager.
 template <class Controller>
 Ptr<Controller> Running() {
     if (!ServiceLocator::Has<BrisquelLiveOpsManager>()) return nullptr;
     return ServiceLocator::Find<BrisquelLiveOpsManager>().Find<Controller>();
 }
 
-// For developers' commands, and for payments that outlive a controller. Without one that plays it does nothing:
+// Runs a command on the running event, or does nothing if there is none. Used for developers' commands, and for
+// payments that outlive a controller:
 //
 //     option("Finish", [] { WithRunning<Karting>([](Karting& race) { race.Finish(); }); });
 template <class Controller, class Command>

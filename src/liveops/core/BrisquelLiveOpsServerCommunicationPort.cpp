@@ -30,7 +30,7 @@ std::string PlayerId() { return ServiceLocator::Find<IUserProfile>().GlobalUserI
 
 }  // namespace
 
-// Whatever goes wrong, the answer is empty.
+// After any failure, `onDone` gets an empty answer.
 void BrisquelLiveOpsServerCommunicationPort::Send(HTTPRequestType type, const std::string& operation, std::string body,
                                                   Delegate<const std::string&> onDone) {
     const bool isSandbox = Authored<LiveOpsServerSettings>().environment == ExecutionEnvironment::Sandbox;
@@ -75,7 +75,7 @@ void BrisquelLiveOpsServerCommunicationPort::TellItIsOver(const std::string& ope
     Send(HTTPRequestType::POST, operation,
          JsonText({{"eventId", event.id},
                    {"globalUniqueId", PlayerId()},
-                   {"eventReputationUuId", event.eventRepetitionUuId}}),  // spelt so
+                   {"eventReputationUuId", event.eventRepetitionUuId}}),  // the server spells it like this
          {*this, read});
 }
 

@@ -23,7 +23,7 @@ T Choice(const Json& value) {
     return choice;
 }
 
-// What the server says of every event, under the names that the event's own data have for it.
+// The values that every event has: their names in the event's data, and those that the server uses.
 constexpr std::pair<const char*, const char*> CommonKeys[] = {{"id", "event_uuid"},
                                                               {"eventRepetitionUuId", "repetition_uuid"},
                                                               {"name", "name"},
@@ -84,7 +84,7 @@ std::string BrisquelLiveOpsServerCommunicationPortV2::PathOf(std::string_view op
     return fmt::format("{}?client_version={}", operation, ServiceLocator::Find<Device>().VersionCode());
 }
 
-// An answer without its list is none, or all that is known of the events would be cleaned away.
+// An answer without a list of events counts as no answer, or everything known about the events would be deleted.
 void BrisquelLiveOpsServerCommunicationPortV2::AskForLifeTimes(const HttpRequest<void>& request,
                                                                Delegate<LifeTimes> onAnswer) {
     const auto read = [onAnswer](const HttpResponse<>& response) {

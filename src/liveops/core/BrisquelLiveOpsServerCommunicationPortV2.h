@@ -7,11 +7,11 @@
 template <class TBody>
 class HttpRequest;
 
-// The server of the newer live events. It hears nothing of an event before its end, and knows no closing: that is a
-// claim, too.
+// The server of the newer live events. It accepts claims only for events that have ended, and has no request for
+// closing an event, so that is sent as a claim, too.
 class BrisquelLiveOpsServerCommunicationPortV2 : public EventLifeTimeCommunicationPort {
   public:
-    // Every path there ends with the version of the game.
+    // Every path on this server ends with the version of the game.
     static std::string PathOf(std::string_view operation);
 
     void RequestEventStages(Delegate<LifeTimes> onAnswer) override;

@@ -18,12 +18,13 @@ struct EventLifeTimesMetaData {
 // One of the servers that live events come from. Each call is answered once, perhaps before it returns.
 class EventLifeTimeCommunicationPort : public virtual Living {
   public:
-    using LifeTimes = std::optional<EventLifeTimesMetaData>;  // none when the server could not be asked or understood
+    using LifeTimes = std::optional<EventLifeTimesMetaData>;  // none if the server gave no readable answer
 
     virtual void RequestEventStages(Delegate<LifeTimes> onAnswer) = 0;
-    virtual void JoinEvents(const LiveEvents& events, Delegate<LifeTimes> onAnswer) = 0;  // what holds afterwards
+    // Answers with all events as they are after joining.
+    virtual void JoinEvents(const LiveEvents& events, Delegate<LifeTimes> onAnswer) = 0;
 
-    // Both tell whether the server has taken it; then the event is gone for good.
+    // Both answer whether the server accepted it. If so, the event is gone for good.
     virtual void InformEventClaimed(const BrisquelEventMetaData& event, Delegate<bool> onDone) = 0;
     virtual void InformEventClosed(const BrisquelEventMetaData& event, Delegate<bool> onDone) = 0;
 };

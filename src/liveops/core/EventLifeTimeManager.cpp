@@ -17,12 +17,13 @@ using enum EventLifeTimeStage;
 
 namespace {
 
-// Until a menu asks once more for a stage that should be over. A phone that wakes up soon finds its network.
+// How long to wait until a menu asks again about a stage that should be over. After a failure the wait is short: a
+// phone that has just woken up soon finds its network.
 constexpr std::chrono::minutes PatienceWithServer(10);
 constexpr std::chrono::seconds PatienceWithNetwork(10);
 constexpr std::chrono::days PatienceForNews(1);
 
-// Stages go by the server's clock. A phone's that is behind would ask for the next one as late as that.
+// Stages follow the server's clock. A phone's clock may run behind, and would ask for the next stage too late.
 DateTime Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUTCTime(); }
 
 bool MayJoin(const BrisquelEventMetaData& event) {
@@ -46,13 +47,13 @@ EventLifeTimeManager::EventLifeTimeManager(EventLifeTimeCommunicationPort& serve
       patienceWithLateServers(settings.patienceWithLateServers) {}
 
 void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
-    constexpr float Patience = 0.9f;  // seconds: the start of the game gives a late server one
+    constexpr float Patience = 0.9f;  // seconds; after an earlier delay, the start of the game waits just one second
     const FirstAnswer first;
     const auto useStored = [this, first, onCompleted] {
         if (first.Take()) SetupEvents(store.Load(), onCompleted, PatienceWithNetwork);
     };
     const auto use = [this, first, onCompleted, useStored, number = ++asked](LiveEvents joined, TimeSpan patience) {
-        if (number < answered) return useStored();  // what was asked for later knows better
+        if (number < answered) return useStored();  // a later question was answered first
         answered = number;
         Remember(joined);
         SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), patience);
@@ -81,8 +82,8 @@ void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveE
                        }});
 }
 
-// An event whose data can no longer be read, or are no longer those of an event that this game knows, goes on with
-// those it had: the player may have won something in it.
+// If the new data of an event cannot be read, or name an event that this game does not know, the event goes on with its
+// former data: the player may have won something in it.
 void EventLifeTimeManager::Remember(LiveEvents& joined) {
     for (auto& former : store.Load()) {
         const auto found = std::ranges::find(joined, former->GetId(), [](const auto& event) { return event->GetId(); });
@@ -108,7 +109,7 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
         const BrisquelEventMetaData& data = *event;
         const auto kept = std::make_shared<std::unique_ptr<BrisquelEventMetaData>>(std::move(event));
         const auto setUp = [this, kept, missing, complete](bool hasAssets) {
-            // What is closed may still owe the player something.
+            // A closed event may still owe the player something, so it is followed even without its assets.
             if (hasAssets || (*kept)->stage == Terminated) {
                 Follow(std::move(*kept));
             } else {
@@ -118,7 +119,7 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
                                "assets. This event wont be updated."
                              : "[EventLifeTimeManager]: CreateNewEvent failed for metaData because of failure in "
                                "preparing assets. This event wont be created.");
-                if (nextStage) nextStage = std::min(*nextStage, Now() + PatienceWithServer);  // for another try
+                if (nextStage) nextStage = std::min(*nextStage, Now() + PatienceWithServer);  // to try again
             }
             if (--*missing == 0) complete();
         };
@@ -140,7 +141,7 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
     const auto plan = [&soonest](float delay) {
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
-    // New events are told of once a day, or soon after a server that was out of reach.
+    // The server is asked for new events once a day, or sooner if it could not be reached.
     nextStage = Now() + (patience == PatienceWithServer ? PatienceForNews : PatienceWithServer);
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
@@ -156,8 +157,8 @@ void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan 
     if (soonest) scheduler.Schedule(*soonest, {*this, &EventLifeTimeManager::Update});
 }
 
-// Scheduled calls stand still while the game is put away. What lies further ahead than it ever does was planned by a
-// clock that ran ahead.
+// Scheduled calls do not run while the game is in the background, so this makes up for what was missed. If the next
+// stage is more than a day ahead, it was planned while the clock ran ahead, and has to be planned anew.
 void EventLifeTimeManager::CatchUp() {
     if (!nextStage || (Now() <= *nextStage && *nextStage <= Now() + PatienceForNews)) return;
     nextStage.reset();

@@ -18,18 +18,18 @@ class FetchableEventAssetManager;
 class EventLifeTimeManager : public virtual Living {
   public:
     struct Settings {
-        std::string_view keys;              // what its stored values begin with
-        float patienceWithLateServers = 0;  // seconds until it asks again for a stage that should be over; 0: never
+        std::string_view keys;              // the keys of its stored values begin with this
+        float patienceWithLateServers = 0;  // seconds until it asks again about a stage that should be over; 0: never
     };
     EventLifeTimeManager(EventLifeTimeCommunicationPort& server, BrisquelLiveOpsManager& liveOps,
                          FetchableEventAssetManager& assets, const Settings& settings);
 
-    // Told once all events of the answer, or those known from before, are where they can begin. Nobody waits long for a
-    // server: what it says later counts all the same.
+    // Calls back once all events are ready to begin: those of the server's answer, or the stored ones if the server
+    // takes too long. A late answer is still used when it comes.
     void Initialize(Delegate<> onCompleted);
 
   private:
-    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);  // with the patience
+    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);  // and when to ask again
     void Remember(LiveEvents& joined);
     void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
@@ -43,9 +43,9 @@ class EventLifeTimeManager : public virtual Living {
     FetchableEventAssetManager& assets;
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
     const float patienceWithLateServers;
-    int asked = 0, answered = 0;        // the number of the latest question, and of the latest that was answered
+    int asked = 0, answered = 0;        // the number of the latest request, and of the latest one that was answered
     std::set<std::string> followed;     // the ids of events that are set up
-    std::optional<DateTime> nextStage;  // when one of them should begin or end, or news may have come
+    std::optional<DateTime> nextStage;  // when the server should be asked again
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};
-    Hears<GameResumedEvent> resumed{*this, &EventLifeTimeManager::CatchUp};  // perhaps in an event's lobby
+    Hears<GameResumedEvent> resumed{*this, &EventLifeTimeManager::CatchUp};  // a lobby may be open instead of a menu
 };

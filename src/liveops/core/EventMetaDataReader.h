@@ -9,19 +9,19 @@ struct BrisquelEventMetaData;
 
 namespace EventMetaDataReader {
 
-// An empty record of the kind that data name, or none when this game has no such kind.
+// An empty record of the named type, or null if this game does not have it.
 std::unique_ptr<BrisquelEventMetaData> Make(std::string_view typeName);
 
-// An event from a server's words. One that cannot be read is stood in for.
+// Reads an event as a server sent it. If that fails, it returns a stand-in.
 std::unique_ptr<BrisquelEventMetaData> Read(std::string_view typeName, Json data);
 
 // An EmptyEventMetaData with the same id and times, so that the server can be told when it is over.
 std::unique_ptr<BrisquelEventMetaData> StandInFor(const Json& data);
 
-// Puts the cohort's values in place of those that the data have.
+// Replaces values in `data` by those of the player's cohort, if it has its own.
 void TryUpdateMetaDataJson(std::string_view typeName, Json& data);
 
-// Adds the keys of another object. One that stands in both is an error: nobody could say which counts.
+// Adds the keys of another object. A key that both have is an error, as it is unclear which value counts.
 void AddKeys(Json& data, const Json& more);
 
 }  // namespace EventMetaDataReader

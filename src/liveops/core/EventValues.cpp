@@ -9,10 +9,10 @@
 
 namespace {
 
-// The values of players who are away.
+// The prefix for stored values of players who are not playing on this phone now.
 constexpr std::string_view Away = "Away/";
 
-// An id may begin or end another one: "2_r-1" stands in "12_r-10", too. Letters may follow it at once.
+// One id may be part of another: "2_r-1" is also found in "12_r-10". So no digit may stand next to it.
 bool IsOf(const std::string& event, std::string_view key) {
     const std::size_t start = key.find(event);
     const auto isDigitAt = [key](std::size_t place) {
@@ -24,7 +24,8 @@ bool IsOf(const std::string& event, std::string_view key) {
 }  // namespace
 
 void EventValues::TurnToPlayer(const std::string& event) {
-    if (event.empty() || event.front() == '_' || event.back() == '_') return;  // half an id names what is no event's
+    // Half an id would match keys that belong to no event.
+    if (event.empty() || event.front() == '_' || event.back() == '_') return;
     const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
     const PersistentString owner(event + "_Player");
     const std::string former = owner.Get();

@@ -2,10 +2,10 @@
 
 #include <string>
 
-// What this phone has stored of a live event belongs to whoever plays it. Who restores his game here finds nothing of
-// the player before him, and his own values again if he has been here before.
+// What this phone has stored about a live event belongs to the player who played it. When another player restores his
+// game here, these values are put aside. He gets his own values back if he has played here before.
 namespace EventValues {
 
-void TurnToPlayer(const std::string& event);  // by its id, before anything reads them
+void TurnToPlayer(const std::string& event);  // `event` is its id; call this before anything reads the values
 
 }  // namespace EventValues

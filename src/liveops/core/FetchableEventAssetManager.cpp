@@ -19,7 +19,8 @@ namespace {
 constexpr float TimeOut = 60;  // seconds for each asset
 
 const PersistentInt storedCount("AssetTracker_EventAssetReferencesCount_V1");
-int StoredCount() { return std::min(storedCount.Get(), 1000); }  // a damaged one would hold up the start for hours
+// A damaged value could delay the start of the game for hours.
+int StoredCount() { return std::min(storedCount.Get(), 1000); }
 
 struct StoredList {
     std::vector<EventAssetReference> thelist;
@@ -48,14 +49,15 @@ void FetchableEventAssetManager::PrepareAssets(const BrisquelEventMetaData& even
     PrepareNext(std::make_shared<Preparation>(event.GetId(), event.assetReferences, std::move(onDone)));
 }
 
-// One after the other. The first that does not come ends it.
+// Downloads one asset after the other, and stops at the first failure.
 void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>& preparation) {
     if (preparation->next == preparation->references.size()) {
         Track(*preparation);
         return preparation->onDone(true);
     }
     const std::string& guid = preparation->references[preparation->next++].guid;
-    // A former version serves until the new one has come. One of them is waited for, and not each.
+    // An older version of an asset is good enough until the new one has come. Once one download has timed out, assets
+    // with an older version are no longer waited for.
     const bool isFormerThere = ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid);
     const float patience = isFormerThere && preparation->hasWaited ? 0 : TimeOut;
     const FirstAnswer first;

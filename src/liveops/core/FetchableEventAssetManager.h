@@ -7,8 +7,8 @@
 #include "kit/Ordered.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
-// Has the assets of events on the device before they begin, and takes them off again with the last event that uses
-// them. It serves the events of all servers.
+// Downloads the assets of events before they begin, and deletes them once no event uses them any more. It serves the
+// events of all servers.
 class FetchableEventAssetManager : public virtual Living {
   public:
     FetchableEventAssetManager();
@@ -22,11 +22,11 @@ class FetchableEventAssetManager : public virtual Living {
         std::vector<EventAssetReference> references;
         Delegate<bool> onDone;
         std::size_t next = 0;
-        bool hasWaited = false;  // in vain, for one of them
+        bool hasWaited = false;  // a download has timed out
     };
     void PrepareNext(const std::shared_ptr<Preparation>& preparation);
     void Track(const Preparation& preparation);
     void Save() const;
 
-    OrderedMap<std::string, std::vector<EventAssetReference>> eventAssetReferences;  // by the ids of events
+    OrderedMap<std::string, std::vector<EventAssetReference>> eventAssetReferences;  // by event id
 };

@@ -31,7 +31,7 @@ struct SerializableList {
 std::unique_ptr<BrisquelEventMetaData> Read(const SerializedMetaDataContainer& stored) {
     std::unique_ptr<BrisquelEventMetaData> event = EventMetaDataReader::Make(stored.type);
     const JsonResult result = event ? FromJson(stored.serializedMeta, *event) : JsonResult();
-    if (result.parsed) return event;  // a value that the server had left out may be none that can be read
+    if (result.parsed) return event;  // single values may be unreadable: the server may have left them out
     LogError(
         fmt::format("[KeepstoreBasedEventLifeTimePersistentDataPort]: Cant get type from type-name: {} or the "
                     "deserialization process failed.\n{}",

@@ -4,13 +4,13 @@
 
 #include "liveops/core/EventLifeTimeCommunicationPort.h"
 
-// Keeps what a server said last of the joined events, for when it cannot be asked. Each server has keys of its own.
+// Stores what a server last said about the joined events, for when it cannot be reached. Each server has its own keys.
 class KeepstoreBasedEventLifeTimePersistentDataPort {
   public:
     explicit KeepstoreBasedEventLifeTimePersistentDataPort(std::string_view keys) : keys(keys) {}
 
-    void Save(const LiveEvents& joined) const;  // in place of all that was there
-    LiveEvents Load() const;                    // without what cannot be read
+    void Save(const LiveEvents& joined) const;  // replaces everything that was stored before
+    LiveEvents Load() const;                    // leaves out what cannot be read
     void CleanUpDataForEvent(std::string_view id) const;
 
   private:

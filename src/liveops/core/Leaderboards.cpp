@@ -21,7 +21,7 @@ struct UpdatePlayerScoreRequestBody {
     }
 };
 
-// What cannot be read is a failure of the server's.
+// An answer that cannot be read counts as a failure of the server.
 template <class Answer>
 void Send(const HttpRequest<>& request, Living& asker, Delegate<const Answer&> onSuccess,
           Delegate<ServerRequestingResult> onFail) {
@@ -40,7 +40,7 @@ HttpRequest<> BoardRequest(std::string_view board, BoardTime time) {
         fmt::format("{}/{}", board, time == BoardTime::Final ? "history/" : "")));
 }
 
-// A board as it comes. What it leaves out is not the same as a 0.
+// A board as the server sent it. It tells numbers that were left out from numbers that are 0.
 template <class Board, int Board::* Place, int Board::* Score>
 struct Told : Board {
     static constexpr int Untold = std::numeric_limits<int>::min();
@@ -59,7 +59,8 @@ struct Told : Board {
 using ToldOfPlayers = Told<PlayersLeaderboard, &PlayersLeaderboard::PlayerPosition, &PlayersLeaderboard::PlayerScore>;
 using ToldOfTeams = Told<TeamsLeaderboard, &TeamsLeaderboard::TeamRank, &TeamsLeaderboard::TeamScore>;
 
-// Who is on no board may be missing in the answer. A final one that tells half of him would cost him his prize.
+// If the player is not on the board, the answer may leave out his numbers. But a final board with only one of his two
+// numbers counts as a failure, because it would cost him his prize.
 template <class Answer, class Board>
 void SendForBoard(std::string_view path, BoardTime time, Living& asker, Delegate<const Board&> onSuccess,
                   Delegate<ServerRequestingResult> onFail) {
@@ -83,8 +84,8 @@ bool IsServerKnown() {
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
-// A phone that has never reached the server was given no access to it, and so does not even ask. One whose network goes
-// meanwhile hears no answer, and one whose network leads nowhere does not find the server's name.
+// A phone can be offline in several ways. If it has never reached the server, it has no access and does not even ask.
+// If it loses its network after asking, no answer comes. If its network leads nowhere, the server's name is not found.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
     constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404, TooManyRequests = 429;
     const bool isOffline = response.statusCode == NoAccess || response.statusCode == UnknownHost ||
@@ -124,7 +125,7 @@ void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> o
     Send(ScoreRequest("team_event", repetition, score), *this, std::move(onSuccess), std::move(onFail));
 }
 
-// The two kinds of events have other names for the same.
+// The two kinds of events use different names for the same values.
 void PlayersLeaderboard::Leaderboard::Describe(Fields& field) {
     field("id", Id, {.formerly = {"player_id"}});
     field("rank", Rank);
@@ -139,7 +140,7 @@ void PlayersLeaderboard::Describe(Fields& field) {
     field("position", PlayerPosition);
     field("score", PlayerScore);
     field("player_id", PlayerId);
-    int league = static_cast<int>(League);  // 0, which is none of them, where there are no leagues
+    int league = static_cast<int>(League);  // 0, which is no PlayerLeague, where there are no leagues
     field("league", league);
     League = static_cast<PlayerLeague>(league);
     field("leaderboard_score", LeaderboardScore);

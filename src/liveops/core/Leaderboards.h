@@ -29,10 +29,10 @@ struct PlayersLeaderboard {
     std::string PlayerUsername;
     int PlayerPosition = 0;  // negative: not on the board
     int PlayerScore = 0;
-    // Only where players compete by themselves:
+    // Only in events where players compete on their own:
     int PlayerId = 0;
-    PlayerLeague League{};     // none of them where there are no leagues
-    int LeaderboardScore = 0;  // of all on the board
+    PlayerLeague League{};     // 0 where there are no leagues
+    int LeaderboardScore = 0;  // of everybody on the board together
 
     void Describe(Fields& field);
 };
@@ -57,7 +57,7 @@ struct TeamsLeaderboard {
     void Describe(Fields& field);
 };
 
-// Where the player and his team stand after a score was counted. The server tells neither ids nor ranks here.
+// Where the player and his team stand after a score was counted. The server sends neither ids nor ranks here.
 struct RankingInfo {
     static constexpr const char* Needed = "player";
     PlayersLeaderboard::Leaderboard PlayerLeaderboard;
@@ -70,23 +70,23 @@ enum class ServerRequestingResult {
     Success = 0,
     ServerFailure = 1,
     InternetNotConnected = 2,
-    Refusal = 3  // the server has said no; after a failure it may say something else
+    Refusal = 3  // the server says no; after a failure, asking again may help
 };
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response);
 
-enum class BoardTime { Current, Final };  // of an event that is over
+enum class BoardTime { Current, Final };  // Final: of an event that is over
 
-// The server that has the boards, whether it can be reached now or not. Without one the game need not speak of them.
+// Whether there is a server for the boards, reachable or not. Without one, the game does not mention them.
 bool IsServerKnown();
 
-// The board of an event in which players compete by themselves.
+// The board of an event in which players compete on their own.
 class PlayerEventBoard : public Living {
   public:
     explicit PlayerEventBoard(const BrisquelEventMetaData& event) : repetition(event.eventRepetitionUuId) {}
 
     void GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                               Delegate<ServerRequestingResult> onFail);
-    // By how much it has grown; the answer is the new total.
+    // `score` is added to the player's score; the answer is the new total.
     void UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
                            Delegate<ServerRequestingResult> onFail);
 

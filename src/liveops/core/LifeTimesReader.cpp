@@ -30,7 +30,7 @@ EventLifeTimeStage StageCalled(const std::string& name) {
 
 std::string TextOf(const Json& value) { return value.is_string() ? value.get<std::string>() : value.dump(); }
 
-// Of "3-12", the first and the last version.
+// `range` names the first and the last version: "3-12".
 bool IsInRange(std::string_view range, int version) {
     const std::vector<std::string> ends = Split(range, "-");
     const auto first = ends.size() > 1 ? ToNumber<int>(ends[0]) : std::nullopt;
@@ -113,7 +113,7 @@ class LifeTimesReader {
         return nullptr;
     }
 
-    // What a cohort gets may be spoilt for all of an event's players. They keep what they have in it.
+    // If the values for the player's cohort cannot be read, a stand-in lets him keep what he has in the event.
     static std::unique_ptr<BrisquelEventMetaData> ReadForCohort(const std::string& type, Json event) {
         try {
             EventMetaDataReader::TryUpdateMetaDataJson(type, event);

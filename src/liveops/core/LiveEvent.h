@@ -6,32 +6,32 @@
 #include "kit/Type.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
-// What is left of an event for the player. It is read from the store, where no controller is needed to know it.
+// What an event still has for the player. It follows from the stored values alone, so no controller is needed.
 enum class Standing {
-    NotYet,   // the player has to come further first; each main menu asks again
-    Playing,  // it ends with its time
-    Owed,     // something waits to be handed over, and outlives the time
+    NotYet,   // the player has to get further first; each main menu asks again
+    Playing,  // it ends when its time is over
+    Owed,     // something still has to be handed over, even after the time is over
     Done,     // nothing is left, perhaps long before the time is over
 };
 
 enum class Claimed { AfterTheEnd, AtOnce, Never };
 
-// What happens while the player has two of a group. What an ended one owes is handed over in any case.
+// What happens while the player has two events of one group. What an ended event owes him is handed over in any case.
 enum class WhileTwo {
-    NoneBegins,           // one that plays already goes on until the next start
-    TheEarlierPlays,      // and then the other
-    TheLatestEndedPlays,  // and then the one before it; one that has not ended plays beside it
+    NoneBegins,           // an event that plays already goes on until the next start
+    TheEarlierPlays,      // and then the later one
+    TheLatestEndedPlays,  // and then the one before it; an event that has not ended plays at the same time
 };
 
 struct LiveEventOptions {
     Claimed claimed = Claimed::AfterTheEnd;  // when the server hears that the player is done
-    std::string_view onlyOneOf = {};         // the name of a group whose events do not all play side by side
+    std::string_view onlyOneOf = {};         // the name of a group of events that do not all play at the same time
     WhileTwo whileTwo = WhileTwo::NoneBegins;
 };
 
 class LiveEventKind {
   public:
-    // By the names of its root and of its data; nullptr when this game has no such event.
+    // Finds it by the types of the event's root and data; nullptr if this game has no such event.
     static const LiveEventKind* Find(const BrisquelEventMetaData& event);
 
     virtual Standing StandingOf(const BrisquelEventMetaData& event) const = 0;
@@ -47,11 +47,11 @@ class LiveEventKind {
     const Type& dataType;
 };
 
-// Names a live event in its own source, as the server's data do:
+// Registers a live event in its own source file, under the names that the server's data use:
 //
 //     const LiveEvent<RacingEventMetaData, Karting> karting("…RacingEventMetaData", "…KartingEventRoot", {…});
 //
-// The controller is made from the data, and says `static Standing StandingOf(const RacingEventMetaData&)`.
+// The controller is made from the data, and has a `static Standing StandingOf(const RacingEventMetaData&)`.
 template <class Data, class Controller>
 class LiveEvent final : LiveEventKind {
   public:

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Leaves an event that nobody plays in place of those that are finished.
+// Replaces the finished events by one that cannot be played.
 void ClearLiveOpsFinishedData() {
     constexpr std::string_view Key = "EventsLifeTime_Finished";
     const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();

@@ -6,5 +6,5 @@ struct BrisquelEventMetaData;
 
 struct LiveOpsLogTag : LogTag {};
 
-// Says something about an event, with all that is known of it.
+// Logs a message about an event, with everything that is known of it.
 void LogEvent(LogType type, const BrisquelEventMetaData& event, std::string_view message);

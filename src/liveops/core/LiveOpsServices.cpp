@@ -38,7 +38,7 @@ void LiveOpsServices::Initialize(Delegate<> onCompleted) {
     if (hasNewerServer) newerEvents.Initialize({*this, complete});
 }
 
-// A server is asked a day after the last time. The calendar is at hand, and turns at midnight.
+// Servers are asked again after a day. Events from the local calendar change at midnight instead.
 void LiveOpsServices::TurnCalendar() {
     const std::int64_t today = Today();
     const bool isNewDay = std::exchange(calendarDay, today) != today;

@@ -13,7 +13,7 @@ class LiveOpsServices : public virtual Living {
   public:
     LiveOpsServices();
 
-    // Told once the events are where they can begin, whether servers have answered or not.
+    // Calls back once the events are ready to begin, whether the servers have answered or not.
     void Initialize(Delegate<> onCompleted);
 
   private:
@@ -29,7 +29,7 @@ class LiveOpsServices : public virtual Living {
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &LiveOpsServices::TurnCalendar};
 };
 
-// They play for as long as the game scene has its services.
+// The live events play for as long as the game scene has its services.
 class LiveOpsInGame {
   public:
     LiveOpsInGame() { liveOps->Settle(); }

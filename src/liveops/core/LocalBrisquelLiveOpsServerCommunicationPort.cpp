@@ -28,7 +28,7 @@ struct Run {
         if (comesRound == ComesRound::Weekly) return {start, start + weeks(1)};
         return {start, sys_days(year_month_day(start) + months(1))};
     }
-    // The one on that day.
+    // The run that `day` belongs to.
     static Run Of(ComesRound comesRound, int firstDay, sys_days day) {
         const days later(firstDay - 1);
         day -= later;
@@ -77,7 +77,7 @@ struct Rhythm {
     }
 };
 
-// What a server would know of the player.
+// An event that the player has joined, as a server would remember it.
 struct Participation {
     std::string event;  // its file's name
     std::int64_t start = 0;
@@ -151,7 +151,7 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
             if (one.event != id) continue;
             const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
             isOnOffer &= run.end <= current.start || current.end <= run.start;
-            // What a clock that ran ahead has ended goes on once it is right.
+            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right.
             const bool hasEndedTooSoon = today < run.end && run.end <= DayOf(one.closeTime);
             if (one.isClosed && !hasEndedTooSoon) continue;
             lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));

@@ -30,7 +30,7 @@ int DicePose::TopValue() const {
     return top;
 }
 
-// The die is turned on itself by a quarter, or by a half for the face across.
+// Turns the die in place: by a quarter turn, or by half a turn if `value` is on the opposite face.
 DicePose DicePose::Renumbered(int shown, int value) const {
     if (value == shown) return *this;
     const DiceVector from = FaceOf(value), to = FaceOf(shown);

@@ -17,7 +17,7 @@ constexpr float Force = 6;
 constexpr float Torque = 3;
 constexpr float Height = 3;  // of the hand
 
-// How strongly a die is set upright after so many seconds: first it rolls by itself.
+// How strongly a die is turned to lie flat, by the seconds since the throw. At first it rolls freely.
 float CorrectionStrength(float time) { return 90 * std::clamp(time - 0.6f, 0.f, 1.f); }
 
 btVector3 InSphere(Random& random, float radius) {
@@ -95,7 +95,7 @@ class Tray {
         dice->applyTorqueImpulse(InSphere(random, Torque));
         dices.push_back(dice);
     }
-    // Somewhere above the tray where no other die is; where it is crowded, the higher.
+    // A place above the tray where no other die is. The more dice there are, the higher it may be.
     btVector3 FreePlace(Random& random) const {
         const float diagonal = std::sqrt(3.f);
         for (float height = Height;; height += 0.1f) {
@@ -108,7 +108,7 @@ class Tray {
             if (std::ranges::none_of(dices, isTooNear)) return place;
         }
     }
-    // As an acceleration, by the angle between its top face and the sky.
+    // Turns the top face of a die upwards. The larger the angle that is missing, the stronger the acceleration.
     static void ApplyCorrectionTorque(btRigidBody& dice, float time) {
         const btMatrix3x3& turn = dice.getWorldTransform().getBasis();
         const int axis = turn.getRow(1).absolute().maxAxis();

@@ -18,9 +18,9 @@ struct DiceRollerBakeOptions {
 // A throw as it is seen, from the hand until the dice lie still.
 struct DiceRollerBakedData {
     float Length() const { return options.deltaTime * static_cast<float>(options.steps - 1); }
-    // Of a die, so many seconds after the throw; the last one from the end on.
+    // The pose of a die, `time` seconds after the throw. After the end it is the last one.
     const DicePose& PoseAt(std::size_t dice, float time) const;
-    float RestsAfter() const;  // from then on nobody sees a die move
+    float RestsAfter() const;  // in seconds; after that, no die visibly moves
 
     DiceRollerBakeOptions options;
     std::vector<std::vector<DicePose>> frames;  // for each die

@@ -6,7 +6,7 @@
 
 namespace Booklet {
 
-// Somebody who reads over the player's shoulder.
+// A character who comments on what the player reads.
 class BookletCharacter : public Base {
   public:
     void Show(const BookletStepCharacterData& data);

@@ -8,7 +8,7 @@ namespace Booklet {
 
 enum class BookletType { Diary = 0, Newspaper = 1, FaleDoravel = 2 };
 
-// What the three books have in common: steps to read, and those who want to know how far people read.
+// What the three books have in common: steps to read, and reports on how far players read.
 class BookletEventController : public Living {
   public:
     static Standing StandingOf(const BookletEventMetaData&) { return Standing::Playing; }
@@ -20,10 +20,10 @@ class BookletEventController : public Living {
   protected:
     BookletEventController(const BookletEventMetaData& data, BookletType type);
 
-    void TellOpened() const;  // the first time
+    void TellOpened() const;  // only the first time
     void TellStepShown(int index) const;
     Fact FactOf(std::string_view what) const;
-    static void UpdateCounters();  // after coins have come or gone
+    static void UpdateCounters();  // after the number of coins has changed
 
   private:
     std::string SentKey(std::string_view what) const;

@@ -27,7 +27,8 @@ void BookletEventMetaData::ThrowIfUnsound() const {
     }
 }
 
-// It brings nothing but the newspaper. Who has restored another game while he paid has it in that one.
+// Buying this gives nothing but the newspaper. If the player restored another game while paying, the newspaper belongs
+// to the restored one.
 void NewspaperShopPackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
 void FaleDoravelEventMetaData::ThrowIfUnsound() const {

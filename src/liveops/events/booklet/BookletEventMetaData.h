@@ -19,12 +19,12 @@ struct BookletIntroData {
 struct BookletStepPageData {
     LanguageBasedString pageTitle;
     std::vector<LanguageBasedString> notes;  // the columns of a newspaper; other pages have one
-    std::string picture;                     // a drawing among those of the events, or none
+    std::string picture;                     // one of the events' drawings, or none
 
     void Describe(Fields& field);
 };
 
-// Who comments on what stands there.
+// The character beside a page, and what he says.
 struct BookletStepCharacterData {
     CharacterName characterName = CharacterName::Brisquel;
     CharacterState characterState = CharacterState::Normal;
@@ -33,14 +33,14 @@ struct BookletStepCharacterData {
     void Describe(Fields& field);
 };
 
-// What is seen at once: a page of the newspaper, or two facing ones, of which the first lies on the right.
+// What is shown at once: one page of the newspaper, or two facing pages, of which the first is on the right.
 struct BookletStepData {
     std::string Note(std::size_t page) const;  // empty when there is none
 
     void Describe(Fields& field);
 
     std::vector<BookletStepPageData> pagesData;
-    std::string picture;  // of two facing pages
+    std::string picture;  // for two facing pages
     BookletStepCharacterData characterData;
     int stepPlayCost = 0;  // in coins, for a diary
 };
@@ -57,7 +57,7 @@ struct BookletEventMetaData : BrisquelEventMetaData {
 struct NewspaperShopPackage : HardCurrencyPackage {
     void Apply() override;
 
-    std::string soldBy;  // the event's id; no part of the data
+    std::string soldBy;  // the event's id; not part of the data
 };
 struct NewspaperEventMetaData : BookletEventMetaData {
     void Describe(Fields& field) override;
@@ -69,12 +69,12 @@ struct FaleDoravelEventMetaData : BookletEventMetaData {
     void ThrowIfUnsound() const override;
     void Describe(Fields& field) override;
 
-    std::vector<int> playCost;  // in coins, by the poems drawn before; the last one stands for all further ones
+    std::vector<int> playCost;  // in coins, by how many poems were drawn before; the last price holds for all others
 };
 
 struct DiaryEventMetaData : BookletEventMetaData {};
 
-// Where a drawing lies that the data name; empty for none.
+// The path of a drawing that the data name; empty if there is none.
 std::string PicturePath(const std::string& picture);
 
 }  // namespace Booklet

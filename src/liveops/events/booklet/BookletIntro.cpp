@@ -25,7 +25,7 @@ void BookletIntro::Begin(MenuTurn turn) {
             PlayStory({});
         };
         popup.Setup(data, {*this, start});
-        popup.OnCloseEvent.Add({*this, [turn] { turn.GoOn(); }});  // who declines misses nothing else
+        popup.OnCloseEvent.Add({*this, [turn] { turn.GoOn(); }});  // if the player declines, the other tasks go on
     };
     OpenPopupAsync<Popup_BookletIntro>(look, {*this, setUp});
 }

@@ -6,14 +6,14 @@
 
 namespace Booklet {
 
-// The way into a book. At first a popup invites the player, if the book has one, and a story is played on the map; once
-// that has been seen, the book opens at once.
+// The way into a book. The first time, a popup invites the player, if the book has one, and a story is played on the
+// map. After that, the book opens at once.
 class BookletIntro : public Living {
   public:
     struct Way {
-        int priority;                // among what shows by itself
+        int priority;                // among the main menu's tasks
         std::string_view shownKey;   // remembers that the story has been seen
-        std::string_view look = {};  // of the invitation; none: the story begins by itself
+        std::string_view look = {};  // the invitation's template; without one, the story begins at once
         Delegate<MenuTurn> openBook;
     };
     BookletIntro(const BookletEventMetaData& data, const Way& way);

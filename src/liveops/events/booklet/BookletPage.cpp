@@ -41,7 +41,7 @@ void BookletPage::Illustrate(const std::vector<Ref<BookletPage>>& pages, const s
 
 float BookletPage::Space() const { return text->GetNode().Size().y - text->PreferredSize().y; }
 
-// In the middle of what the text leaves free.
+// Puts the picture into the middle of the space that the text leaves free.
 void BookletPage::ShowPicture(const std::string& path) {
     Node& frame = picture->GetNode();
     const float space = Space();

@@ -15,7 +15,7 @@ class BookletPage : public Base {
     void Setup(std::string_view text);
     void FadeIn(float seconds);
 
-    // Of pages that are seen together, the one with most space gets the picture.
+    // Shows a picture on whichever of the pages has the most space left.
     static void Illustrate(const std::vector<Ref<BookletPage>>& pages, const std::string& picture);
 
     void Describe(Fields& field) override;
@@ -28,13 +28,13 @@ class BookletPage : public Base {
     void ShowPicture(const std::string& path);
 
     Ref<TextAdapter> text;
-    Ref<Image> picture;  // in its template as large as it may become
+    Ref<Image> picture;  // its size in the template is the largest it may have
     float largestPicture = 0;
     float pictureMargin = 6;
 };
 
 void FadeIn(Graphic& graphic, float seconds);
-// After a purchase, so that nobody pays for what follows before he has seen what he has bought.
+// Disables the button for a while after a purchase, so that nobody pays for the next step before he has seen this one.
 void LetRest(Button& button, float seconds);
 
 }  // namespace Booklet

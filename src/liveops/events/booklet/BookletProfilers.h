@@ -7,15 +7,15 @@
 
 namespace Booklet {
 
-// What is stored of each book, by its event's id.
+// What is stored for each book, under its event's id.
 struct NewspaperProfiler {
     explicit NewspaperProfiler(const BookletEventMetaData& data) : key("Newspaper_" + data.GetId()) {}
 
     const std::string key;
     const PersistentBool isBought{key + "_Newspaper_IsBought"};
-    const PersistentString inPayment{key + "_Newspaper_InPayment"};           // its SKU
+    const PersistentString inPayment{key + "_Newspaper_InPayment"};           // the package's SKU
     const PersistentInt lastVisitedStep{key + "_Newspaper_LastVisitedStep"};  // -1 at first
-    const PersistentBool isReadToEnd{key + "_Newspaper_IsReadToEnd"};         // once it was bought
+    const PersistentBool isReadToEnd{key + "_Newspaper_IsReadToEnd"};         // by a player who has bought it
 };
 
 struct DiaryProfiler {

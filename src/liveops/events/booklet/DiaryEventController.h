@@ -8,7 +8,7 @@
 
 namespace Booklet {
 
-// A diary that is bought for coins, two facing pages after the other.
+// A diary that is bought for coins, two facing pages at a time.
 class DiaryEventController : public BookletEventController {
     using Diary = DiaryEventController;
 
@@ -16,7 +16,7 @@ class DiaryEventController : public BookletEventController {
     explicit DiaryEventController(const DiaryEventMetaData& data);
 
     int LastBoughtStep() const;           // -1 before the first
-    std::optional<int> NextCost() const;  // of the step after it; none when all are bought
+    std::optional<int> NextCost() const;  // of the next step; none when all are bought
     bool BuyNext();
 
   private:

@@ -53,7 +53,8 @@ int FaleDoravelEventController::GetRandomStepIndex() const {
     return left.at(Random::Shared().Index(left.size()));
 }
 
-// With the last one a new round begins, but nobody pays for the poem that lies open.
+// After the last unread poem, a new round begins. The poem that was just drawn already counts as read in it, so that
+// the player does not pay for the same poem twice in a row.
 void FaleDoravelEventController::MarkVisited(int step) const {
     stored.isStepVisited.at(step).Set(true);
     stored.lastVisitedStep.Set(step);

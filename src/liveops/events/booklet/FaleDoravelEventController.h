@@ -8,7 +8,7 @@
 
 namespace Booklet {
 
-// A book of poems that answers wishes: for coins it opens at one of them, and none comes again before all have come.
+// A book of poems that answers wishes. For coins, it opens at a random poem. None comes again before all have come.
 class FaleDoravelEventController : public BookletEventController {
     using Poems = FaleDoravelEventController;
 

@@ -37,7 +37,7 @@ NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData&
     package.Get()->soldBy = data.GetId();
 }
 
-// What is paid for can be read to its end, also when the payment or the reader comes late.
+// A newspaper that was paid for can be read to its end, even if the payment or the player comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {
     const bool isInPayment =
         Purchase::IsInPayment(data.newspaperShopPackage) || MayBePaid(data, NewspaperProfiler(data).inPayment);

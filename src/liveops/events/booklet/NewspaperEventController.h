@@ -9,7 +9,7 @@
 
 namespace Booklet {
 
-// A newspaper whose first page is free. All others are bought at once, for money.
+// A newspaper whose first page is free. All others are bought together, for money.
 class NewspaperEventController : public BookletEventController {
     using Newspaper = NewspaperEventController;
 
@@ -17,7 +17,7 @@ class NewspaperEventController : public BookletEventController {
     explicit NewspaperEventController(const NewspaperEventMetaData& data);
     static Standing StandingOf(const NewspaperEventMetaData& data);
 
-    int Page() const;  // where the player reads
+    int Page() const;  // the one that the player is reading
     bool CanTurnTo(int page) const;
     void TurnTo(int page);
     void TellPageShown() const { TellStepShown(Page()); }
@@ -27,11 +27,11 @@ class NewspaperEventController : public BookletEventController {
     bool CanBuy() const { return !IsBought() && StaysForSale(Data(), stored.inPayment); }
     void Buy();
 
-    // For developers: as if it were paid.
+    // For developers: acts as if it had been paid for.
     void Debug_BuyNewsPaper();
 
   private:
-    static bool IsUnread(const BookletEventMetaData& data);  // though it is bought
+    static bool IsUnread(const BookletEventMetaData& data);  // bought, but not yet read to its end
     bool HasNews() const { return IsUnread(Data()); }
     void Open(MenuTurn turn);
 

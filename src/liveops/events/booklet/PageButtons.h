@@ -4,7 +4,7 @@
 
 namespace Booklet {
 
-// The buttons with which a reader leafs, the next page being where his language goes on.
+// The buttons for turning pages. The one for the next page is on the side towards which the player's language is read.
 class PageButtons : public Base {
   public:
     enum class Show { AtOnce, Animated };

@@ -37,7 +37,7 @@ void Popup_DiaryMain::ShowStep(int step, PageButtons::Show how) {
     ShowButtons(how);
 }
 
-// From then on the next page is bought where one turns to it.
+// From now on, the button for buying the next page stands where the one for turning to it would be.
 void Popup_DiaryMain::OpenDiary() {
     FadeTo(*closedDiary, 0, 0.5f);
     openDiary->GetNode().SetActive(true);

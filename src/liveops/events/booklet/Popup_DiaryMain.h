@@ -14,7 +14,8 @@ namespace Booklet {
 
 class DiaryEventController;
 
-// The diary, closed until a first step is bought. Then the player leafs through what he has, and buys what follows.
+// The diary. It is closed until the player has bought the first step. Then he can turn the pages that he has, and buy
+// the next ones.
 class Popup_DiaryMain : public GameState {
   public:
     void Setup(DiaryEventController& newDiary);
@@ -33,7 +34,7 @@ class Popup_DiaryMain : public GameState {
     void UpdateHUD() { coinHUD->UpdateAmount(); }
 
     Ptr<DiaryEventController> diary;
-    int visibleStep = -1;  // while it is closed
+    int visibleStep = -1;  // -1 while the diary is closed
 
     Ref<Image> closedDiary;
     Ref<Image> openDiary;

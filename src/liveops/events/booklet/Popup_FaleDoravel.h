@@ -12,7 +12,7 @@ namespace Booklet {
 
 class FaleDoravelEventController;
 
-// The book of poems, closed until the player has made a wish. What it told him last is there again the next time.
+// The book of poems. It is closed until the player makes his first wish. After that, it opens at the last poem he got.
 class Popup_FaleDoravel : public GameState {
   public:
     void Setup(FaleDoravelEventController& newPoems);

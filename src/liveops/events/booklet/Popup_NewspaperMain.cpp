@@ -50,7 +50,7 @@ void Popup_NewspaperMain::ShowButtons(PageButtons::Show how) {
     pageButtons->Offer(paper->CanTurnTo(paper->Page() + 1), paper->CanTurnTo(paper->Page() - 1), how);
 }
 
-// The store may tell its prices late, and nothing is sold once the time is over.
+// The store may tell its prices late, and the sale ends with the event, so this keeps the price up to date.
 void Popup_NewspaperMain::Update() {
     if (!paper->IsBought()) ShowPrice();
 }

@@ -10,7 +10,7 @@ namespace Booklet {
 
 class NewspaperEventController;
 
-// The newspaper, a page at a time, and until it is bought what it costs.
+// The newspaper, one page at a time, and its price until it is bought.
 class Popup_NewspaperMain : public GameState {
   public:
     void Setup(NewspaperEventController& newPaper);
@@ -42,7 +42,7 @@ class Popup_NewspaperMain : public GameState {
     Ref<PageButtons> pageButtons;
     Ref<Button> buyButton;
     Ref<TextAdapter> priceText;
-    Ref<Node> discount;  // with the price that it had before
+    Ref<Node> discount;  // with the price before the discount
     Ref<TextAdapter> priceBeforeText;
 };
 

@@ -33,7 +33,7 @@ void CampaignEventController::Show(MenuTurn turn) {
 
 bool CampaignEventController::CanOpenLink() const { return Device::IsLink(data.link); }
 
-// It pays for the tap: nobody knows what the player does out there.
+// The reward is for the tap alone, as the game cannot know what the player does on the page.
 void CampaignEventController::OpenLink() {
     if (!CanOpenLink() || !ServiceLocator::Find<Device>().OpenLink(data.link)) return;
     AnalyticsManager::SendEvent(Fact("Campaign:Click"));

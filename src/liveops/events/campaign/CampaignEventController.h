@@ -9,7 +9,7 @@
 
 namespace Campaign {
 
-// Sends players to a page outside the game, and pays for the first few times.
+// Opens a page outside the game, and gives a reward for the first few times.
 class CampaignEventController : public Living {
   public:
     explicit CampaignEventController(const CampaignEventMetaData& data);

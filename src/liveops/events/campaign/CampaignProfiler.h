@@ -5,7 +5,7 @@
 
 namespace Campaign {
 
-// What is stored of a campaign, by its id.
+// What is stored for a campaign, under its id.
 struct CampaignProfiler {
     explicit CampaignProfiler(const CampaignEventMetaData& data) : key("Campaign_" + data.GetId()) {}
 

@@ -8,7 +8,7 @@ namespace Campaign {
 
 class CampaignEventController;
 
-// What the campaign is about. It stays open behind the page to which it leads.
+// Says what the campaign is about. It stays open while the player looks at the page outside the game.
 class Popup_Campaign : public GameState {
   public:
     void Setup(CampaignEventController& newCampaign);

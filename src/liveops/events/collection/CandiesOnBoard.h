@@ -15,8 +15,8 @@ struct CandyCollectableTileAttachmentsGenerationData : CollectableTileAttachment
     float ChanceToGenerateTripleScoreAttachment = 0;  // from 0 to 1
 };
 
-// Lays candies on the beads of each level for which `doesLevelCount`, and counts those that are collected until it is
-// won. Each brings one, or three.
+// Puts candies on the beads of each level for which `doesLevelCount`, and counts those that the player collects until
+// he has won. Each candy counts as one or as three.
 class CandiesOnBoard : public Living {
   public:
     CandiesOnBoard(std::string look, Question<bool> doesLevelCount);
@@ -34,7 +34,7 @@ class CandiesOnBoard : public Living {
     const Question<bool> doesLevelCount;
     const CandyCollectableTileAttachmentsGenerationData settings;
     int count = 0;
-    bool isWon = false;  // from then on candies vanish with their beads
+    bool isWon = false;  // after that, candies vanish with their beads, and do not count
     Hears<LevelPresentationInitializedEvent> levelShown{*this, &CandiesOnBoard::OnLevelShown};
     Hears<LevelEndedEvent> levelEnded{*this, &CandiesOnBoard::OnLevelEnded};
 };

@@ -5,7 +5,7 @@
 
 namespace Collection {
 
-// Fills a jar with so many candies, which lie on beads.
+// A collection of candies, which lie on beads and fill a jar.
 class CandyLiveOpsEventController : public HerbariumCandyLiveOpsEventControllerBase {
   public:
     explicit CandyLiveOpsEventController(const CandyEventMetaData& data);

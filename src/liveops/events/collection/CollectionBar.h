@@ -10,16 +10,16 @@
 
 namespace Collection {
 
-// A collection's progress below the counters of the main menu, which it leaves with its owner.
+// Shows a collection's progress below the counters of the main menu, for as long as its owner exists.
 class CollectionBar : public Living {
   public:
-    // `showSeen` fills it in with what the player knows already.
+    // `showSeen` fills the bar with the progress that the player has already seen.
     CollectionBar(std::string look, const BrisquelEventMetaData& event, Delegate<EventProgressHudElement&> showSeen,
                   Delegate<> onClick);
     ~CollectionBar() override;
     CollectionBar(const CollectionBar&) = delete;
 
-    // The call also comes when there is no bar. It is dropped with the menu.
+    // `newOnPlayed` is called even if there is no bar, but not if another menu opens first.
     void Play(const StagedEventProgressData& progress, Delegate<> newOnPlayed);
 
   private:
@@ -33,9 +33,9 @@ class CollectionBar : public Living {
     const BrisquelEventMetaData& event;
     const Delegate<EventProgressHudElement&> showSeen;
     const Delegate<> onClick;
-    Ref<Node> place;  // taken at once, so that bars keep their order
+    Ref<Node> place;  // taken before the bar is loaded, so that several bars keep their order
     Ref<EventProgressHudElement> bar;
-    std::optional<StagedEventProgressData> waiting;  // for the bar
+    std::optional<StagedEventProgressData> waiting;  // until the bar is loaded
     Delegate<> onPlayed;
     Hears<MainMenuOpenEvent> menuOpened{*this, &CollectionBar::OnMenuOpened};
 };

@@ -7,7 +7,7 @@ namespace Collection {
 
 namespace {
 
-// Until the server names it again; nothing is claimed.
+// Ends the event until the server reports it again. Nothing is claimed.
 template <class Event>
 void Deactivate() {
     WithRunning<Event>([](const Event& event) {

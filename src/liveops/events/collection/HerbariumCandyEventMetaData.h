@@ -14,9 +14,9 @@ struct HerbariumCandyEventMetaData : BrisquelEventMetaData {
     std::string Look(std::string_view part) const { return std::string(folder).append(part); }
     void Describe(Fields& field) override;
 
-    const std::string_view generalName;  // begins all that is stored and reported
+    const std::string_view generalName;  // names of stored values and reports begin with it
     const std::string_view folder;
-    int rewardManiaDurationInSecond = 0;  // how long who is quick has for a step; below 1 nobody gets more
+    int rewardManiaDurationInSecond = 0;  // to complete a step and get its extra reward; below 1 there is none
     std::vector<StagedEventStep> steps;
 };
 

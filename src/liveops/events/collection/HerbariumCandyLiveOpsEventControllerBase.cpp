@@ -41,7 +41,7 @@ HerbariumCandyLiveOpsEventControllerBase::HerbariumCandyLiveOpsEventControllerBa
                 Delegate<>(*this, &Event::OnBarClick));
 }
 
-// What was given is shown, too, however long ago the time has ended.
+// If the player has not yet seen a reward that he got, the event goes on even after its time is over.
 Standing HerbariumCandyLiveOpsEventControllerBase::StandingOf(const HerbariumCandyEventMetaData& data) {
     const HerbariumCandyProfiler stored(data);
     if (stored.shownProgress.Get().passedSteps < stored.Progress().passedSteps) return Standing::Owed;
@@ -59,7 +59,7 @@ void HerbariumCandyLiveOpsEventControllerBase::Begin() {
     Report("StepEntry:0");
 }
 
-// One that was begun in time counts also when it is won later.
+// Asked when a level begins: one that was begun in time also counts if it is won after the end.
 bool HerbariumCandyLiveOpsEventControllerBase::DoesLevelCount() const {
     return !data.IsOver() && !stored.isPlayerFinishedEvent.Get() && OrdinaryLevel::Current();
 }
@@ -134,8 +134,8 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowNews(MenuTurn turn) {
     bar->Play(progress, {*this, [this, now, turn] { ShowRewards(now, turn); }});
 }
 
-// The event may end as soon as they have been seen, so that is noted last. Nothing covers what the player has opened
-// while the bar grew: the next menu plays it again.
+// The event may end as soon as the rewards are stored as seen, so that is done last. If the player has opened something
+// while the bar was growing, the rewards do not cover it, and the next menu plays the bar again.
 void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgress& now, const MenuTurn& turn) {
     if (!As<MainMenu>(GameManager::Instance()->CurrentPopup())) return turn.End();
     RewardList rewards;
@@ -170,7 +170,7 @@ void HerbariumCandyLiveOpsEventControllerBase::OnWinSetUp(const PopupWinSetupEve
     if (collected->count > 0) setUp.winPopup.CreateRewardPresentationAtBottom(*collected, 0);
 }
 
-// After the end they are worth something only if they complete a step.
+// After the end of the event, items are only worth something if they complete a step.
 int HerbariumCandyLiveOpsEventControllerBase::ItemsAtStake() const {
     if (!isLevelCounted) return 0;
     const int items = GetNewCollectedCount();
@@ -221,7 +221,7 @@ void HerbariumCandyLiveOpsEventControllerBase::Debug_SetLastReachedStep(int step
     if (stepIndex < 0 || stepIndex >= int(data.steps.size()))
         return DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Entered step index is not valid!");
     EnterStep(stepIndex);
-    stored.isPlayerFinishedEvent.Set(false);  // also after the end was tried out
+    stored.isPlayerFinishedEvent.Set(false);  // in case the end was tried out before
     stored.shownProgress.Set(stored.Progress());
 }
 

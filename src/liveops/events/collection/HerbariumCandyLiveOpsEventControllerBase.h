@@ -13,7 +13,7 @@
 
 namespace Collection {
 
-// The levels that are played meanwhile.
+// Reports the levels that are played while a collection runs.
 class CollectionLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
   public:
     explicit CollectionLevelEntriesAnalyticsHandler(std::string_view name) : name(name) {}
@@ -25,8 +25,8 @@ class CollectionLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyt
     const std::string_view name;
 };
 
-// Won levels bring items, which fill one step after another. Each brings its reward at once, and one more if it was
-// passed soon after it had begun. What the items are, each event says for itself.
+// Won levels bring items, which fill one step after another. A completed step gives its reward at once, and an extra
+// one if it was completed quickly. Each event decides for itself what its items are.
 class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     using Event = HerbariumCandyLiveOpsEventControllerBase;
 
@@ -47,7 +47,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     // For developers. Only the first two do something outside the test mode.
     void Debug_SetActiveTestMode();
     void Debug_SetActiveReleaseMode();
-    void Debug_SetNewCollectedBeadsCount(int count);  // by each won level
+    void Debug_SetNewCollectedBeadsCount(int count);  // what each won level brings
     void Debug_SetLastReachedStep(int stepIndex);
 
   protected:
@@ -56,7 +56,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
                                              std::unique_ptr<Reward> collected);
 
     virtual int GetNewCollectedCount() const = 0;  // in the running level, or in the last one
-    bool DoesLevelCount() const;                   // which is about to begin
+    bool DoesLevelCount() const;                   // the level that is about to begin
 
   private:
     // --- The rules
@@ -68,7 +68,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void ApplyStepRewards(const StagedEventStep& step) const;
     void EnterStep(int stepIndex) const;
     int ItemsAtStake() const;
-    Ptr<const Event> OtherAtStake() const;  // a second collection that would lose something, too
+    Ptr<const Event> OtherAtStake() const;  // another collection that would lose items, too
     int ItemsAtStakeAlone() const { return OtherAtStake() ? 0 : ItemsAtStake(); }
     int ItemsAtStakeTogether() const { return OtherAtStake() ? ItemsAtStake() : 0; }
     void Report(std::string_view what) const;
@@ -89,7 +89,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     HerbariumCandyProfiler stored{data};
     std::optional<int> testItems;  // in test mode, what a won level brings
     const std::unique_ptr<Reward> collected;
-    bool isLevelCounted = false;  // the running one
+    bool isLevelCounted = false;  // whether the running level counts
 
     LevelFate level{{.begun = {*this, &Event::OnLevelBegun},
                      .won = {*this, &Event::OnLevelWon},
@@ -99,7 +99,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
                                .atStake = {*this, &Event::ItemsAtStakeAlone},
                                .look = data.Look("RewardLoss"),
                                .show = {*this, &Event::ShowItemsAtStake}}};
-    // Of two collections one warns for both.
+    // If two collections would lose items, one popup warns for both.
     RewardLossWarning commonWarning{{.priority = RewardLossWarningsPriorities::HearbaruimCandy,
                                      .atStake = {*this, &Event::ItemsAtStakeTogether},
                                      .look = "liveops/collection/RewardLoss",

@@ -101,7 +101,7 @@ void HerbariumCandyStep::Describe(Fields& field) {
     field.Call("OnClick", &HerbariumCandyStep::OnClick);
 }
 
-// --- All of them
+// --- All steps
 
 void Popup_HerbariumCandyProgress::Setup(const HerbariumCandyLiveOpsEventControllerBase& newEvent) {
     event = newEvent;
@@ -128,7 +128,7 @@ void Popup_HerbariumCandyProgress::ShowQuickReward() {
     quickTimer->StartTimer({*this, timeLeft});
 }
 
-// The current one in the middle, as far as there are others beside it.
+// Puts the current step into the middle, except near the ends of the row.
 void Popup_HerbariumCandyProgress::ShowSteps() {
     using enum HerbariumCandyStep::State;
     Node& row = *steps->Content();

@@ -12,7 +12,7 @@ namespace Collection {
 
 class HerbariumCandyLiveOpsEventControllerBase;
 
-// What both popups of a collection have: how long it plays, and a panel that explains it.
+// What both popups of a collection have in common: the remaining time, and a panel that explains the collection.
 class Popup_HerbariumCandy : public GameState {
   public:
     void OpenInfoPopup() { infoPopup->SetActive(true); }
@@ -41,7 +41,7 @@ class Popup_HerbariumCandyIntro : public Popup_HerbariumCandy {
     RewardList rewards;
 };
 
-// A step. Its place is filled once it is passed; until then it shows what it brings.
+// A step of the collection. Until it is completed it shows its reward, and then what the player has found.
 class HerbariumCandyStep : public Base {
   public:
     enum class State { Passed, Current, Locked };
@@ -82,7 +82,7 @@ class Popup_HerbariumCandyProgress : public Popup_HerbariumCandy {
     Ref<TextAdapter> progressBarText;
     Ref<ScrollView> steps;
     Ref<HerbariumCandyStep> progressRewardItemMolde;
-    Ref<Node> quick;  // what there is more for who passes the current step in time
+    Ref<Node> quick;  // the extra reward for completing the current step in time
     Ref<Node> quickReward;
     Ref<RemainedTimePresenter> quickTimer;
     std::unique_ptr<Reward> maniaReward;

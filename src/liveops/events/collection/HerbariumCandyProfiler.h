@@ -10,10 +10,10 @@ struct CollectionProgress {
     friend bool operator==(const CollectionProgress&, const CollectionProgress&) = default;
 
     int passedSteps = 0;
-    int items = 0;  // towards the next one
+    int items = 0;  // towards the next step
 };
 
-// What is stored of a collection, by its id. Developers try things out under a name of its own.
+// What is stored for a collection, under its id. The developers' test mode has values of its own.
 struct HerbariumCandyProfiler {
     explicit HerbariumCandyProfiler(const HerbariumCandyEventMetaData& data, std::string_view mode = {})
         : key(std::string(data.generalName).append(mode) + "_" + data.GetId()) {}
@@ -24,12 +24,12 @@ struct HerbariumCandyProfiler {
 
     std::string key;
     PersistentInt stashedItems{key + "_CollectedBeads"};
-    PersistentInt currentStep{key + "_CurrentStep"};  // stays the last one in the end
+    PersistentInt currentStep{key + "_CurrentStep"};  // in the end it stays at the last step
     PersistentBool isPlayerFinishedEvent{key + "_PlayerFinished"};
     PersistantDateTime rewardManiaEndTime{key + "_RewardManiaEndTime"};
     PersistentBool isFirstActivation{key + "_IsFirstActivation"};
     PersistentBool isIntroShown{key + "_IntroShown"};
-    PersistentRecord<CollectionProgress> shownProgress{key + "_ShownProgress"};  // what the player has seen of it
+    PersistentRecord<CollectionProgress> shownProgress{key + "_ShownProgress"};  // what the player has seen
 };
 
 }  // namespace Collection

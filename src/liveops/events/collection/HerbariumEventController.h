@@ -12,7 +12,7 @@ struct HerbariumSettings {
     std::vector<TileColor> collectableColoredBeads;
 };
 
-// Presses a plant for so many beads of certain colours.
+// A collection of plants. Its items are beads of certain colours.
 class HerbariumEventController : public HerbariumCandyLiveOpsEventControllerBase {
   public:
     explicit HerbariumEventController(const HerbariumEventMetaData& data);

@@ -6,8 +6,8 @@
 
 namespace Collection {
 
-// What a won level has brought, for showing alone: the event has counted it. Each collection has a kind of its own,
-// lest two that play at once are added up.
+// Only shows what a won level has brought: the event has already counted the items. Each collection has its own kind,
+// so that the items of two collections are not added up.
 template <class Kind>
 struct ShownItems : RewardKind<Kind> {
     using RewardKind<Kind>::RewardKind;

@@ -13,8 +13,8 @@ class PinListItem : public Base {
     void PopIn(float delay);
     int Color() const { return color; }
     Node& Pin() const { return pin->GetNode(); }
-    void Place(Vector3 place);    // can be touched there at once
-    void GlideTo(Vector3 place);  // and is seen to come there
+    void Place(Vector3 place);    // moves it there at once
+    void GlideTo(Vector3 place);  // the same, but the player sees it move
 
     void OnClick() { onClick(color); }
     void Describe(Fields& field) override;
@@ -26,12 +26,12 @@ class PinListItem : public Base {
     Ref<Image> pin;
 };
 
-// The tray: the pins that the row lacks. They close up when one is taken.
+// The tray with the pins that the row lacks. When one is taken, the others close the gap.
 class CurrentPinsList : public Base {
   public:
     void Setup(Delegate<int> newOnClick) { onClick = std::move(newOnClick); }
-    void Show(const std::vector<int>& colors);  // those that are new pop in, one after another
-    Vector3 Take(int color);                    // tells where in the world it was
+    void Show(const std::vector<int>& colors);  // new ones pop in, one after another
+    Vector3 Take(int color);                    // returns its world position
     PinListItem& Add(int color);
 
     void Describe(Fields& field) override;

@@ -5,7 +5,7 @@
 
 namespace ColorOrder {
 
-// Has the list hold `count` items like the molde: what is there already stays, and moves on as it moves.
+// Makes the list hold `count` copies of the molde. Items that are already there stay, and so do their animations.
 template <class Item>
 std::vector<Ref<Item>> ItemsOf(Node& list, const Item& molde, std::size_t count) {
     while (list.ChildCount() > count) list.ChildAt(list.ChildCount() - 1).DestroyNow();

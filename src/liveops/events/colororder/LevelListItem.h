@@ -6,10 +6,10 @@
 
 namespace ColorOrder {
 
-// Many get smaller, so that the list is no wider than `room`.
+// Shows the rewards of a level. If there are many, they get smaller, so that the list is no wider than `room`.
 void ShowRewards(const MiniGameRewardContainer& container, Node& list, float rewardScale, float room);
 
-// A level on the strip beside the table. The one that is played says what it brings.
+// A level on the strip beside the table. The current one also shows its rewards.
 class LevelListItem : public Base {
   public:
     void Setup(int level, int currentLevel, const MiniGameRewardContainer& reward);
@@ -21,7 +21,7 @@ class LevelListItem : public Base {
     Ref<Node> bubble;
     Ref<Node> rewards;
     float rewardScale = 0.58f;
-    float rewardWidth = 138;  // of all together, at most
+    float rewardWidth = 138;  // of all rewards together, at most
 };
 
 }  // namespace ColorOrder

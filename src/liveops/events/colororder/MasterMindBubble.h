@@ -23,13 +23,13 @@ struct ConditionalBubbleText {
     void Describe(Fields& field);
 };
 
-// The pincushion speaks.
+// The speech bubble of the pincushion.
 class MasterMindBubble : public Base {
   public:
     void Greet() { Say(greetings); }
     void SayAbout(const RowFillResult& result);
     void SayNoPin() { Say(noPinTexts); }
-    void SayLastPin() { Say(lastPinTexts); }  // no level brings another one
+    void SayLastPin() { Say(lastPinTexts); }  // the event is over, so no level brings another one
 
     void Describe(Fields& field) override;
 

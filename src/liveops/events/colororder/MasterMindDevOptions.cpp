@@ -20,7 +20,7 @@ void GivePins(int pins) {
     });
 }
 
-// As the player would, who pays for each pin.
+// Solves the level as the player would, so each pin costs one.
 void PlayCurrentLevel() {
     WithRunning<Event>([](Event& event) {
         const Ptr<State_MasterMindLobby> lobby = event.Lobby();

@@ -15,7 +15,7 @@ const LiveEvent<MasterMindMetaData, MasterMindEventController> masterMind(
 
 MasterMindEventController::MasterMindEventController(const MasterMindMetaData& data) : data(data) {}
 
-// Pins that are being paid for will be there, too.
+// Pins that are still being paid for count as pins that the player has.
 Standing MasterMindEventController::StandingOf(const MasterMindMetaData& data) {
     const bool hasPins = MasterMindMainHandler::Stored(data).pins > 0 || MasterMindShopHandler::MayBringPins(data);
     return StandingOfMiniGame(data, hasPins && !MasterMindMainHandler::IsFinished(data));

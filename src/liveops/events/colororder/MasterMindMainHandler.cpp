@@ -26,7 +26,7 @@ bool IsPermutation(const std::vector<MasterMindPinData>& answer) {
     return true;
 }
 
-// The pins that are right stay.
+// Only the correct pins stay in the next row.
 MasterMindRowData RowAfter(const MasterMindRowData& row) {
     MasterMindRowData next;
     for (const MasterMindSlotData& slot : row.slots)
@@ -50,8 +50,8 @@ bool MasterMindMainHandler::IsFinished(const MasterMindMetaData& data) {
     return !data.levels.empty() && Stored(data).level >= static_cast<int>(data.levels.size());
 }
 
-// Begins the first level. Newer data may also have changed the length of the one that is being played; then what lies
-// in its row goes back to the player. And a full row that waits for its marks gets them.
+// Begins the first level. If newer data have changed the length of the current level, it begins anew, and the player
+// gets back the pins that lie in its row. If a full row has not been marked yet, this marks it.
 void MasterMindMainHandler::Repair() {
     MasterMindStorageData puzzle = Stored();
     puzzle.level = std::max(puzzle.level, 0);
@@ -68,7 +68,7 @@ void MasterMindMainHandler::Repair() {
     Store(puzzle, move);
 }
 
-// The answer is drawn over the whole range at each place.
+// Shuffles the answer by swapping each pin with any pin of the row, perhaps with itself.
 void MasterMindMainHandler::BeginLevel(MasterMindStorageData& puzzle) const {
     const int length = data.levels.at(std::min<std::size_t>(puzzle.level, data.levels.size() - 1)).pins;
     puzzle.row.slots.assign(length, {});
@@ -137,7 +137,7 @@ void MasterMindMainHandler::Evaluate(MasterMindStorageData& puzzle, MasterMindMo
     puzzle.row = RowAfter(puzzle.row);
 }
 
-// After the last level its rows stay to be seen.
+// After the last level, its rows can still be seen.
 void MasterMindMainHandler::Win(MasterMindStorageData& puzzle, MasterMindMove& move) const {
     RewardList prizes = data.levels.at(puzzle.level).reward.GetRewards();
     puzzle.pins = Changed(puzzle.pins, CountOf<MasterMindPinReward>(prizes));

@@ -6,23 +6,23 @@
 
 namespace ColorOrder {
 
-// What the marks of a full row say.
+// How many pins of a full row got which mark.
 struct RowFillResult {
     int correct = 0;
     int wrong = 0;
-    int placed = 0;  // that were known before
+    int placed = 0;  // correct since an earlier row
 
     friend bool operator==(const RowFillResult&, const RowFillResult&) = default;
 };
 
-// What there is to see of a move:
+// What the lobby plays for a move:
 //
-//  - the pin flies between tray and slot, and the counter shows `left`;
-//  - of a row that is full now each new mark comes, then what the result says of them;
-//  - the row joins the history, and the next one begins with the pins that are right; or
-//  - with a `win` the row's pins are the answer, the prizes are handed over, and the next level begins.
+//  - The pin flies between tray and slot, and the counter shows `left`.
+//  - If the row is full now, its new marks appear one by one, and then a comment on the result.
+//  - After a full row, the next one begins with the correct pins, and the full one joins the history.
+//  - With a `win`, the row is the answer instead: the prizes are handed over, and the next level begins.
 //
-// Then the lobby shows what is so now.
+// After that, the lobby shows the stored state.
 struct MasterMindMove : MiniGameMove {
     int color = 0;  // of the pin that moves
     int slot = 0;
@@ -34,24 +34,25 @@ struct MasterMindMove : MiniGameMove {
     bool opensShop = false;  // the player has tapped without a pin too often
 };
 
-// The rules: find a hidden order of colours, row by row. A pin costs one, and one that is right stays for the next
-// rows.
+// The rules: the player has to find a hidden order of colours, row by row. Placing a pin costs one. A correct pin stays
+// in the next rows.
 class MasterMindMainHandler : public Living {
   public:
     explicit MasterMindMainHandler(const MasterMindMetaData& data);
 
-    // As it is stored, with pins that were bought a moment ago.
+    // The puzzle as it is stored, including pins that were bought a moment ago.
     static MasterMindStorageData Stored(const MasterMindMetaData& data);
     MasterMindStorageData Stored() const { return Stored(data); }
     static bool IsFinished(const MasterMindMetaData& data);
     bool IsFinished() const { return IsFinished(data); }
     const std::vector<int>& Tray() const { return tray; }  // the colours that the row lacks
 
-    // A tap on a pin in the tray, or on one in the row. Only what the row lacks can be placed, in its first free slot.
+    // For a tap on a pin in the tray, or on one in the row. A colour can only be placed if the row lacks it, and it
+    // goes to the first free slot.
     MasterMindMove PlacePin(int color);
     MasterMindMove RemovePin(int slot);
     void GivePins(int pins) const;
-    void OnLobbyOpened();  // the tray is in order again, and taps without a pin count anew
+    void OnLobbyOpened();  // puts the tray in order, and counts taps without a pin anew
 
     void Debug_SetLevel(int level);
 

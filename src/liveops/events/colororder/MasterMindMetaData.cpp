@@ -38,12 +38,13 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
     field("challenge", challenge);
 }
 
-// The player may have placed pins while he was paying, or restored another game, whose they are then.
+// The player may have placed pins while paying, so this reads the stored puzzle anew. If he has restored another game,
+// the pins belong to that one.
 void MasterMindShopPackage::Apply() {
     EventValues::TurnToPlayer(soldBy);
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
     MasterMindStorageData puzzle = stored.Get({.pins = defaultPins});
-    puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // nobody pays to have fewer
+    puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // a purchase never takes pins away
     stored.Set(puzzle);
 }
 

@@ -20,12 +20,13 @@ struct MasterMindPinRewardsData : SupplyByDifficulty {
 };
 
 struct MasterMindShopPackage : HardCurrencyPackage {
-    void Apply() override;  // adds its pins to the run of the event that has sold it, also when that is over
+    // Adds its pins to the run of the event that sold it, even if that run is over.
+    void Apply() override;
     void Describe(Fields& field);
 
     int pins = 0;
-    std::string soldBy;   // the event's id; this and the next are no part of the data
-    int defaultPins = 0;  // of who has not played it yet
+    std::string soldBy;   // the event's id; this and the next are not part of the data
+    int defaultPins = 0;  // what a player begins with
 };
 
 struct MasterMindMetaData : MiniGameMetaData {
@@ -33,7 +34,7 @@ struct MasterMindMetaData : MiniGameMetaData {
     void CheckLevels() const;  // throws when they cannot be played
 
     int defaultPins = 0;    // to begin with
-    int noPinOpenShop = 0;  // so many taps without a pin in a row only say so; the next one opens the shop
+    int noPinOpenShop = 0;  // after so many taps in a row without a pin, the next one opens the shop
     MasterMindPinRewardsData pinRewards;
     std::vector<MasterMindLevel> levels;
     std::vector<MasterMindShopPackage> shopPackages;

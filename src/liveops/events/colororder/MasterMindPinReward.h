@@ -4,7 +4,7 @@
 
 namespace ColorOrder {
 
-// Pins as they are shown. The puzzle adds them to its own record.
+// Only for showing pins. The puzzle adds them to its own record.
 struct MasterMindPinReward : RewardKind<MasterMindPinReward> {
     using RewardKind::RewardKind;
     void Apply() override {}

@@ -40,7 +40,7 @@ bool MasterMindShopHandler::MayBringPins(const MasterMindMetaData& data) {
     });
 }
 
-// After the end, pins may be lost as soon as he leaves the lobby.
+// After the end, the player may lose his pins by leaving the lobby, so the shop is only open if he can come back.
 bool MasterMindShopHandler::IsOpen() const {
     const bool canComeBack = !data.IsOver() || StandingOfMiniGame(data, true) == Standing::Owed;
     return canComeBack && !MasterMindMainHandler::IsFinished(data);

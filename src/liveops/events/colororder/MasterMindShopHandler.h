@@ -7,13 +7,14 @@ namespace ColorOrder {
 
 class Popup_MasterMindShop;
 
-// Sells pins, as long as the player can use them. They are his with the payment, wherever he is by then.
+// Sells pins for as long as the player can use them. He gets them as soon as they are paid for, wherever he is by then.
 class MasterMindShopHandler : public Living {
   public:
     using Package = std::shared_ptr<MasterMindShopPackage>;
 
     MasterMindShopHandler(const MasterMindMetaData& data, Delegate<> onSold);
-    static bool MayBringPins(const MasterMindMetaData& data);  // that are being paid for, or were when the game ended
+    // Whether pins are being paid for, or were when the game ended.
+    static bool MayBringPins(const MasterMindMetaData& data);
 
     bool IsOpen() const;
     void OpenPopup();

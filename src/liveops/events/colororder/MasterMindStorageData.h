@@ -15,7 +15,7 @@ enum class MasterMindSlotState {
 };
 
 struct MasterMindPinData {
-    int color = 0;  // 0 blue, green, orange, pink, purple, red, 6 yellow
+    int color = 0;  // 0 to 6: blue, green, orange, pink, purple, red, yellow
 
     void Describe(Fields& field);
     friend bool operator==(const MasterMindPinData&, const MasterMindPinData&) = default;
@@ -37,12 +37,12 @@ struct MasterMindRowData {
     std::vector<MasterMindSlotData> slots;
 };
 
-// All that is stored of a run of the event, under its id.
+// Everything that is stored for a run of the event, under its id.
 struct MasterMindStorageData {
     void Describe(Fields& field);
 
     int pins = 0;   // that the player can place
-    int level = 0;  // from 0 on; after the last one all are solved
+    int level = 0;  // from 0; the number of levels once all are solved
     std::vector<MasterMindPinData> answer = {};
     MasterMindRowData row = {};  // that is being filled
     std::vector<MasterMindRowData> history = {};

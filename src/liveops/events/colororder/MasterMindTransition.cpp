@@ -7,7 +7,7 @@ namespace ColorOrder {
 
 const Named<MasterMindTransition, Base> named("MasterMindTransition");
 
-// Each half's seam lies in the middle when it is closed.
+// At position 0, the two halves meet in the middle.
 Routine MasterMindTransition::Close() {
     left->SetPosition({-left->Size().x, 0});
     right->SetPosition({right->Size().x, 0});

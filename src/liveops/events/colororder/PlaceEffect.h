@@ -6,8 +6,8 @@
 
 namespace ColorOrder {
 
-// A pin that flies to its place in an arc, also when that moves meanwhile. What is shown there appears with its
-// arrival; when it is gone, the flight ends without one.
+// A pin that flies to its place in an arc, even if the place moves meanwhile. The pin in that place appears when this
+// one arrives. If the place is gone by then, the flight just ends.
 class PlaceEffect : public Base {
   public:
     void Setup(int color, Vector3 newFrom, Node& newTo, Delegate<> newOnArrived);
@@ -18,7 +18,7 @@ class PlaceEffect : public Base {
     void Update() override;
 
   private:
-    Vector3 from;  // in the world, like all places here
+    Vector3 from;  // in world coordinates, like all places here
     Ref<Node> to;
     Delegate<> onArrived;
     float time = 0;

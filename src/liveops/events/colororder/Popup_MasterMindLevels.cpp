@@ -29,7 +29,7 @@ void Popup_MasterMindLevels::Setup(const std::vector<MasterMindLevel>& levels, i
     SetScroll(count > 1 ? static_cast<float>(currentLevel) / static_cast<float>(count - 1) : 0);
 }
 
-// The level that is played lies in the middle, as far as there is something above and below it.
+// Puts the current level into the middle, except near the ends of the list.
 void Popup_MasterMindLevels::SetScroll(float progress) {
     const float view = scrollRect->GetNode().Size().y;
     const float hidden = scrollRect->Content()->Size().y - view;

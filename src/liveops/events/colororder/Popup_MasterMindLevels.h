@@ -24,7 +24,7 @@ class LevelPopupListItem : public Base {
     float rewardScale = 0.65f;
 };
 
-// All levels with what they bring, from the first one up.
+// All levels with their rewards, from the first one at the bottom.
 class Popup_MasterMindLevels : public GameState {
   public:
     void Setup(const std::vector<MasterMindLevel>& levels, int currentLevel);

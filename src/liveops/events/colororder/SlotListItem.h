@@ -13,7 +13,7 @@ class SlotListItem : public Base {
   public:
     void SetOnClick(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
     void Setup(const MasterMindSlotData& newSlot);
-    void Mark(const MasterMindSlotData& marked);  // as the player sees it come
+    void Mark(const MasterMindSlotData& marked);  // the same, but the mark appears with an animation
     const MasterMindSlotData& Shown() const { return slot; }
     Node& Pin() const { return pin->GetNode(); }
 

@@ -38,7 +38,7 @@ void State_MasterMindLobby::Setup(MasterMindEventController& newEvent) {
 void State_MasterMindLobby::Play(MasterMindMove move) {
     if (move.answer == MiniGameMove::Answer::Ignored) return;
     if (move.answer == MiniGameMove::Answer::NothingLeft) return ShowNoPin(move);
-    if (fullRow.IsRunning()) {  // only developers are that fast
+    if (fullRow.IsRunning()) {  // only developers' commands can be that fast
         if (move.win) Rewards::Show(move.win->prizes);
         return;
     }
@@ -97,11 +97,11 @@ Routine State_MasterMindLobby::PlayFullRow(MasterMindMove move) {
         co_await PlayWin(move.full->row, std::move(move.win->prizes));
     else
         co_await PlayNextRow();
-    ShowTable(event->puzzle.Stored());  // developers may have gone on
+    ShowTable(event->puzzle.Stored());  // a developer's command may have changed it
     currentPinsList->Show(event->puzzle.Tray());
 }
 
-// It joins the history, and the next one comes up with the pins that are right.
+// The full row joins the history, and the next one rises into place with the correct pins.
 Routine State_MasterMindLobby::PlayNextRow() {
     const MasterMindStorageData now = event->puzzle.Stored();
     ShowRows(now);
@@ -131,7 +131,7 @@ Routine State_MasterMindLobby::PlayWin(MasterMindRowData answer, RewardList priz
     co_await transition->Open();
 }
 
-// --- What is so now
+// --- The current state
 
 void State_MasterMindLobby::UpdateView() {
     const MasterMindStorageData now = event->puzzle.Stored();
@@ -155,7 +155,7 @@ void State_MasterMindLobby::ShowTable(const MasterMindStorageData& now) {
     ShowRows(now);
 }
 
-// From below upwards; many are smaller, apart from the one that is played.
+// The first level is at the bottom. If there are many, all but the current one are smaller.
 void State_MasterMindLobby::ShowLevels(int currentLevel) {
     const std::vector<MasterMindLevel>& levels = event->Data().levels;
     const std::vector<Ref<LevelListItem>> items = ItemsOf(*levelsList, *levelMolde, levels.size());

@@ -15,13 +15,13 @@ namespace ColorOrder {
 
 class MasterMindEventController;
 
-// The sewing table on which the order of colours is looked for.
+// The puzzle's lobby: a sewing table.
 class State_MasterMindLobby : public GameState {
   public:
     void Setup(MasterMindEventController& newEvent);  // right after it was opened
 
     void Play(MasterMindMove move);
-    void UpdateView();  // to what is so now; a full row is played to its end first
+    void UpdateView();  // shows the current state; a full row is played to its end first
 
     void OnShopClick();
     void OnLevelsClick();
@@ -48,7 +48,7 @@ class State_MasterMindLobby : public GameState {
     void ShowRows(const MasterMindStorageData& now);
 
     Ptr<MasterMindEventController> event;
-    RunningRoutine fullRow;  // while it plays there is nothing to tap on the table
+    RunningRoutine fullRow;  // while it plays, there is nothing to tap on the table
     bool arePrizesShown = false;
 
     Ref<TextAdapter> pinsText;
@@ -78,7 +78,7 @@ class State_MasterMindLobby : public GameState {
     Ref<SoundSource> winSound;
     int previewRowsCount = 3;
     float stripHeight = 420;  // at most
-    float rowDistance = 110;  // that a new row comes from below
+    float rowDistance = 110;  // how far below its place a new row starts
 };
 
 }  // namespace ColorOrder

@@ -7,12 +7,12 @@
 
 namespace Contest {
 
-// Badges as the win popup shows them. The contest adds them to its own.
+// Only for showing badges in the win popup. The contest adds them to its own count.
 struct ArcheryBadgeReward : RewardKind<ArcheryBadgeReward> {
     void Apply() override {}
 };
 
-// The contest of single players, who shoot for badges.
+// The archery contest, in which players compete on their own.
 class ArcheryEventController : public ContestEventController {
   public:
     using ContestEventController::ContestEventController;

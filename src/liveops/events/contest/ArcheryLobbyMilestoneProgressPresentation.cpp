@@ -33,7 +33,7 @@ void Progress::Present(Delegate<> newOnDone) {
     PresentNext();
 }
 
-// --- What is seen
+// --- The current milestone
 
 void Progress::ShowMilestone() {
     ShowReward();
@@ -45,7 +45,7 @@ void Progress::ShowMilestone() {
 void Progress::ShowReward() {
     for (Node& shown : rewardPresentationParent->Children()) shown.Destroy();
     reward.reset();
-    // Not merely unusable: such a button would turn its reward grey once it is touched.
+    // SetInteractable(false) would not do: such a button turns its reward grey once it is touched.
     milestoneRewardButton->SetEnabled(false);
     const Ptr<const Milestone> milestone = contest->CurrentMilestone();
     if (!milestone) return;
@@ -71,7 +71,7 @@ void Progress::OnRewardClick() {
                                                                milestone->rewards.GetReward()->Decompose());
 }
 
-// --- How it goes on
+// --- Progress
 
 void Progress::PresentNext() {
     ShowMilestone();
@@ -84,7 +84,7 @@ void Progress::PresentNext() {
         .OnComplete({*this, [this, moved] { OnProgressShown(moved); }});
 }
 
-// What was seen never becomes less.
+// The number of badges that count as seen never falls.
 void Progress::OnProgressShown(int moved) {
     if (moved > 0) badges->Done(badges->From() + moved);
     if (!contest->CanClaimMilestone()) return onDone();

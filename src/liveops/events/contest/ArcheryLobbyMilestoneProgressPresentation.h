@@ -11,8 +11,8 @@ namespace Contest {
 
 class ContestEventController;
 
-// The way from one milestone to the next. It goes on from the badges that the player last saw; for each milestone that
-// he reaches an arrow hits the target, and he gets its reward.
+// The progress from one milestone to the next, starting from the badges that the player last saw. For each milestone
+// that he reaches, an arrow hits the target, and he gets the reward.
 class ArcheryLobbyMilestoneProgressPresentation : public Base {
   public:
     void Setup(ContestEventController& newContest);
@@ -33,7 +33,7 @@ class ArcheryLobbyMilestoneProgressPresentation : public Base {
     Ptr<ContestEventController> contest;
     std::optional<Shown<int>> badges;  // in all
     Delegate<> onDone;
-    std::unique_ptr<Reward> reward;  // as it is shown
+    std::unique_ptr<Reward> reward;  // the one that is shown
 
     float progressAnimationDuration = 0.6f;
     float bundledRewardPresentationScale = 1;

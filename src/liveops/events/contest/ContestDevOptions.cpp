@@ -26,7 +26,7 @@ void WithMadeUpBoard(const Command& command) {
     });
 }
 
-// An open lobby shows what it was opened with.
+// An open lobby would not show the new badges.
 void AddTeamBoxBadges(int count) {
     if (As<State_TeamBoxLobby>(GameManager::Instance()->CurrentState()))
         return DebugPro::LogWarning<TeamBoxLiveOpsLogTag>(

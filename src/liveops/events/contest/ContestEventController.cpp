@@ -64,7 +64,7 @@ TimeSpan ContestEventController::GetCalculatingRemainedTime() const {
 int ContestEventController::Available() const { return IsRunning() ? levels.Available() : 0; }
 int ContestEventController::AtStake() const { return IsRunning() ? levels.AtStake() : 0; }
 
-// Within the write that counts the win.
+// Called within the write that counts the win.
 void ContestEventController::Credit(int badges) {
     if (!IsRunning()) return;
     credited = badges;
@@ -88,8 +88,8 @@ void ContestEventController::SendBadges() {
         score.Send({*this, &Contest::OnAnswer});
 }
 
-// Also once the contest has ended: there may be a prize. Where its boards cannot tell yet, each start asks anew, and so
-// does the end.
+// Asks the server whether the player has earned badges on other phones. It does so even after the end of the contest,
+// as there may be a prize. If the boards cannot tell yet, it asks again after the next start, and after the end.
 void ContestEventController::AskForBadges() {
     const Phase phase = GetPhase();
     if (std::exchange(askedIn, phase) == phase) return;
@@ -99,7 +99,7 @@ void ContestEventController::AskForBadges() {
         OnAnswer(result);
         if (isTold) stored.isPlaceKnown.When(phase == Phase::Ended).Set(true);
         if (stored.HasBadges() && phase == Phase::Ended)
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
     score.Load({*this, take});
 }
@@ -191,7 +191,7 @@ void ContestEventController::ClaimPrizes(Delegate<> onShown) {
                   {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
 }
 
-// Also for who has joined his first one.
+// Joining a first team counts, too.
 void ContestEventController::OnTeamChanged() {
     if (data.Rules().rivals == Rivals::Teams) stored.isFinished.Set(true);
 }

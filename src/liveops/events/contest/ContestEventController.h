@@ -11,11 +11,11 @@
 
 namespace Contest {
 
-// A contest for badges: won levels bring them, the more the harder they are, and the server ranks by them.
+// A contest for badges. Won levels bring them, harder levels bring more, and the server ranks the players by them.
 //
 //     Running -> (its time is over) -> Calculating -> (the server has counted) -> Ended -> ClaimPrizes -> gone
 //
-// Who has no badges is not waited for: for him it is gone with its time, once the server knows of none either.
+// For a player without badges the contest ends with its time, once the server has confirmed that he has none.
 class ContestEventController : public Living {
     using Contest = ContestEventController;
 
@@ -29,7 +29,7 @@ class ContestEventController : public Living {
 
     // --- Time, by the server's clock
 
-    // It changes while a lobby or a level is open: ask anew with each LiveOpsAnsweredEvent.
+    // The phase may change while a lobby or a level is open, so ask again with each LiveOpsAnsweredEvent.
     enum class Phase { Running, Calculating, Ended };
     Phase GetPhase() const;
     TimeSpan GetRemainedTime() const;             // to play
@@ -39,19 +39,19 @@ class ContestEventController : public Living {
 
     int Badges() const { return score.Total(); }  // in all; never falls
     bool IsRanked() const { return stored.isRanked.Get(); }
-    int Available() const;  // by winning the level that the player is in or comes to
+    int Available() const;  // for winning the current level, or the next one
     int AtStake() const;    // in the running level
-    // By the level that was won last, for the win popup; none when the contest did not count it.
+    // What the last won level brought, for the win popup; none if the contest did not count it.
     std::optional<int> Credited() const { return credited; }
-    // By which the next win's badges are multiplied, one of the formula's.
+    // The factor for the badges of the next win.
     int Multiplier() const { return data.badgeEarningFormula.MultiplierAfter(stored.winsInARow.Get()); }
 
     // --- The boards
 
-    // Sends what was earned, and then loads them; once the contest has ended, the final ones. While the server counts,
-    // nobody is asked, and they are empty. Each call ends in one answer.
+    // Sends the badges that were earned, and then loads the boards: the final ones once the contest has ended. While
+    // the server counts, the boards are empty, and no request is sent. Each call is answered once.
     void LoadBoards(Delegate<ServerRequestingResult> onDone);
-    // The same for who wants to see them: he waits, is told of a failure, and may try again.
+    // The same for a player who opens the lobby: he has to wait, is told about a failure, and may try again.
     void LoadLobby(Delegate<> onLoaded) { lobbyLoading.Begin(std::move(onLoaded)); }
 
     BoardPlaces Players() const;
@@ -61,19 +61,19 @@ class ContestEventController : public Living {
 
     // --- Rewards on the way
 
-    void GiveIntroReward(Delegate<> onShown);  // the first time; afterwards there is nothing to show
+    void GiveIntroReward(Delegate<> onShown);  // only the first time; after that there is nothing to show
 
     Ptr<const Milestone> CurrentMilestone() const;  // the next one to claim; none after the last
     int MilestoneLength() const;                    // the badges from the one before to this one; 0 after the last
-    int MilestoneProgress(int badges) const;        // so many of these the player has with that many in all
+    int MilestoneProgress(int badges) const;        // how many of these a player with `badges` in all has
     bool CanClaimMilestone() const;
-    void ClaimMilestone(Delegate<> onShown);  // called at once when there is nothing to claim
+    void ClaimMilestone(Delegate<> onShown);  // calls back at once if there is nothing to claim
 
     // --- The end
 
-    // The final boards are loaded. What the places are worth is known from then on, perhaps nothing.
+    // Whether the final boards are loaded. Only then is it known what the player's place is worth, perhaps nothing.
     bool CanClaimPrizes() const { return areBoardsFinal && !stored.isFinished.Get(); }
-    void ClaimPrizes(Delegate<> onShown);  // the player's, and his team's; the contest is over for him
+    void ClaimPrizes(Delegate<> onShown);  // the player's and his team's; this ends the contest for him
 
     // For developers
     void Debug_AddBadges(int count);
@@ -88,7 +88,7 @@ class ContestEventController : public Living {
     void SendBadges();
     void AskForBadges();
     void OnAnswer(ServerRequestingResult);
-    int MilestoneStart() const;  // the badges of the one before
+    int MilestoneStart() const;  // the badges of the milestone before
     void OnTeamChanged();
 
     const ContestEventMetaData& data;
@@ -96,7 +96,7 @@ class ContestEventController : public Living {
     EventScore score{
         data, data.Rules().rivals, stored.syncedBadgesKey, {*this, [this] { return stored.earnedBadges.Get(); }}};
     bool areBoardsFinal = false;
-    std::optional<Phase> askedIn;  // for badges of other phones
+    std::optional<Phase> askedIn;  // when the server was last asked about other phones
     LobbyLoading lobbyLoading{{*this, &Contest::LoadBoards}};
 
     std::optional<int> credited;

@@ -18,7 +18,7 @@ RewardList ContestPrizes::At(int rank) const {
     return found == rewards.end() ? RewardList() : found->reward.GetRewards();
 }
 
-// A lobby divides by the way from one milestone to the next.
+// Each milestone needs more badges than the one before, because the lobby divides by the difference.
 void ContestEventMetaData::Check() const {
     const auto& table = badgeEarningFormula.levelDifficultyConditions;
     const auto isEmpty = [](const LevelDifficultyCondition& entry) { return entry.levelMinLoseConditions.empty(); };

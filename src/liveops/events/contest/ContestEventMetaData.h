@@ -11,14 +11,14 @@ namespace Contest {
 
 // What tells the contests apart.
 struct ContestRules {
-    std::string_view name;    // "Archery": in what is stored, in menus, and for those who measure the game
+    std::string_view name;    // "Archery": used in stored values, in menus, and in analytics
     std::string_view folder;  // of its templates, below assets/
     MainMenuButtonSetting buttonPlace;
-    int introPriority;  // among the main menu's tasks, as the next one
+    int introPriority;  // this and the next: among the main menu's tasks
     int endPriority;
-    Rivals rivals;                   // with teams, whoever changes his own is out of it
-    bool rewardsWinsInARow = false;  // missions and those who measure the game then hear of its badges, too
-    bool beginsWithALevel = false;   // who has no badges yet is led there, and not to an empty board
+    Rivals rivals;                   // with teams, a player who changes his team is out
+    bool rewardsWinsInARow = false;  // its badges then also count for missions and analytics
+    bool beginsWithALevel = false;   // a player without badges is led to a level, not to an empty board
 };
 
 // The server sends a single reward or a bundle.
@@ -35,7 +35,7 @@ struct RankPrize {
 
     void Describe(Fields& field);
 };
-// Reached with so many badges in all.
+// Reached with `badgeCount` badges in all.
 struct Milestone {
     int badgeCount = 0;
     SelectableRewardBundle rewards;
@@ -43,24 +43,24 @@ struct Milestone {
     void Describe(Fields& field);
 };
 struct ContestPrizes {
-    RewardList At(int rank) const;  // on the final board; nothing for most
+    RewardList At(int rank) const;  // at a place on the final board; most places get nothing
     void Describe(Fields& field);
 
     std::vector<RankPrize> rewards;
-    std::vector<Milestone> milestoneRewards;  // by rising counts; none in most
+    std::vector<Milestone> milestoneRewards;  // by rising counts; most contests have none
 };
 
 struct ContestIntro {
     LanguageBasedString introDescription;
     ResourceScenarioConfig introScenario;
-    SelectableRewardBundle introRewards;  // nothing in most
+    SelectableRewardBundle introRewards;  // most contests have none
 
     void Describe(Fields& field);
 };
 
 struct ContestEventMetaData : BrisquelEventMetaData {
     virtual const ContestRules& Rules() const = 0;
-    virtual int ServerUpdateRateInMinutes() const = 0;  // by which boards lag behind
+    virtual int ServerUpdateRateInMinutes() const = 0;  // how far the boards may lag behind
     void Check() const;                                 // throws when it cannot be played
     void Describe(Fields& field) override;
 

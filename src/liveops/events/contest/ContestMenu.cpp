@@ -32,7 +32,8 @@ ContestMenu::ContestMenu(ContestEventController& contest)
     PlaceButton();
 }
 
-// Once it has ended, a contest without badges has nothing to show, though the server may still be asked for some.
+// Once a contest has ended, there is nothing to show to a player without badges, even if the server is still being
+// asked about other phones.
 void ContestMenu::PlaceButton() {
     const bool isWanted = contest.GetPhase() != Ended || contest.Stored().HasBadges();
     if (!isWanted) return button.reset();
@@ -90,7 +91,8 @@ bool ContestMenu::IsEndDue() const {
     return contest.GetPhase() == Ended && stored.HasBadges() && !stored.isFinished.Get() && !isEndPutOff;
 }
 
-// A menu that is just being built has its tasks, of which this is one. Another may keep it back until it has closed.
+// A menu that is just being built runs its tasks, and `end` is one of them. In an open menu, another task may hold it
+// up. So if the server has answered meanwhile, this stops the tasks and tells the player at once.
 void ContestMenu::OnMenuInFront() {
     PlaceButton();
     if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
@@ -98,7 +100,8 @@ void ContestMenu::OnMenuInFront() {
     TellEnd();
 }
 
-// A lobby that is open already shows the final board. On the way there the popup stays until the board has come.
+// A lobby that is already open shows the final board, so the popup only has to close. Otherwise, the popup stays open
+// until the lobby has loaded its board.
 void ContestMenu::TellEnd(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ContestFinish& popup) {
         const auto goOn = [this, popup = Ref(popup)] { lobby.Shown() ? popup->Close() : OpenLobby(); };

@@ -12,8 +12,8 @@ namespace Contest {
 class ContestEventController;
 class State_ContestLobby;
 
-// How the player comes to a contest: by its introduction, by its button, and once the server has counted, by himself.
-// Its screens are those of the contest's look: Popup_ContestIntro, Popup_ContestFinish and, for "Archery",
+// How the player gets to a contest: through its introduction, through its button, and automatically once the server has
+// counted. The screens belong to the contest's look: Popup_ContestIntro, Popup_ContestFinish and, for "Archery",
 // State_ArcheryLobby, which is a kind of State_ContestLobby.
 class ContestMenu : public Living {
   public:
@@ -21,7 +21,7 @@ class ContestMenu : public Living {
 
     void OpenLobby();
     void OpenNextLevel();
-    void TellEnd(MenuTurn turn = {});  // and lead to the final board
+    void TellEnd(MenuTurn turn = {});  // and leads to the final board
 
   private:
     void PlaceButton();
@@ -36,7 +36,7 @@ class ContestMenu : public Living {
 
     ContestEventController& contest;
     const PersistentInt introsShown;
-    bool isEndPutOff = false;        // by the player, who may come back by the button
+    bool isEndPutOff = false;        // by the player, who can still use the button
     bool hasServerAnswered = false;  // since the main menu was last in front
 
     EventScreen<State_ContestLobby> lobby;

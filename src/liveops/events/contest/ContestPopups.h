@@ -22,7 +22,7 @@ class Popup_ContestIntro : public GameState {
     Ref<TextAdapter> descriptionText;
 };
 
-// How it is played, and how far its boards may lag behind.
+// Explains how a contest is played, and how far its boards may lag behind.
 class Popup_ContestInfo : public GameState {
   public:
     void Setup(const ContestEventController& contest);
@@ -33,11 +33,11 @@ class Popup_ContestInfo : public GameState {
     Ref<TextAdapter> serverUpdateRateText;
 };
 
-// The server has counted. Confirming leads to the final board, closing puts that off.
+// Tells the player that the server has counted. Confirming leads to the final board; closing puts that off.
 class Popup_ContestFinish : public GameState {
   public:
     void Setup(const ContestEventController& contest, Delegate<> newOnConfirm, Delegate<> newOnPutOff);
-    void OnConfirmClick() { onConfirm(); }  // which closes it, once there is a board
+    void OnConfirmClick() { onConfirm(); }  // this closes the popup once the board is loaded
     void Back() override;
 
     void Describe(Fields& field) override;

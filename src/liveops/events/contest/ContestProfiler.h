@@ -5,26 +5,26 @@
 
 namespace Contest {
 
-// What is stored of a contest.
+// What is stored for a contest.
 struct ContestProfiler {
     explicit ContestProfiler(const ContestEventMetaData& data)
         : key(std::string(data.Rules().name) + "_" + data.GetId()) {}
 
     bool HasBadges() const { return earnedBadges.Get() > 0 || isRanked.Get(); }
-    // This phone has none, but the server may.
+    // This phone knows of no badges, but the server may.
     bool MayHaveBadges(bool isOver) const { return !HasBadges() && !isPlaceKnown.When(isOver).Get(); }
 
     const std::string key;
 
-    const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // all of this phone, also those that were sent
+    const PersistentInt earnedBadges{key + "_Pending_Badges_Count"};  // earned on this phone, also those that were sent
     const std::string syncedBadgesKey{key + "_Synced_Badges_Count"};
-    const PersistentBool isRanked{key + "_Is_Badge_Synced_For_First_Time"};  // the server has taken badges
-    const PlaceKnown isPlaceKnown{key + "_Is_Place_Known"};  // the server has been asked for badges of other phones
+    const PersistentBool isRanked{key + "_Is_Badge_Synced_For_First_Time"};  // the server has counted badges
+    const PlaceKnown isPlaceKnown{key + "_Is_Place_Known"};  // the server has told about badges from other phones
     const PersistentInt winsInARow{key + "_Win_Streak_Count"};
 
     const PersistentBool isIntroRewardGiven{key + "_Is_Intro_Reward_Given"};
     const PersistentInt claimedMilestones{key + "_Milestone_Index"};
-    const PersistentBool isFinished{key + "_Is_Event_Already_Finished"};  // all is handed over, or the team is another
+    const PersistentBool isFinished{key + "_Is_Event_Already_Finished"};  // all is handed over, or he changed his team
 
     const std::string isActivationToldKey{key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
 };

@@ -4,7 +4,7 @@
 #include "server/ServerConfigManager.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 
-// The contests that there are.
+// All contests.
 namespace Contest {
 
 namespace {

@@ -8,8 +8,7 @@ namespace Contest {
 
 namespace {
 
-// The clearing where the archers meet. It also shows what the next win in a row is worth, and the way to the next
-// milestone.
+// The archery contest's lobby. It also shows what the next win is worth, and the progress to the next milestone.
 class State_ArcheryLobby : public State_ContestLobby {
   public:
     void Setup(ContestEventController& newContest, ContestMenu& newMenu) override;

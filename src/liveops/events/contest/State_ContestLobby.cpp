@@ -22,12 +22,13 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
                          .prizeOf = {*contest, &ContestEventController::PrizeOf}});
     shown = contest->GetPhase();
     ShowPhase(*shown);
-    // The server has counted while the player was on his way here, or a clock that was ahead was put right.
+    // The boards are missing if the server finished counting while the lobby was opening, or if a clock that ran ahead
+    // was corrected.
     const bool isRunningUnseen = shown == Phase::Running && contest->Players().all.empty();
     if (isRunningUnseen || (shown == Phase::Ended && !contest->CanClaimPrizes())) LoadBoard();
 }
 
-// The last board of the contest itself must not be taken for the final one.
+// Shows nothing until the final board is loaded: the last board of the running contest must not be taken for it.
 BoardPlaces State_ContestLobby::Places(BoardPlaces (ContestEventController::*board)() const) const {
     const bool isFinalLacking = contest->GetPhase() == Phase::Ended && !contest->CanClaimPrizes();
     return isFinalLacking ? BoardPlaces() : ((*contest).*board)();

@@ -10,12 +10,12 @@ namespace Contest {
 
 class ContestMenu;
 
-// A contest's own screen: who is how far, and the way to the next level. While the server counts, it says how long that
-// takes; then it shows the final board, and the way to the next level is that to the prizes.
+// A contest's lobby. It shows the board, and a button for the next level. While the server counts, it shows how long
+// that takes. After that it shows the final board, and the same button hands over the prizes.
 class State_ContestLobby : public GameState {
   public:
     virtual void Setup(ContestEventController& newContest, ContestMenu& newMenu);
-    virtual void OnSeen() {}  // once nothing covers it any more
+    virtual void OnSeen() {}  // called once nothing covers the lobby any more
 
     void OnPlayClick();
     void OnInfoClick();
@@ -27,10 +27,10 @@ class State_ContestLobby : public GameState {
     using Phase = ContestEventController::Phase;
 
     void Update() override;
-    // The contest has come further, or the lobby was opened.
+    // Called when the lobby opens, and whenever the contest gets to another phase.
     virtual void ShowPhase(Phase phase);
     virtual void LoadBoard() { playersBoard->Load(); }
-    // Meanwhile the player may not leave or go on.
+    // While the lobby is busy, the player can neither leave nor go on.
     void SetBusy(bool value);
 
     BoardPlaces Places(BoardPlaces (ContestEventController::*board)() const) const;
@@ -48,7 +48,7 @@ class State_ContestLobby : public GameState {
     Ref<TextAdapter> titleText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> boards;
-    Ref<Node> calculating;  // in their place
+    Ref<Node> calculating;  // takes their place
     Ref<RemainedTimePresenter> calculatingRemainedTime;
     Ref<Button> playButton;
     Ref<TextAdapter> playText;

@@ -15,7 +15,7 @@ void State_TeamBoxLobby::Setup(ContestEventController& newContest, ContestMenu& 
     ShowTab();
 }
 
-// Each event explains itself anew, also to those who know the last one.
+// The tutorial starts anew with each event, even for players who know it from the last one.
 void State_TeamBoxLobby::OnSeen() {
     if (contest->GetPhase() == Phase::Calculating) return;
     tutorials = std::make_unique<ExternalTutorialManager>(tutorial);
@@ -32,7 +32,7 @@ void State_TeamBoxLobby::ShowPhase(Phase phase) {
     for (const Ref<Button>& tab : {playersTab, teamsTab}) tab->SetInteractable(phase != Phase::Calculating);
 }
 
-// What was loaded for the other tab is shown while the server is asked.
+// Both boards are loaded together, so there is something to show while the server is asked again.
 void State_TeamBoxLobby::OpenTab(bool isOfTeams) {
     if (areTeamsShown == isOfTeams) return;
     areTeamsShown = isOfTeams;
@@ -50,7 +50,7 @@ void State_TeamBoxLobby::ShowTab() {
     teamsTab->GetNode().Get<Image>()->SetSprite(areTeamsShown ? shownTabSprite : otherTabSprite);
 }
 
-// Those from another phone are known from the board only.
+// Badges from other phones are only known from the board.
 bool State_TeamBoxLobby::HasBadges() const {
     const std::optional<BoardPlace> mine = contest->Players().mine;
     return contest->Badges() > 0 || (mine && mine->score > 0);

@@ -5,7 +5,7 @@
 
 namespace Contest {
 
-// The fair at which the teams meet. It has two boards, a tab each: the players', and that of their teams.
+// The team contest's lobby. It has two boards, each on a tab: one of the players, and one of their teams.
 class State_TeamBoxLobby : public State_ContestLobby {
   public:
     void Setup(ContestEventController& newContest, ContestMenu& newMenu) override;
@@ -26,7 +26,7 @@ class State_TeamBoxLobby : public State_ContestLobby {
 
     bool areTeamsShown = false;
     Ref<EventBoard> teamsBoard;
-    Ref<Node> noBadgesMessage;  // in its place
+    Ref<Node> noBadgesMessage;  // takes its place
     Ref<Button> playersTab;
     Ref<Button> teamsTab;
     std::string shownTabSprite;

@@ -6,12 +6,12 @@
 
 namespace Contest {
 
-// Badges as the win popup shows them. The contest adds them to its own.
+// Only for showing badges in the win popup. The contest adds them to its own count.
 struct TeamBoxBadgeReward : RewardKind<TeamBoxBadgeReward> {
     void Apply() override {}
 };
 
-// The contest of teams, whose members fill their box with badges. Whoever wants to leave his team hears what he loses.
+// The contest of teams, whose members fill a box with badges. A player who wants to leave his team is warned.
 class TeamBoxEventController : public ContestEventController {
   public:
     using ContestEventController::ContestEventController;

@@ -10,8 +10,8 @@ namespace Contest {
 
 class ContestEventController;
 
-// Shows in the win popup what a contest has credited, by the look's "WinReward". Each contest has a kind of reward of
-// its own for that, so that two of them do not flow together.
+// Shows in the win popup the badges that a contest has credited, with the template "WinReward" of its look. Each
+// contest has its own kind of reward for that, so that the badges of two contests are not added up.
 class WonBadges : public Living {
   public:
     WonBadges(const ContestEventController& contest, std::unique_ptr<Reward> shown);

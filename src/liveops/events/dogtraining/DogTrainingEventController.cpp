@@ -69,7 +69,7 @@ void DogTrainingEventController::EnterLobby() {
     ReportProgress();
 }
 
-// One thing each time: first that the player takes part, later the last stage that he has passed.
+// Reports one thing at a time: first that the player takes part, and later the last stage that he has passed.
 void DogTrainingEventController::ReportProgress() const {
     const PersistentBool isStartSent(key + "_Is_Analytics_For_Event_Started_Sent");
     const PersistentInt lastSentStage(key + "_Analytics_Last_Send_Passed_Stage_Index");
@@ -127,7 +127,8 @@ void DogTrainingEventController::OpenLevelInfo(Delegate<> onPurchase) {
                                                         Delegate<>(*this, &School::EnterGameplayState));
 }
 
-// The time may have run out while he thought about it; then it costs him no life.
+// The event may have ended while the player was looking at the level's information. Then the level does not start, and
+// costs no life.
 void DogTrainingEventController::EnterGameplayState() {
     if (!CanPlay()) {
         GameManager::Instance()->ClosePopup(true);

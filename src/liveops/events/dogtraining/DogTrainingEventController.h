@@ -16,7 +16,8 @@ namespace DogTraining {
 class DogTrainingGameplayState;
 class State_DogTrainingLobby;
 
-// The school's levels, reported under the stage in which they began: the last win passes it before it is told.
+// Reports the school's levels under the stage in which they began. The stage has to be remembered, because a win may
+// complete it before the level is reported.
 class DogTrainingSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
   public:
     explicit DogTrainingSpecificLevelEntriesAnalyticsHandler(const DogTrainingStagesHandler& stages) : stages(stages) {}
@@ -31,8 +32,8 @@ class DogTrainingSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntr
     Hears<LevelStartedEvent> levelStarted{*this, &DogTrainingSpecificLevelEntriesAnalyticsHandler::OnLevelStarted};
 };
 
-// A dog learns stage by stage. Each takes some wins in a row on boards that the player knows, and pays when he comes
-// back to the school's lobby.
+// A dog goes through the stages of a school. Each stage takes some wins in a row, on boards that the player already
+// knows. He gets its reward when he comes back to the lobby.
 class DogTrainingEventController : public Living {
     using School = DogTrainingEventController;
 

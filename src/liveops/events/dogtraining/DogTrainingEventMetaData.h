@@ -18,7 +18,7 @@ struct StageConfig {
 
     int neededWinsCount = 0;  // in a row
     DifficultyLevel levelsDifficulty{};
-    int progressBarGapAmountForShowingWinsCount = 0;  // between two numbers at the lobby's bar; 0 for none
+    int progressBarGapAmountForShowingWinsCount = 0;  // how many wins apart the numbers on the lobby's bar are; 0: none
     std::vector<SelectableReward> rewards;
 };
 

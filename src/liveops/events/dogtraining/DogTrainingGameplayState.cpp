@@ -35,7 +35,7 @@ void DogTrainingGameplayState::OnWon(int score) {
 
 void DogTrainingGameplayState::OnLost() { ServiceLocator::Find<JoySystem>().SetPlayerJoy(false); }
 
-// Whoever pays for more moves should know that they bring him no nearer to a prize any more.
+// Before the player pays for more moves, he should know that this win would not bring him closer to a prize any more.
 Ptr<Popup_GameOver> DogTrainingGameplayState::OpenGameOverPopup() {
     const Ptr<Popup_GameOver> popup = EventLevel::OpenGameOverPopup();
     const DogTrainingStagesHandler& stages = school->Stages();

@@ -22,7 +22,7 @@ class DogTrainingGameplayState : public EventLevel {
 
   private:
     Ptr<DogTrainingEventController> school;
-    int leastCoins = 0;  // paid before the others are counted
+    int leastCoins = 0;  // paid at once, before the remaining moves are counted
 };
 
 }  // namespace DogTraining

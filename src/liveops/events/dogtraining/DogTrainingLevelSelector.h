@@ -6,15 +6,15 @@
 
 namespace DogTraining {
 
-// Which old boards a stage is played on: from each difficulty's list one after another, in an order that belongs to the
-// event's run.
+// Chooses the boards of a stage among those that the player knows. The boards of each difficulty come one after
+// another, in an order that depends on the run of the event.
 class DogTrainingLevelSelector {
   public:
-    // Of the authored boards, which are in the campaign's order, only so many as the player has levels behind him.
-    // Throws when there is no normal one among them.
+    // The authored boards are in the campaign's order. Only the first ones are used, as many as the player has passed
+    // levels. Throws if none of them is of normal difficulty.
     DogTrainingLevelSelector(int levelsBehindPlayer, std::string_view eventId);
 
-    // Normal boards stand in where there are no more of a difficulty, and come round again.
+    // Once a difficulty has no boards left, normal boards take their place, again and again if necessary.
     const ResourceBoardConfigAsset& GetBoardAsset(DifficultyLevel difficulty, int levelIndex) const;
 
   private:

@@ -10,7 +10,7 @@ namespace DogTraining {
 
 namespace {
 
-// The dog in the win popup is glad again and again.
+// The dog in the win popup. It jumps for joy again and again.
 class DogTrainingLevelWinDogRigbone : public Base {
   public:
     void Describe(Fields& field) override {
@@ -58,7 +58,7 @@ const Named<Popup_DogTrainingFinalPrizes, GameState> namedFinalPrizes("Popup_Dog
 void DogTrainingRewardPresenter::Setup(const RewardList& rewards) {
     for (const Ref<Node>& cell : cells) cell->DestroyNow();
     cells.clear();
-    scalableGrid->GetNode().SetScale(1);  // it gets smaller for many
+    scalableGrid->GetNode().SetScale(1);  // it gets smaller if there are many rewards
     const RewardPresentationFactory factory;
     for (const std::unique_ptr<Reward>& reward : rewards) {
         Node& cell = scalableGrid->GetNewCell();

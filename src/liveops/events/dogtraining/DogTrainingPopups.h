@@ -19,7 +19,7 @@ class DogTrainingRewardPresenter : public Base {
     std::vector<Ref<Node>> cells;
 };
 
-// Says what the school is about. It goes with the way to the lobby.
+// Says what the school is about. It closes when the lobby opens.
 class Popup_DogTrainingIntro : public GameState {
   public:
     void Setup(Delegate<> onPlayButtonClick, const BrisquelEventMetaData& event);
@@ -31,7 +31,7 @@ class Popup_DogTrainingIntro : public GameState {
     Delegate<> onPlay;
 };
 
-// What the last stage pays.
+// Shows the reward of the last stage.
 class Popup_DogTrainingFinalPrizes : public GameState {
   public:
     void Setup(const RewardList& rewards, const BrisquelEventMetaData& event);

@@ -5,7 +5,7 @@
 
 namespace DogTraining {
 
-// What is stored of a stage, by the event's id and its place.
+// What is stored for a stage, under the event's id and the number of the stage.
 struct DogTrainingStage {
     DogTrainingStage(const DogTrainingEventMetaData& data, std::size_t index);
 
@@ -18,20 +18,20 @@ struct DogTrainingStage {
     const PersistentBool isRewardClaimed;
 };
 
-// How far the player is. A stage is passed by winning so many levels in a row, and then the next one begins.
+// How far the player has come. A stage is passed by winning enough levels in a row. Then the next one begins.
 class DogTrainingStagesHandler : public Living {
   public:
     explicit DogTrainingStagesHandler(const DogTrainingEventMetaData& data);  // throws for stages that nobody can pass
     static bool AreAllClaimed(const DogTrainingEventMetaData& data);
 
     const std::vector<DogTrainingStage>& Stages() const { return stages; }
-    int ActiveIndex() const;      // the last one, too, when all are passed
+    int ActiveIndex() const;      // the last one if all are passed
     int LastPassedIndex() const;  // -1 for none
     const DogTrainingStage& Active() const { return stages[ActiveIndex()]; }
     bool AreAllPassed() const { return stages.back().IsPassed(); }
-    bool IsRewardWaiting() const;  // that of the last passed one
+    bool IsRewardWaiting() const;  // of the last passed stage
 
-    // For each level of the school, before it begins.
+    // Call this before each level of the school begins.
     void BeginLevel(Question<bool> isStillInIt);
     int WinsAtStake() const { return run ? run->AtStake() : 0; }
 

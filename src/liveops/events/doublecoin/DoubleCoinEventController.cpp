@@ -20,7 +20,7 @@ namespace {
 const LiveEvent<DoubleCoinEventMetaData, DoubleCoinEventController> doubleCoin(
     "Zoror3.LiveOps.DoubleCoin.Data.DoubleCoinEventMetaData", "Zoror3.LiveOps.DoubleCoin.Game.DoubleCoinEventRoot");
 
-// What a purchase brings on top. Whoever measures the game tells these coins from those that were paid for.
+// The extra coins of a purchase. Analytics can tell them from the coins that were paid for.
 struct MultipliedCoinReward : RewardKind<MultipliedCoinReward, CoinReward> {
     using RewardKind::RewardKind;
     void Apply() override { ServiceLocator::Find<GameProfiler>().ChangeCoin(count, "double_coin"); }
@@ -36,7 +36,7 @@ DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaDa
         *this, [this](const ShopPackage&, const PurchaseSuccessResult&) { OnBought(); });
 }
 
-// The player's group and his purchases are fixed when it begins, in one write.
+// When the event begins for the player, his group and the number of purchases are stored in one write.
 const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
     const bool isBegun = stored.isInitialized.Get();
     const bool isConverted =
@@ -52,7 +52,7 @@ const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
     return chosen;
 }
 
-// The player hears when he has used it up, or that it went by without him.
+// A player who has used up his purchases, or none of them, is still told about the end.
 Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& data) {
     const DoubleCoinProfiler stored(data);
     const int left = stored.leftUsage.Get();
@@ -65,8 +65,8 @@ Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& da
 
 // --- In the shop
 
-// After the end it is what was promised before. While one is being paid for, the others have to wait: it may be the
-// last.
+// After the end, only a package that was already being paid for counts. While one package is being paid for, the others
+// do not count, as it may use up the last purchase.
 bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
     const bool isPromised = MayBePaid(data, stored.inPayment) && stored.inPayment.Get() == package.sku;
     return LeftUsage() > 0 && (!data.IsOver() || isPromised) &&
@@ -84,11 +84,11 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
     ordered = order.package;
 }
 
-// What was bought is being handed out by now.
+// Called when the purchase is already being handed out.
 void DoubleCoinEventController::OnBought() {
     if (LeftUsage() > 0 || !IsEndDue()) return;
     UpdateButton();
-    if (lastRewards) return;  // of another purchase that has just been paid, too
+    if (lastRewards) return;  // already waiting for the popup of another purchase
     lastRewards = GameManager::Instance()->GetPopup<Popup_ClaimReward>().Get();
     if (lastRewards) lastRewards->OnCloseEvent.Add({*this, &Event::ShowEndAfterRewards});
 }
@@ -99,7 +99,7 @@ void DoubleCoinEventController::OnShopOpened(const ShopPopupSetupEvent& event) {
 
 // --- In the menu
 
-// Each time that it is in front: players set their clocks forward, and back.
+// Called each time that the menu is in front, as players may set their clocks forward, and back.
 void DoubleCoinEventController::UpdateButton() {
     if (!CanApply())
         button.reset();
@@ -123,7 +123,7 @@ void DoubleCoinEventController::OpenFromShop() {
     OpenPopupAsync<Popup_DoubleCoinIntro>("liveops/doublecoin/Popup_DoubleCoinIntro", {*this, setUp});
 }
 
-// That it is over only the server says: a device's clock that runs ahead must not cost the player his coins.
+// Only the server decides that the event is over: a device's clock that runs ahead must not cost the player his coins.
 bool DoubleCoinEventController::IsEndDue() const {
     if (stored.isEndShown.Get() || (ordered && Purchase::IsInPayment(*ordered))) return false;
     const int left = LeftUsage();

@@ -14,7 +14,7 @@ class Popup_ClaimReward;
 
 namespace DoubleCoin {
 
-// The next few purchases in the main shop bring their coins several times.
+// In this event, the next few purchases in the main shop bring several times their coins.
 class DoubleCoinEventController : public Living {
     using Event = DoubleCoinEventController;
 
@@ -26,7 +26,7 @@ class DoubleCoinEventController : public Living {
     int Multiplier() const { return settings.multiplier; }
     int LeftUsage() const { return stored.leftUsage.Get(); }
 
-    // Asked for as long as the promise can be seen, and again when the package is bought.
+    // Asked for as long as the shop promises more coins, and again when a package is bought.
     bool CanApply() const { return LeftUsage() > 0 && !data.IsOver(); }
     bool CountsFor(const HardCurrencyPackage& package) const;
 
@@ -48,8 +48,8 @@ class DoubleCoinEventController : public Living {
     const DoubleCoinEventMetaData& data;
     const DoubleCoinProfiler stored{data};
     const DoubleCoinSettings& settings{Begin()};
-    std::shared_ptr<HardCurrencyPackage> ordered;  // the last that was to bring more
-    Ref<Popup_ClaimReward> lastRewards;            // after which the player hears that there are no more
+    std::shared_ptr<HardCurrencyPackage> ordered;  // the last package that was to bring more
+    Ref<Popup_ClaimReward> lastRewards;            // once it closes, the player is told that there are no more
 
     std::optional<EventButton> button;  // while there are purchases left
     Intro intro{

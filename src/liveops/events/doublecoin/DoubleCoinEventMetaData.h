@@ -9,7 +9,7 @@ namespace DoubleCoin {
 struct DoubleCoinSettings {
     void Describe(Fields& field);
 
-    bool canActivate = false;  // whether such players may join, with so many coins
+    bool canActivate = false;  // whether players of this group may join, with so many coins
     int minCoins = 0;
     int maxCoins = std::numeric_limits<int>::max();
     int multiplier = 0;
@@ -21,7 +21,7 @@ struct DoubleCoinEventMetaData : BrisquelEventMetaData {
     const DoubleCoinSettings& GetSettings(bool isConverted) const { return isConverted ? converted : notConverted; }
     void Describe(Fields& field) override;
 
-    DoubleCoinSettings converted;  // for who has ever bought something
+    DoubleCoinSettings converted;  // for players who have ever bought something
     DoubleCoinSettings notConverted;
 };
 

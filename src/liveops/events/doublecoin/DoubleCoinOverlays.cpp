@@ -13,7 +13,7 @@ namespace DoubleCoin {
 const Named<DoubleCoinShopOverlay, Base> namedShopOverlay("DoubleCoinShopOverlay");
 const Named<DoubleCoinPackageOverlay, Base> namedPackageOverlay("DoubleCoinPackageOverlay");
 
-// --- What they all do
+// --- All overlays
 
 void DoubleCoinOverlay::SetupOverlay(int multiplier, Question<bool> newIsSo) {
     isSo = std::move(newIsSo);
@@ -77,7 +77,7 @@ int CoinsIn(const HardCurrencyPackage& package) {
 void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Delegate<> onClick) {
     BrisquelFetchableService& looks = ServiceLocator::Find<BrisquelFetchableService>();
     for (const auto& [card, package] : shop.PackagePresenters()) {
-        if (CoinsIn(*package) == 0) continue;  // nothing of it is multiplied
+        if (CoinsIn(*package) == 0) continue;  // it has no coins
         const std::string_view look =
             As<ShopBundlePackage>(*package) ? "liveops/doublecoin/BundleOverlay" : "liveops/doublecoin/CoinOverlay";
         const auto setUp = [&event, package](Node& overlay) {

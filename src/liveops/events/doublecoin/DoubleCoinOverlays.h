@@ -11,7 +11,7 @@ namespace DoubleCoin {
 
 class DoubleCoinEventController;
 
-// Lies over something in the main shop, and is there for as long as what it promises is so.
+// Lies over something in the main shop, for as long as what it promises is true.
 class DoubleCoinOverlay : public Base {
   public:
     void Describe(Fields& field) override;
@@ -54,10 +54,10 @@ class DoubleCoinPackageOverlay : public DoubleCoinOverlay {
     Ref<TextAdapter> newCoinText;
 };
 
-// Of the first reward that is coins; 0 without any.
+// The coins in the package's first coin reward; 0 if there is none.
 int CoinsIn(const HardCurrencyPackage& package);
 
-// They come when their templates have been loaded, if the shop is still open by then.
+// The overlays appear once their templates are loaded, if the shop is still open by then.
 void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Delegate<> onClick);
 
 }  // namespace DoubleCoin

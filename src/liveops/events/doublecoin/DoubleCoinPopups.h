@@ -8,7 +8,7 @@ namespace DoubleCoin {
 
 class DoubleCoinEventController;
 
-// How often and for how long purchases bring more coins.
+// Says how many purchases bring more coins, and for how long.
 class Popup_DoubleCoinIntro : public GameState {
   public:
     void Setup(const DoubleCoinEventController& event, Delegate<> newOpen);
@@ -34,6 +34,6 @@ class Popup_DoubleCoinEnd : public GameState {
     Ref<TextAdapter> multiplierText;
 };
 class Popup_DoubleCoinUsed : public Popup_DoubleCoinEnd {};    // it was the last purchase
-class Popup_DoubleCoinFinish : public Popup_DoubleCoinEnd {};  // the time is up, and there was none
+class Popup_DoubleCoinFinish : public Popup_DoubleCoinEnd {};  // the time is up, and nothing was bought
 
 }  // namespace DoubleCoin

@@ -5,15 +5,15 @@
 
 namespace DoubleCoin {
 
-// What is stored of it, by its id.
+// What is stored for the event, under its id.
 struct DoubleCoinProfiler {
     explicit DoubleCoinProfiler(const DoubleCoinEventMetaData& data) : key(data.GetId()) {}
 
     const std::string key;
-    const PersistentBool isConverted{key + "Main_isConverted"};  // when it began
+    const PersistentBool isConverted{key + "Main_isConverted"};  // as it was when the event began
     const PersistentBool isInitialized{key + "MainisInitialized"};
     const PersistentInt leftUsage{key + "MainleftUsage"};
-    const PersistentString inPayment{key + "MainInPayment"};  // the SKU of what is to bring more
+    const PersistentString inPayment{key + "MainInPayment"};  // the SKU of the package that is to bring more
     const std::string introShownKey{key + "Intro_isShowed"};
     const PersistentBool isEndShown{key + "Finish_isShowed"};
 };

@@ -11,7 +11,7 @@
 
 namespace EndlessTreasure {
 
-// A chain of packages that are bought one after the other. After the last one it begins again.
+// A chain of packages that are bought one after the other. After the last one, the chain starts again.
 class EndlessTreasureEventController : public Living {
     using Event = EndlessTreasureEventController;
 
@@ -26,10 +26,10 @@ class EndlessTreasureEventController : public Living {
     const Package& PackageAt(int step) const { return chain.Get().at(step % chain.Get().size()); }
 
     bool CanPurchase(const Package& package) const { return package == PackageAt(BoughtSteps()); }
-    bool IsOnSale(int step) const;  // in its turn
+    bool IsOnSale(int step) const;  // whether it can be bought when its turn comes
     void Buy(const Package& package);
 
-    // For developers: as if it were paid.
+    // For developers: acts as if it had been paid for.
     void Debug_BuyCurrentStep();
 
   private:

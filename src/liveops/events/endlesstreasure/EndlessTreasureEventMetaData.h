@@ -12,7 +12,7 @@ struct EndlessTreasureEventPackage : HardCurrencyPackage {
 
     RewardList Rewards() const;  // new ones with each call
 
-    LanguageBasedInt defaultPrice;  // in rials, for as long as the store has not told the true one
+    LanguageBasedInt defaultPrice;  // in rials; shown until the store has told the real price
     SelectableRewardBundle rewardBundle;
 };
 
@@ -30,7 +30,7 @@ struct EndlessTreasureEventMetaData : BrisquelEventMetaData {
     int introCountPerDay = 0;
     int shownPackageCount = 0;
     std::vector<EndlessTreasureEventPackage> packages;
-    std::vector<EndlessTreasureEventPackage> convertedUserPackages;  // for who has ever bought something
+    std::vector<EndlessTreasureEventPackage> convertedUserPackages;  // for players who have ever bought something
 };
 
 }  // namespace EndlessTreasure

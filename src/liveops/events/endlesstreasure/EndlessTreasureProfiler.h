@@ -5,7 +5,7 @@
 
 namespace EndlessTreasure {
 
-// What is stored of it, by its id.
+// What is stored for the event, under its id.
 struct EndlessTreasureProfiler {
     explicit EndlessTreasureProfiler(const EndlessTreasureEventMetaData& data)
         : key("EndlessTreasure_" + data.GetId()) {}

@@ -25,7 +25,7 @@ void FancyScroller::Setup(int visibleItemCount, float newOffset, Question<Ref<No
     PlaceSpacers();
 }
 
-// After what its owner did in this frame, and after the popup around it has moved.
+// Runs after its owner's update in this frame, and after the popup around it has moved.
 void FancyScroller::LateUpdate() {
     if (itemCount == 0) return;
     passedTime += Time::Delta();

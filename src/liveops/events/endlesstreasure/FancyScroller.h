@@ -14,15 +14,12 @@ struct FancyState {
     float Scale = 0;
 };
 
-// Shows a few of endlessly many items on even places along a line. The offset counts items: at 2.5 each of them is
-// halfway between two places. They grow in at one end and shrink away at the other, and exist only while a place shows
-// them.
-//
-//     scroller->Setup(3, bought, {*this, &Popup_EndlessTreasure::AddPackage});
-//     scroller->SlideTo(bought);
+// Shows a few of endlessly many items, evenly spaced along a line. The offset counts items: at 2.5, each item is
+// halfway between two places. Items grow at one end and shrink at the other. They exist only while they are in view.
 class FancyScroller : public Base {
   public:
-    // An index may have no item. At least two places are visible. Whatever is there pops in, one after the other.
+    // `newInstanceBuilder` may return nothing for an index. At least two places are visible. The first items pop in,
+    // one after the other.
     void Setup(int visibleItemCount, float offset, Question<Ref<Node>, int> newInstanceBuilder);
     void SetScaleMultiplier(float value) { scaleMultiplier = value; }
     void SlideTo(float newTarget) { target = newTarget; }
@@ -36,7 +33,7 @@ class FancyScroller : public Base {
     void Slide();
     void PlaceItems();
     void PlaceSpacers();
-    FancyState GetStateAt(float place) const;  // 0 is hidden before the first one
+    FancyState GetStateAt(float place) const;  // place 0 is hidden, before the first visible one
     FancyState GetStateAtIndex(int place) const;
     float GetStartScaleAt(float index) const;
 
@@ -50,7 +47,7 @@ class FancyScroller : public Base {
     float passedTime = 0;  // since the item of index 0 would have popped in
 
     Ref<Node> spacerMolde;
-    Ref<Node> startPoint;  // where the first visible place is, and the last
+    Ref<Node> startPoint;  // this and the next: the first and the last visible place
     Ref<Node> endPoint;
     Curve startScaleOverTime{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
     float startScaleDelay = 0.5f;  // seconds between the items

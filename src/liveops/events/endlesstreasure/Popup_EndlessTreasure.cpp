@@ -10,7 +10,7 @@ const Named<EndlessTreasurePackagePresenter, Base> namedPresenter("EndlessTreasu
 
 namespace {
 
-// For as long as the store has not told the true one.
+// Used until the store has told the real price.
 void UseDefaultPrice(EndlessTreasureEventPackage& package) {
     const int tomans = package.defaultPrice.GetValue() / 10;
     if (!package.IsForSale() && tomans > 0) package.price = Money(Decimal(std::int64_t{tomans} * 10), "IRR");
@@ -26,7 +26,7 @@ void EndlessTreasurePackagePresenter::InternalSetup(const EndlessTreasureEventPa
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
 }
 
-// Hides what has no price.
+// Hides the package if it has no price.
 void EndlessTreasurePackagePresenter::ShowPrice() {
     SetActive(true);
     Show(*package);
@@ -64,7 +64,7 @@ void Popup_EndlessTreasure::Setup(EndlessTreasureEventController& newTreasure) {
         point.SetAnchors(anchor, anchor);
         point.SetAnchoredPosition({isRight ? -margin : margin, point.AnchoredPosition().y});
     };
-    placeAtSide(*startPoint, LocalText::IsPersian());  // which begins on the right
+    placeAtSide(*startPoint, LocalText::IsPersian());  // Persian begins on the right
     placeAtSide(*endPoint, !LocalText::IsPersian());
     scroller->SetScaleMultiplier(itemScaleOverScreenSize.At(width));
     scroller->Setup(data.shownPackageCount, static_cast<float>(treasure->BoughtSteps() - 1),

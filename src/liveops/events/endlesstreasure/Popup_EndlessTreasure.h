@@ -10,7 +10,7 @@
 
 namespace EndlessTreasure {
 
-// A package of the chain. All but the one that is next are locked.
+// A package of the chain. All packages but the next one are locked.
 class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreasureEventPackage> {
   public:
     void UpdateVisuals(bool isNext, bool isOnSale);
@@ -33,7 +33,7 @@ class EndlessTreasurePackagePresenter : public ShopPackagePresenter<EndlessTreas
     Ref<Button> buyButton;
 };
 
-// The chain glides on by one package with each that is bought.
+// The chain of packages. It moves on by one with each purchase.
 class Popup_EndlessTreasure : public GameState {
   public:
     void Setup(EndlessTreasureEventController& newTreasure);
@@ -63,7 +63,7 @@ class Popup_EndlessTreasure : public GameState {
     Ref<FancyScroller> scroller;
     Ref<Node> startPoint;
     Ref<Node> endPoint;
-    Curve itemScaleOverScreenSize;  // both by the width that each package has
+    Curve itemScaleOverScreenSize;  // this and the next: by the width of a package
     Curve marginOverScreenSize;
 };
 

@@ -46,7 +46,7 @@ void JokerBoxHolder::OpenBox(std::string_view clip) {
     button->SetInteractable(false);
     state = BoxState::Opened;
     rig->Play(clip);
-    if (isSelected) openSound->Play(0.4f);  // all of them at once would thud
+    if (isSelected) openSound->Play(0.4f);  // together, all of them would be too loud
 }
 
 void JokerBoxHolder::OpenBoxWithReward(const Reward& found) {

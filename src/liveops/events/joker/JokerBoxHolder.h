@@ -9,12 +9,12 @@ namespace Joker {
 
 enum class BoxState { Closed = 0, Showed = 1, Opened = 2 };
 
-// One of the boxes. It comes closed, opens on a reward or on the joker, and goes again.
+// One of the boxes. It appears closed, opens with a reward or the joker in it, and disappears again.
 class JokerBoxHolder : public Base {
   public:
     void Setup(Delegate<JokerBoxHolder&> newOnPicked);
 
-    // False for the one in which the player has met the joker: it sits out the next turn.
+    // Returns false for the box in which the player has met the joker: it sits out the next turn.
     bool ShowBox(int stageIndex);
     void OpenBoxWithReward(const Reward& reward);
     void OpenBoxWithJoker();

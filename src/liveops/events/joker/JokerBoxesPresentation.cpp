@@ -21,7 +21,7 @@ void JokerBoxesPresentation::ShowBoxes(int stageIndex) {
         if (box->ShowBox(stageIndex)) showedBoxes.push_back(box);
 }
 
-// The first one counts, however many fingers there are.
+// Only the first tap counts, even if several fingers tap at once.
 void JokerBoxesPresentation::Pick(JokerBoxHolder& box) {
     if (selectedBox) return;
     selectedBox = box;

@@ -28,7 +28,7 @@ ExternalTutorialSettings PlayTutorial() {
     return settings ? *settings : ExternalTutorialSettings();
 }
 
-// The last one also counts for all that come later.
+// The last cost also holds for everything after it.
 int CostAt(const std::vector<int>& costs, int index) {
     return costs.at(std::min(index, static_cast<int>(costs.size()) - 1));
 }
@@ -169,14 +169,14 @@ void JokerEventController::GiveUp() {
     ClaimRewards();
 }
 
-// Whoever closes it, what was found is not lost.
+// However the popup is closed, the player keeps what he has found.
 void JokerEventController::OnMainPopupClosed() {
     mainPopup = {};
     ClaimRewards();
 }
 
-// What was found stays until the next play, as long as it may be seen. The main popup closes last: without one the
-// event itself may end.
+// `collected` is kept until the next play, because the rewards may still be on the screen. The main popup closes last,
+// because the event itself may end once no popup is open.
 void JokerEventController::ClaimRewards() {
     const JokerPlay ended = std::exchange(state, JokerPlay::Over);
     if (ended == JokerPlay::Over) return;

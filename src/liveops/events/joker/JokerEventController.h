@@ -16,7 +16,7 @@ enum class JokerPlay {
     NotStarted = 0,
     Picking = 1,        // the player may open a box, or leave with what he has found
     JokerRevealed = 2,  // all is lost unless he pays to go on
-    GrandPrizeWon = 3,  // all is his already; it only has to be shown
+    GrandPrizeWon = 3,  // he has all rewards already; they only have to be shown
     Over = 4,
 };
 
@@ -26,8 +26,9 @@ struct OpenedBoxes {
     std::vector<Ref<const Reward>> others;
 };
 
-// Of four boxes three hold rewards, and one the joker, who takes all that was found so far. Each reward leads a step
-// up, and after the last step waits the final prize; the player may leave before with what he has.
+// Three of the four boxes hold rewards, and one holds the joker, who takes everything that was found so far. Each
+// reward leads one step up, and the final prize waits after the last step. The player may leave earlier with what he
+// has found.
 class JokerEventController : public Living {
     using Event = JokerEventController;
 
@@ -44,12 +45,12 @@ class JokerEventController : public Living {
     int TryCost() const;                                          // of going on after the joker
 
     void OpenMainPopup();
-    bool TryStartJoker();    // false when nothing came of it
+    bool TryStartJoker();    // false if the play does not start
     OpenedBoxes OpenABox();  // only while he is picking
     bool TryAgain();
     void Leave();  // asks first when something is at stake
     void GiveUp();
-    void ClaimRewards();  // the play is over, once
+    void ClaimRewards();  // ends the play; only the first call does something
 
   private:
     void OpenIntro(MenuTurn turn);
@@ -68,13 +69,13 @@ class JokerEventController : public Living {
 
     Ref<Popup_JokerMain> mainPopup;
     JokerPlay state = JokerPlay::Over;
-    bool isFirstTimePassed = false;  // a play before this one, or the free second chance of the first
+    bool isFirstTimePassed = false;  // he has played before, or used the free second chance
     int encounteredJokersCount = 0;
     int stepTryNumber = 0;           // second chances that were paid for in this play
     bool isNextBoxSafe = false;      // after a second chance, also one that was bought in the play before
-    RewardList offer;                // what is left of the last one
+    RewardList offer;                // what is left of the last offer
     RewardList collected;            // one of each kind
-    std::unique_ptr<Reward> merged;  // the last one that was added to another; it is still seen on its way there
+    std::unique_ptr<Reward> merged;  // the last reward that was added to another one; it can still be seen flying there
 
     Intro intro{
         MainMenuTasksPriorities::JokerIntro, Often::Once(stored.key + "_Is_Intro_Shown"), {*this, &Event::OpenIntro}};

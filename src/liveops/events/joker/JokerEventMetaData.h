@@ -5,7 +5,7 @@
 
 namespace Joker {
 
-// How likely the joker sits in the box that the player opens, from 0 to 1.
+// How likely it is that the player finds the joker in the box that he opens, from 0 to 1.
 struct JokerChance {
     float firstTimePossibilityChance = 0;  // until the player has met him once
     float noneFirstTimePossibilityChance = 0;

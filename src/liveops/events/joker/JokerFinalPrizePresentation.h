@@ -10,7 +10,7 @@ class Reward;
 
 namespace Joker {
 
-// What waits above the last step. Once it is won, it comes to the middle of the stage and opens.
+// The final prize, above the last step. Once it is won, it comes to the middle of the stage and opens.
 class JokerFinalPrizePresentation : public Base {
   public:
     void Setup(const Reward& reward);
@@ -22,13 +22,13 @@ class JokerFinalPrizePresentation : public Base {
     Ref<Image> grandPrizeIcon;
     Ref<Node> coins;
     Ref<TextAdapter> rewardCount;
-    Ref<Node> rewardParent;  // of one that is no coins
+    Ref<Node> rewardParent;  // for a prize other than coins
     Ref<Node> background;
-    Ref<Rig> joker;  // he does not like to see it
+    Ref<Rig> joker;  // appears when the prize is won, and is sad
     Ref<SoundSource> winSound;
     std::string openIcon;
-    int duration = 8;    // in seconds, in which the shine
-    int strength = 360;  // turns by so many degrees
+    int duration = 8;    // in seconds, of one turn of the shine
+    int strength = 360;  // of that turn, in degrees
 };
 
 }  // namespace Joker

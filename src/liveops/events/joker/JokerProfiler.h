@@ -5,7 +5,7 @@
 
 namespace Joker {
 
-// What is stored of the event, by its id. A play itself ends with the game.
+// What is stored for the event, under its id. A play is not stored: it ends when the game is closed.
 struct JokerProfiler {
     explicit JokerProfiler(const JokerEventMetaData& data) : key("Joker_" + data.GetId()) {}
 

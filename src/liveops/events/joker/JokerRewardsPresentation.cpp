@@ -23,7 +23,7 @@ void JokerRewardsPresentation::AddToCollected(BaseRewardPresentation& found) {
     rewardsCollected.push_back(found);
 }
 
-// A row at a time, so that none moves when the next one comes.
+// Adds a whole row at a time, so that no cell moves when the next one is used.
 Node& JokerRewardsPresentation::NextCell() {
     constexpr int Columns = 2;  // as in its template
     if (freeCells.empty()) {

@@ -20,7 +20,7 @@ class JokerRewardsPresentation : public Base {
     std::vector<Ref<BaseRewardPresentation>> rewardsCollected;
     Ref<Node> collectedRewardsHolder;
     Ref<Node> rewardGridMolde;
-    std::vector<Ref<Node>> freeCells;  // of the last row; the next one is the last
+    std::vector<Ref<Node>> freeCells;  // of the last row; the last of them is used next
     float rewardScale = 0.8f;
 };
 

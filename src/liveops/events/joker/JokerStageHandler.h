@@ -21,7 +21,7 @@ class JokerStageHandler {
     explicit JokerStageHandler(const JokerEventMetaData& data);
 
     const std::vector<JokerStep>& Steps() const { return steps; }
-    int ActiveStepIndex() const;  // that of the last one when all are passed
+    int ActiveStepIndex() const;  // the last one if all are passed
     const JokerStep& ActiveStep() const { return steps.at(ActiveStepIndex()); }
     bool AreAllStagesPassed() const { return passed >= static_cast<int>(steps.size()); }
     void PassActiveStep() { ++passed; }

@@ -56,7 +56,7 @@ void JokerStagesPresentation::PassCurrentStep() {
         .SetDelay(0.1f);
 }
 
-// With one more above it, as long as there is one.
+// Also keeps the step above it in view, if there is one.
 void JokerStagesPresentation::ScrollToCurrentStep() {
     const int hidden = static_cast<int>(steps.size()) - countOfShowableSteps;
     if (hidden <= 0) return;

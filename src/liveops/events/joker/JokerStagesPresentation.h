@@ -26,7 +26,7 @@ class JokerStepPresentation : public Base {
 class JokerStagesPresentation : public Base {
   public:
     void Setup(const std::vector<JokerStep>& allSteps);
-    void StartStages();  // shows from the prize down to where it begins
+    void StartStages();  // scrolls from the prize down to the first step
     void PassCurrentStep();
 
     void Describe(Fields& field) override;

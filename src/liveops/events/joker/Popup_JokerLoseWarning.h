@@ -8,7 +8,7 @@ namespace Joker {
 
 class JokerEventController;
 
-// Shows what the player leaves behind when he goes now.
+// Shows what the player loses if he leaves now.
 class Popup_JokerLoseWarning : public GameState {
   public:
     void Setup(JokerEventController& newJoker);

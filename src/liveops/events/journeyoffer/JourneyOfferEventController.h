@@ -13,7 +13,7 @@
 
 namespace JourneyOffer {
 
-// A package for money whose coins grow with the levels that the player wins. Who has bought it is done with it.
+// A package for money. Its coins grow with the levels that the player wins. He can buy it once.
 class JourneyOfferEventController : public Living {
     using Offer = JourneyOfferEventController;
 
@@ -27,13 +27,13 @@ class JourneyOfferEventController : public Living {
     const JourneyOfferEventPackage& Package() const { return *package; }
 
     int ReachedSteps() const;
-    int CoinsOf(int steps) const;  // of the first ones
+    int CoinsOf(int steps) const;  // of the first `steps` steps
     bool RefillsLives() const;
 
     bool CanBuy() const;
     void Buy();
 
-    // For developers: as if it were paid.
+    // For developers: acts as if it had been paid for.
     void Debug_BuyJourneyOffer();
 
   private:

@@ -16,7 +16,7 @@ struct JourneyOfferRewardBundleSteps {
 };
 
 struct JourneyOfferEventPackage : HardCurrencyPackage {
-    LanguageBasedString offlinePrice;  // for as long as the store has not told the true one
+    LanguageBasedString offlinePrice;  // shown until the store has told the real price
 
     void Apply() override {}  // the coins are counted when it is bought
     void Describe(Fields& field);
@@ -36,7 +36,7 @@ struct JourneyOfferEventMetaData : BrisquelEventMetaData {
     JourneyOfferEventPackage journeyOfferNotConvertedSku;
     std::vector<JourneyOfferRewardBundleSteps> journeyOfferRewardBundleConvertedSteps;
     std::vector<JourneyOfferRewardBundleSteps> journeyOfferRewardBundleNotConvertedSteps;
-    bool heartRefill = false;  // lives are part of it for who lacks some
+    bool heartRefill = false;  // it also refills the lives of a player who lacks some
     int shownCountPerDay = 0;
 };
 

@@ -9,7 +9,7 @@ namespace JourneyOffer {
 
 struct JourneyOfferRewardBundleSteps;
 
-// A step's card. What the player has won since the offer was last shown, it adds before his eyes.
+// A step's card. It counts up the levels that the player has won since the offer was last shown.
 class JourneyOfferItem : public Base {
   public:
     struct Wins {
@@ -23,7 +23,7 @@ class JourneyOfferItem : public Base {
 
     void OnClick() { Tapped(); }
     Delegate<> Tapped;
-    Delegate<> Reached;  // while it is looked at
+    Delegate<> Reached;  // called when the player has seen the step being reached
 
     void Describe(Fields& field) override;
 
@@ -34,7 +34,7 @@ class JourneyOfferItem : public Base {
     void ShowProgress(float progress);
     void OnCounted();
 
-    int winCount = 0;  // that the step needs; the others do not go beyond it
+    int winCount = 0;  // that the step needs; the next two are never larger
     int shownWins = 0;
     int wins = 0;
     float delay = 0;

@@ -5,14 +5,14 @@
 
 namespace JourneyOffer {
 
-// What is stored of an offer, by its id.
+// What is stored for an offer, under its id.
 struct JourneyOfferProfiler {
     explicit JourneyOfferProfiler(const JourneyOfferEventMetaData& data) : key("JourneyOffer_" + data.GetId()) {}
 
     const std::string key;
     const PersistentInt wins{key + "_Win_GamePlay_Count"};
     const PersistentInt shownWins{key + "_JourneyOffer_Win_Shown_Count"};  // when the popup last opened
-    const PersistentString inPayment{key + "_JourneyOffer_InPayment"};     // its SKU
+    const PersistentString inPayment{key + "_JourneyOffer_InPayment"};     // the package's SKU
     const PersistentBool isBought{key + "_JourneyOffer_IsBought"};
 };
 

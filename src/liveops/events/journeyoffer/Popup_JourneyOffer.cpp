@@ -72,7 +72,7 @@ void Popup_JourneyOffer::Start() {
     if (lastShown > LastInFirstView) rewardPlacement->Content()->SetAnchoredPosition({0, ScrollPlaceOf(lastShown)});
 }
 
-// The last one stays where the player sees it grow.
+// Scrolls to each step that is reached, except the last one: the player should see it grow where it is.
 void Popup_JourneyOffer::OnReached(int index) {
     const int end = static_cast<int>(items.size()) - autoScrollIgnoredItemCountFromEnd;
     if (index >= 2 && index < end && index != lastReached) ScrollTo(index);
@@ -85,7 +85,7 @@ float Popup_JourneyOffer::ScrollPlaceOf(int index) const {
     return std::clamp(first - items.at(index)->GetNode().AnchoredPosition().y, 0.f, std::max(hidden, 0.f));
 }
 
-// The player cannot drag it meanwhile.
+// The player cannot drag the list meanwhile.
 void Popup_JourneyOffer::ScrollTo(int index) {
     Node& content = *rewardPlacement->Content();
     const float place = ScrollPlaceOf(index);

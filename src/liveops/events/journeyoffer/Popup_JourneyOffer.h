@@ -10,7 +10,7 @@ namespace JourneyOffer {
 
 class JourneyOfferEventController;
 
-// What the package can hold, and how far the player has come. It keeps the newest step that he reached in view.
+// Shows what the package can hold, and how far the player has come. The last step that he reached stays in view.
 class Popup_JourneyOffer : public GameState {
   public:
     void Setup(JourneyOfferEventController& newOffer);
@@ -32,8 +32,8 @@ class Popup_JourneyOffer : public GameState {
 
     Ptr<JourneyOfferEventController> offer;
     std::vector<Ref<JourneyOfferItem>> items;
-    int lastShown = -1;    // the last step that was reached when the popup opened the time before
-    int lastReached = -1;  // and now, if that is another one
+    int lastShown = -1;    // the last step that was reached when the popup was opened before
+    int lastReached = -1;  // the last one that was reached since then
     Connection scrolled;
 
     Ref<RemainedTimePresenter> remainedTimePresenter;

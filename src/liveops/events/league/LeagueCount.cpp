@@ -46,14 +46,14 @@ class RainbowHitsCount : public LeagueCount {
     int Get() const override { return count; }
 
   private:
-    // Lives in the level's memory, as the rainbow does that it remembers.
+    // Lives in the level's memory, just like the rainbow that it remembers.
     class System : public GameplaySystem {
       public:
         System(GameplayController& controller, RainbowHitsCount& counted)
             : GameplaySystem(controller), hits(GetFrameData<RainbowActivationData>()), counted(counted) {
             SleepUnlessWritten(hits);
         }
-        // What is struck later counts now: by then something else may lie there.
+        // Squares that are struck later are counted now, as something else may lie there by then.
         void Update(float) override {
             if (!hits.activeRainbowes.empty()) rainbow = *hits.activeRainbowes.begin();
             int struck = 0;

@@ -7,20 +7,20 @@
 
 namespace ObjectiveLeague {
 
-// What a league gives points for, added up in the running level. What the pieces left over make after the win counts
-// here, too, but no more for the league.
+// Counts what a league gives points for in the running level. After the win it also counts what the remaining pieces
+// bring, but that gives no points any more.
 class LeagueCount : public virtual Living {
   public:
     virtual int Get() const = 0;
 
-    Signal<const Tile&, int> Counted;  // at which piece it can be shown, and how much came at once
+    Signal<const Tile&, int> Counted;  // the piece at which to show it, and how many came at once
 };
 
-std::unique_ptr<LeagueCount> CountExplosives();   // that are made, the larger ones more
+std::unique_ptr<LeagueCount> CountExplosives();   // that are made; larger ones count more
 std::unique_ptr<LeagueCount> CountRainbowHits();  // each square that a rainbow strikes
 std::unique_ptr<LeagueCount> CountCrop();         // clean beads of the harvest's colour that are destroyed
 
-// Of the harvest: assets/liveops/bumpercrop/Crop.json
+// The colour of the harvest, from assets/liveops/bumpercrop/Crop.json.
 TileColor CropColor();
 
 }  // namespace ObjectiveLeague

@@ -36,7 +36,7 @@ void GroupRewardListItem::Describe(Fields& field) {
 
 int LeagueGroupRewards::MaxScore() const { return league->Data().groupRewards.back().score; }
 
-// It begins where the player saw it pass the last reward.
+// The bar begins at the last reward that the player saw it pass.
 void LeagueGroupRewards::Setup(ObjectiveLeagueEventController& newLeague) {
     SetVisible(!newLeague.Data().groupRewards.empty());
     if (newLeague.Data().groupRewards.empty()) return;
@@ -74,7 +74,7 @@ void LeagueGroupRewards::Update() {
         fmt::format("{}/{}", GroupedText(std::int64_t{score}), GroupedText(std::int64_t{MaxScore()})));
 }
 
-// It stands still while the player looks at something else, so that the rewards come one after another.
+// The bar does not move while the player looks at something else, so that the rewards come one after another.
 void LeagueGroupRewards::MoveOn() {
     waited += Time::Delta();
     if (waited <= groupRewardsSliderWaitTime) return;

@@ -9,7 +9,7 @@ namespace ObjectiveLeague {
 class ObjectiveLeagueEventController;
 struct GroupReward;
 
-// A reward on the way of the bar. A tap shows what is in it.
+// A reward along the bar. A tap shows what is in it.
 class GroupRewardListItem : public Base {
   public:
     void Setup(const GroupReward& newReward);
@@ -23,7 +23,7 @@ class GroupRewardListItem : public Base {
     Ref<Node> rewardBubbleButton;
 };
 
-// What all on a board have collected together, as a bar. It hands over each reward that it passes.
+// A bar for what everybody on the board has collected together. It hands over each reward that it passes.
 class LeagueGroupRewards : public Base {
   public:
     void Setup(ObjectiveLeagueEventController& newLeague);
@@ -45,10 +45,10 @@ class LeagueGroupRewards : public Base {
     bool isClaiming = false;
 
     float groupRewardsSliderWaitTime = 1.5f;  // seconds before it moves
-    float groupRewardsSliderSpeed = 0.5f;     // of the whole bar, in a second
+    float groupRewardsSliderSpeed = 0.5f;     // how much of the whole bar it moves in a second
     Ref<Image> groupRewardsSlider;
     Ref<TextAdapter> groupRewardsScore;
-    Ref<Node> groupRewards;  // from its left edge to the right one
+    Ref<Node> groupRewards;  // the rewards are spread over its width
     Ref<GroupRewardListItem> rewardMolde;
     Ref<GroupRewardListItem> lastGroupRewardView;
     Ref<Node> lastGroupRewardCollected;

@@ -32,7 +32,7 @@ LeagueLevelView::LeagueLevelView(ObjectiveLeagueEventController& league)
       credited(league.Data().Look().makeReward()),
       counted(league.Count().Counted.Connect(*this, &LeagueLevelView::OnCounted)) {}
 
-// Nothing for a piece that cannot be seen any more.
+// Shows nothing for a piece that can no longer be seen.
 void LeagueLevelView::OnCounted(const Tile& tile, int points) {
     if (!league.IsCounting() || !tile.Parent()) return;
     const Ptr<TileStackPresenter> view = tile.Parent()->GetComponentFromEnd<TileStackPresenter>();

@@ -11,7 +11,7 @@ namespace ObjectiveLeague {
 
 class ObjectiveLeagueEventController;
 
-// Points that come, on the board for a moment.
+// Shows new points on the board for a moment.
 class LeagueCollectEffect : public Base {
   public:
     void Setup(int count);
@@ -20,10 +20,10 @@ class LeagueCollectEffect : public Base {
 
   private:
     float lifeTime = 1;          // seconds
-    Ref<TextAdapter> countText;  // where more than one can come at once
+    Ref<TextAdapter> countText;  // for leagues in which several points can come at once
 };
 
-// What a level shows of the league: each of its points as it comes, and after a win what was credited.
+// What a level shows of the league: the points as they come, and after a win those that were credited.
 class LeagueLevelView : public Living {
   public:
     explicit LeagueLevelView(ObjectiveLeagueEventController& league);

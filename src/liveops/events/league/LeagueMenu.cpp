@@ -18,7 +18,8 @@ LeagueMenu::LeagueMenu(ObjectiveLeagueEventController& league)
     PlaceButton();
 }
 
-// Once it has ended, a league has nothing to show to who has not joined, though the server may still be asked.
+// Once a league has ended, there is nothing to show to a player who has not joined, even if the server is still being
+// asked about other phones.
 void LeagueMenu::PlaceButton() {
     const bool isWanted = !league.Data().HasEnded() || league.Stored().isJoined.Get() || league.CanJoin();
     if (!isWanted) return button.reset();

@@ -13,14 +13,14 @@ class ObjectiveLeagueEventController;
 class Popup_ObjectiveLeagueIntro;
 class State_ObjectiveLeagueLobby;
 
-// How the player comes to his league: by its button, by the story that begins it, and by himself once he can join.
+// How the player gets to his league: through its button, through its first story, and automatically once he can join.
 class LeagueMenu : public Living {
   public:
     explicit LeagueMenu(ObjectiveLeagueEventController& league);
 
-    // The lobby; for who has not joined yet, what that takes.
+    // Opens the lobby. A player who has not joined yet is shown what it takes to join instead.
     void OpenEventPopup(const MenuTurn& turn = {});
-    void Join();  // from the introduction, which gives way to the lobby
+    void Join();  // called by the introduction, which closes when the lobby opens
 
   private:
     void PlaceButton();

@@ -10,7 +10,7 @@ class ObjectiveLeagueEventController;
 class Popup_ObjectiveLeagueInfo : public GameState {};        // how it is played
 class Popup_ObjectiveLeagueLeagueInfo : public GameState {};  // which leagues there are
 
-// How all on a board reach the group's rewards, with some of the faces that may stand there.
+// Explains how everybody on a board reaches the group's rewards together, with the avatars of some players.
 class Popup_DizudaRiroGroupRewardInfo : public GameState {
   public:
     void Describe(Fields& field) override;
@@ -23,7 +23,7 @@ class Popup_DizudaRiroGroupRewardInfo : public GameState {
     std::vector<Ref<Image>> images;
 };
 
-// What has come of the league: the player's place with its box, and the league that he plays in next time.
+// The result of the league: the player's place with its box, and the league in which he plays next time.
 class Popup_ObjectiveLeagueFinish : public GameState {
   public:
     void Setup(const ObjectiveLeagueEventController& league, Delegate<> newOnClose);
@@ -34,7 +34,7 @@ class Popup_ObjectiveLeagueFinish : public GameState {
   private:
     Delegate<> onClose;
     Ref<TextAdapter> placeText;
-    std::vector<std::string> boxSprites;  // the best place first; the last one stands for all further ones
+    std::vector<std::string> boxSprites;  // from the best place on; the last one is for all other places
     Ref<Image> box;
     Ref<LeagueChangeView> changeView;
     Ref<TextAdapter> changeText;

@@ -14,7 +14,7 @@ PlayerLeague LeagueUtility::CalculateNewLeague(PlayerLeague league, LeagueChange
 
 RewardList ObjectiveLeagueRewardBox::GetRewards() const { return RewardConversionUtility::GetRewards(rewards); }
 
-// A later range may have the box that an earlier one lacks for this league.
+// Ranges may overlap: a later one may have the box that an earlier one lacks for this league.
 Ptr<const ObjectiveLeagueRewardBox> ObjectiveLeagueRewardsTable::GetReward(int rank, PlayerLeague league) const {
     for (const ObjectiveLeagueRankReward& entry : rankRewards) {
         if (!entry.rankRange.IsInRange(rank)) continue;

@@ -5,17 +5,17 @@
 #include "economy/SelectableReward.h"
 #include "liveops/core/Leaderboards.h"
 
-// What a league's last places are worth, as the server says it.
+// What the final places of a league are worth, as the server sends it.
 namespace ObjectiveLeague {
 
-// StayUp is for who would go up from the highest league, StayDown for who would go down from the lowest.
+// StayUp: the player would go up, but is in the highest league. StayDown: he would go down, but is in the lowest.
 enum class LeagueChange { Up = 0, Down = 1, Stay = 2, StayUp = 3, StayDown = 4 };
 
 namespace LeagueUtility {
 PlayerLeague CalculateNewLeague(PlayerLeague league, LeagueChange change);
 }
 
-// Both ends belong to it.
+// Both ends are included.
 struct RankRange {
     int minRank = 0;
     int maxRank = 0;
@@ -46,7 +46,7 @@ struct ObjectiveLeagueRankReward {
 struct ObjectiveLeagueRewardsTable {
     std::vector<ObjectiveLeagueRankReward> rankRewards;
 
-    Ptr<const ObjectiveLeagueRewardBox> GetReward(int rank, PlayerLeague league) const;  // none where there is no box
+    Ptr<const ObjectiveLeagueRewardBox> GetReward(int rank, PlayerLeague league) const;  // null if there is none
     void Describe(Fields& field);
 };
 

@@ -1,11 +1,12 @@
 #include "liveops/events/league/ObjectiveLeagueEventController.h"
 
-// The leagues that there are.
+// All leagues.
 namespace ObjectiveLeague {
 
 namespace {
 
-// Each has a kind of its own, or win popups would add them up. The rules have credited them by then.
+// Only for showing points in the win popup: the league has credited them already. Each league has its own kind, or the
+// popup would add them up.
 template <class Kind>
 struct ShownPoints : RewardKind<Kind> {
     void Apply() override {}

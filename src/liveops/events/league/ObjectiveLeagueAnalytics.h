@@ -4,7 +4,8 @@
 
 namespace ObjectiveLeague {
 
-// A step in a player's league: "DevodOvoziv:Join". The service that knows events by such names alone is not told.
+// Something that the player did in his league, like "DevodOvoziv:Join". The service that only takes names of events
+// does not get it.
 struct AnalyticsData_ObjectiveLeague : AnalyticsDataBase {
     explicit AnalyticsData_ObjectiveLeague(std::string eventName) : EventName(std::move(eventName)) {}
     std::string DefaultActivityName() const override { return EventName; }

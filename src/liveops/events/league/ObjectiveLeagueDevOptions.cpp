@@ -9,7 +9,7 @@ namespace {
 
 using League = ObjectiveLeagueEventController;
 
-// Which league a group of commands is about. Commands are plain functions, so they have its name as a parameter.
+// The league that a group of commands is for. Commands are plain functions, so its name is a template parameter.
 struct LeagueName {
     char text[16];
 };

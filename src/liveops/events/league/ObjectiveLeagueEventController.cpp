@@ -32,7 +32,7 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     SendScore();
 }
 
-// Who has too few points to join has nothing to wait for once the time is over.
+// With too few points to join, nothing is left once the time is over, unless he may have joined on another phone.
 Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMetaData& data) {
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
@@ -70,7 +70,7 @@ void ObjectiveLeagueEventController::StartEvent() {
     Tell("Start");
 }
 
-// What the server was not told in time is not on the final board.
+// The final board lacks points that reached the server too late.
 int ObjectiveLeagueEventController::Score() const {
     if (isBoardFinal) return board.PlayerScore;
     return stored.isJoined.Get() ? score.Total() : stored.score.Get();
@@ -100,8 +100,9 @@ void ObjectiveLeagueEventController::SendScore() {
     TrySendingScore();
 }
 
-// Whoever has joined on another phone goes on with what he has there. While the server counts, it has no board. Where
-// that cannot tell yet, each start asks anew, and so does the end.
+// Asks the server whether the player has joined on another phone. If so, he goes on with the points that he has there.
+// While the server counts, there is no board to ask for. If the board cannot tell yet, this asks again after the next
+// start, and after the end.
 void ObjectiveLeagueEventController::AskForPlace() {
     const bool isOver = IsFinished();
     const bool isCounting = data.HasEnded() ? GetCalculatingRemainedTime() > TimeSpan() : isOver;
@@ -119,7 +120,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
                     step->Set(true);
         });
         if (hasJoined && isOver)
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu leads to it
+            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
     score.Load({*this, take});
 }
@@ -135,7 +136,7 @@ void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) 
     scheduler.UnSchedule(again);
     if (result == ServerRequestingResult::InternetNotConnected && resends < ResendDelays.size())
         scheduler.Schedule(ResendDelays[resends++], again);
-    // So the server says that the player is out of it.
+    // A negative score is how the server says that the player is out of the league.
     if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0)
         stored.isClosed.Set(true);
 }
@@ -160,8 +161,8 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
 
 // --- The board
 
-// While a league runs nobody stands on its final board, which would end it for the player. So a device's clock that
-// runs ahead must not ask for that.
+// While a league runs, nobody is on its final board, and for the player that would mean that the league is over. So the
+// final board is only loaded if the time is sure: a device's clock may run ahead.
 void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingResult> onDone) {
     ITimeManager& clock = ServiceLocator::Find<ITimeManager>();
     const bool hasCounted = IsFinished() && GetCalculatingRemainedTime() <= TimeSpan();
@@ -181,7 +182,8 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         return onDone(ServerRequestingResult::Success);
     }
     const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
-        // Whoever has a place has a league, and without it no place is worth anything.
+        // A player with a place also has a league, and without it no place is worth anything. So a board without it is
+        // incomplete.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
         const bool isLacking = lacksLeague || score.IsLastBoardAwaited();
         if (isFinal && isLacking && result == ServerRequestingResult::Success)
@@ -193,13 +195,13 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
     score.Load({*this, take});
 }
 
-// Who has just joined stands on no board until the server counts again. Whom a board has shown before, and who is not
-// on the last one, is out of it. One that was asked for before the end and comes after it says nothing yet, nor does
-// one on which nobody stands.
+// A player who has just joined is on no board until the server counts again. He is out of the league if he is missing
+// on the final board, or on a running one after an earlier board has shown him. An empty board says nothing while the
+// league runs. Neither does one that was asked for before the end and came after it.
 void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
     if (isFinal != IsFinished()) return;
     board = score.Players();
-    // It may have been asked for by a wrong time: nobody is out of a league before the server has ended it.
+    // The clock may have been wrong then, so nobody is out of a league before the server has ended it.
     isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.HasEnded());
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
     const bool isTold = isFinal ? isBoardFinal : stored.isOnBoard.Get() && !board.Players.empty();
@@ -245,7 +247,7 @@ void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
     Tell("Closed");
 }
 
-// --- What all on the board reach together
+// --- What everybody on the board reaches together
 
 Ptr<const GroupReward> ObjectiveLeagueEventController::CurrentGroupReward() const {
     const std::size_t current = stored.currentGroupReward.Get();

@@ -14,8 +14,9 @@
 
 namespace ObjectiveLeague {
 
-// A league: won levels bring points for what its look counts. Who has enough of them joins a board of some players, and
-// after the end the last places decide on a box of rewards and on the league that he plays in next time.
+// A league. Won levels bring points for whatever its look counts. With enough points, the player joins a board with
+// some other players. After the end, his place decides which box of rewards he gets, and in which league he plays next
+// time.
 //
 //     not started -> StartEvent -> collecting -> Join -> on the board -> (the end) -> the server counts
 //         -> ClaimEventReward -> closed
@@ -43,41 +44,41 @@ class ObjectiveLeagueEventController : public Living {
     bool IsRunning() const { return stored.isStarted.Get() && !stored.isClosed.Get(); }  // for the player
     void StartEvent();  // from then on won levels count
     int Score() const;
-    void ChangeScore(int change);                                                              // a won level's
+    void ChangeScore(int change);  // by the points of a won level
     bool IsCounting() const { return isLevelCounted && IsRunning() && !data.IsSurelyOver(); }  // in the running level
-    // By the level that was won last, for the win popup; none when the league did not count it.
+    // What the last won level brought, for the win popup; none if the league did not count it.
     std::optional<int> Credited() const { return credited; }
 
     bool CanJoin() const;
     float JoinProgress() const;  // from 0 to 1
-    // For a reward; called once the player has seen it. After the end there is no board any more, and the league is
-    // over.
+    // The player gets a reward for joining. `onShown` is called once he has seen it. After the end there is no board to
+    // join any more, so the league is over for him.
     void Join(Delegate<> onShown);
 
     // --- The board
 
-    // Once the league turns out to be over for the player, IsRunning() says so. While the server counts, the board is
-    // empty and nobody is asked. Each call ends in one answer.
+    // If the league turns out to be over for the player, IsRunning() is false afterwards. While the server counts, the
+    // board is empty, and no request is sent. Each call is answered once.
     void LoadLeaderboard(Delegate<ServerRequestingResult> onDone);
-    // The same for who wants to see it: he waits, is told of a failure, and may try again. Only a league that goes on,
-    // or has something to hand over, is worth showing.
+    // The same for a player who opens the lobby: he has to wait, is told about a failure, and may try again. `onLoaded`
+    // is only called if the league goes on, or has something to hand over.
     void LoadLobby(Delegate<> onLoaded);
 
     const PlayersLeaderboard& Leaderboard() const { return board; }  // as loaded last
     BoardPlaces Places() const;
-    RewardList PrizeOf(int rank) const;  // in the player's league; nothing for most
+    RewardList PrizeOf(int rank) const;  // in the player's league; most places get nothing
     LeagueChange GetLeagueChangeAtRank(int rank) const;
 
     // --- The end
 
-    // The final board is loaded. What it is worth is known from then on, perhaps nothing.
+    // Whether the final board is loaded. Only then is it known what the player's place is worth, perhaps nothing.
     bool CanClaimEventReward() const { return IsRunning() && isBoardFinal; }
     bool HasEventReward() const { return !PrizeOf(board.PlayerPosition).empty(); }
-    // Hands over the box, and what the group has reached and the player not taken yet, and closes the league. Called at
-    // once when there is nothing.
+    // Hands over the player's box, and the group rewards that he has not taken yet, and closes the league. `onShown` is
+    // called at once if there is nothing to show.
     void ClaimEventReward(Delegate<> onShown);
 
-    // --- What all on the board reach together
+    // --- What everybody on the board reaches together
 
     Ptr<const GroupReward> CurrentGroupReward() const;  // the next one to claim; none after the last
     bool CanClaimGroupReward() const;
@@ -92,12 +93,12 @@ class ObjectiveLeagueEventController : public Living {
     void OnWon();
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
     void AskForPlace();
-    void SendScore();  // and again after a while, when there is no connection
+    void SendScore();  // tries again after a while if there is no connection
     void TrySendingScore();
     void OnScoreSent(ServerRequestingResult result);
     void LoadBoard(Delegate<ServerRequestingResult> onDone);
     void OnLeaderboardLoaded(bool isFinal);
-    int ReachedGroupRewards() const;  // in all, also those that were claimed
+    int ReachedGroupRewards() const;  // including those that were claimed
     void Tell(std::string_view what) const;
 
     const ObjectiveLeagueEventMetaData& data;
@@ -105,7 +106,7 @@ class ObjectiveLeagueEventController : public Living {
     const std::unique_ptr<LeagueCount> count = data.Look().makeCount();
     EventScore score{data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}};
     std::size_t resends = 0;
-    std::optional<bool> askedAfterEnd;  // for a place from another phone
+    std::optional<bool> askedAfterEnd;  // whether the server was last asked about other phones after the end
 
     PlayersLeaderboard board;
     bool isBoardFinal = false;

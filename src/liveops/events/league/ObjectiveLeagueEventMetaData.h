@@ -11,14 +11,14 @@ class LeagueCount;
 
 // What tells the leagues apart.
 struct LeagueLook {
-    std::string_view name;    // "DevodOvoziv": in what is stored, in menus, and for those who measure the game
+    std::string_view name;    // "DevodOvoziv": used in stored values, in menus, and in analytics
     std::string_view folder;  // of its templates, below assets/
     MainMenuButtonSetting buttonPlace;
-    std::unique_ptr<LeagueCount> (*makeCount)();  // what it gives points for
+    std::unique_ptr<LeagueCount> (*makeCount)();  // counts what the league gives points for
     std::unique_ptr<Reward> (*makeReward)();      // these points, as the win popup shows them
 };
 
-// Reached by all on a board together.
+// Reached by everybody on a board together.
 struct GroupReward {
     int score = 0;
     ObjectiveLeagueRewardBox reward;

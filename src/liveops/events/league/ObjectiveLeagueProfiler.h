@@ -5,26 +5,26 @@
 
 namespace ObjectiveLeague {
 
-// What is stored of a league.
+// What is stored for a league.
 struct ObjectiveLeagueProfiler {
     explicit ObjectiveLeagueProfiler(const ObjectiveLeagueEventMetaData& data)
         : name(data.Look().name), id(name + "_" + data.GetId()), key(id + "_ObjectiveLeague") {}
 
-    // This phone has not, but another one may.
+    // The player has not joined on this phone, but may have on another one.
     bool MayHaveJoined(bool isOver) const { return !isJoined.Get() && !isPlaceKnown.When(isOver).Get(); }
 
     const std::string name;
     const std::string id;
     const std::string key;
 
-    // The player's course: each follows the one before.
+    // How far the player has come. Each of these follows the one before.
     const PersistentBool isStarted{key + "_isStarted"};
     const PersistentBool isJoined{key + "_isJoined"};
-    const PersistentBool isOnBoard{key + "_isOnBoard"};  // a board has shown him, which takes the server a while
+    const PersistentBool isOnBoard{key + "_isOnBoard"};  // a board has shown him, which may take the server a while
     const PersistentBool isRewardClaimed{key + "_isRewardClaimed"};
     const PersistentBool isClosed{key + "_isClosed"};
 
-    const PlaceKnown isPlaceKnown{key + "_isPlaceKnown"};  // the server has been asked for that of other phones
+    const PlaceKnown isPlaceKnown{key + "_isPlaceKnown"};  // the server has told whether he joined on another phone
     const PersistentInt score{key + "_score"};             // all that was earned on this phone
     const std::string syncedScoreKey{key + "_syncedScore"};
     const PersistentInt currentGroupReward{id + "_" + name + "_currentGroupReward"};  // the next one to claim

@@ -7,7 +7,7 @@
 
 namespace ObjectiveLeague {
 
-// The shield of a league, on some screens with its name. There is none for who is in no league yet.
+// The shield of a league, on some screens with its name. For a player who is in no league yet, there is none.
 class PlayerLeagueView : public Base {
   public:
     void Setup(PlayerLeague league);
@@ -21,7 +21,7 @@ class PlayerLeagueView : public Base {
     Ref<TextAdapter> nameText;
 };
 
-// What a place on the league's board is worth besides its prize: the league that it leads to.
+// Shows which league a place on the board leads to.
 class LeagueChangeView : public Base {
   public:
     void Setup(PlayerLeague league, LeagueChange change);

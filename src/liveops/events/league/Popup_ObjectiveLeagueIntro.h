@@ -10,7 +10,8 @@ namespace ObjectiveLeague {
 
 class ObjectiveLeagueEventController;
 
-// What the league is about, and how much is lacking to join it. Who has enough joins before his own eyes.
+// Says what the league is about, and how many points are missing to join it. If the player has enough, he joins while
+// he is looking at it.
 class Popup_ObjectiveLeagueIntro : public GameState {
   public:
     void Setup(ObjectiveLeagueEventController& newLeague);
@@ -30,11 +31,11 @@ class Popup_ObjectiveLeagueIntro : public GameState {
     float shownProgress = 0;
     bool joined = false;
 
-    float sliderSpeed = 0.6f;  // of the whole bar, in a second
+    float sliderSpeed = 0.6f;  // how much of the whole bar it moves in a second
     Ref<Image> collectedSlider;
     Ref<TextAdapter> collectedText;
     Ref<TextAdapter> infoText;
-    std::string infoTextFormat;  // a term, with the points that it takes
+    std::string infoTextFormat;  // a term with a place for the points that it takes
     Ref<Node> rewardContainer;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Button> playButton;

@@ -22,7 +22,7 @@ void State_ObjectiveLeagueLobby::Setup(ObjectiveLeagueEventController& newLeague
                         .complete = {*this, &State_ObjectiveLeagueLobby::CompleteRow}});
     if (groupRewards) groupRewards->Setup(*league);
     Refresh();
-    if (shown == Phase::Over) leaderboard->Load();  // the server has counted while the player was on his way here
+    if (shown == Phase::Over) leaderboard->Load();  // the server finished counting while the lobby opened
 }
 
 void State_ObjectiveLeagueLobby::ShowTutorial() {
@@ -38,8 +38,8 @@ State_ObjectiveLeagueLobby::Phase State_ObjectiveLeagueLobby::CurrentPhase() con
     return league->CanClaimEventReward() ? Phase::Claimable : Phase::Over;
 }
 
-// Once the server has counted, the lobby has to be opened anew: then it knows the last places. It may have done so
-// while the game was put away.
+// Once the server has counted, this lobby closes: it has to be opened anew to get the final board. The server may also
+// have counted while the game was in the background.
 void State_ObjectiveLeagueLobby::Update() {
     if (!league || CurrentPhase() == shown) return;
     const bool hasCounted = shown == Phase::Counting;
@@ -65,12 +65,12 @@ void State_ObjectiveLeagueLobby::Refresh() {
     closeButton->SetActive(!canClaim);
 }
 
-// The new board may say that the player is out of the league.
+// The new board may say that the player is out of the league. Then the lobby closes.
 void State_ObjectiveLeagueLobby::LoadBoard(const Delegate<ServerRequestingResult>& onDone) {
     const auto show = [this, onDone](ServerRequestingResult result) {
         onDone(result);
         if (league->IsRunning()) return Refresh();
-        DelayCall(Frames(1), [this] { Back(); });  // the league, which may end then, is still answering
+        DelayCall(Frames(1), [this] { Back(); });  // the league is still answering, and may end with the lobby
     };
     league->LoadLeaderboard({*this, show});
 }
@@ -111,7 +111,7 @@ void State_ObjectiveLeagueLobby::Back() {
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
 }
 
-// Before it is set up, it closes what lies above it, and whoever waited for that may give something.
+// May be asked before the lobby is set up: opening the lobby closes popups, and that may hand over something.
 ScreenPlace State_ObjectiveLeagueLobby::ReportedAs() const {
     return league ? ScreenPlace{.port = {league->Stored().name, "Lobby"}} : ScreenPlace();
 }

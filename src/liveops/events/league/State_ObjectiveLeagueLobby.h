@@ -9,8 +9,8 @@
 
 namespace ObjectiveLeague {
 
-// The board that the player competes on. Once the server has counted, his box waits here; meanwhile it says how long
-// that takes.
+// The league's lobby, with the board on which the player competes. While the server counts, it shows how long that
+// takes. After that, the player gets his box here.
 class State_ObjectiveLeagueLobby : public GameState {
   public:
     void Setup(ObjectiveLeagueEventController& newLeague);
@@ -46,10 +46,10 @@ class State_ObjectiveLeagueLobby : public GameState {
     Ref<RemainedTimePresenter> remainedTime;
     Ref<Node> calculatingBoard;
     Ref<RemainedTimePresenter> calculatingRemainedTime;
-    Ref<Node> finished;  // says that the last places are known
+    Ref<Node> finished;  // says that the final places are known
     Ref<Node> playButton;
     Ref<Node> claimButton;
-    Ref<Node> finishButton;  // for who gets no box
+    Ref<Node> finishButton;  // for a player who gets no box
     Ref<Node> closeButton;
     Ref<LeagueGroupRewards> groupRewards;
 };

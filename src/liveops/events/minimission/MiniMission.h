@@ -10,7 +10,7 @@
 namespace MiniMissions {
 
 enum class MiniMissionState {
-    Locked = 0,  // its stage is still to come; it counts all the same
+    Locked = 0,  // its stage is still to come, but it already counts
     Start = 1,
     Claimable = 2,  // its target is reached
     Completed = 3,  // claimed
@@ -21,7 +21,7 @@ struct MiniMissionPlace {
     int mission = 0;  // within the stage, as the server lists them
 };
 
-// A mission of a stage, which is worth points. Its kinds are in MiniMissionKinds.cpp.
+// A mission of a stage. It is worth points. The kinds of missions are in MiniMissionKinds.cpp.
 class MiniMission : public Mission {
   public:
     struct Made {
@@ -31,7 +31,7 @@ class MiniMission : public Mission {
     };
     explicit MiniMission(const Made& made);
 
-    // None for a kind that this game does not know.
+    // Null for a kind that this game does not know.
     static std::unique_ptr<MiniMission> Create(const Made& made);
     static bool IsKnown(const MiniMissionDefinition& definition);
 
@@ -45,8 +45,8 @@ class MiniMission : public Mission {
     bool CanClaim() const override { return State() == MiniMissionState::Claimable; }
     std::string Title() const override;
 
-    // What follows for its state from its progress, and whether its stage may be played. True when it can be claimed
-    // from now on.
+    // Updates the state from the progress, and from whether the mission's stage is still locked. True if the mission
+    // can be claimed from now on.
     bool Refresh(bool isLocked);
 
     // For developers: as if the player had done it.

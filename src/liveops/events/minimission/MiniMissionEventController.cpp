@@ -61,11 +61,11 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
              Fact(this->generalName + ":EventActivation"));
 }
 
-// What is claimed outlives neither the event nor its time.
+// Nothing is owed after the end: what the player has not claimed by then is lost.
 Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
-    if (data.HasEnded()) return Standing::Done;  // else the server hears of it late
+    if (data.HasEnded()) return Standing::Done;  // otherwise the server would be told late
     const MiniMissionsProfiler stored(generalName, data);
-    bool isAnythingLeft = data.rewards.empty();  // an answer may lack those that are still closed
+    bool isAnythingLeft = data.rewards.empty();  // the server may leave out rewards that are still closed
     bool isAnythingClaimed = false;
     ForEachMission(data, [&](const MiniMissionDefinition&, MiniMissionPlace place) {
         const bool isClaimed =

@@ -10,14 +10,15 @@ namespace MiniMissions {
 
 enum class MiniMissionRewardState { Locked = 0, Claimable = 1, Claimed = 2 };
 
-// Missions in stages. Whoever has claimed those of a stage comes to the next; what opens a reward, each look decides.
-// All stages count from the beginning. It is over once everything is claimed.
+// Missions in stages. Once the player has claimed all missions of a stage, he comes to the next one, but missions of
+// all stages count from the beginning. Each look decides what opens a reward. The event is over once everything is
+// claimed.
 class MiniMissionEventController : public Living {
   public:
     const MiniMissionEventMetaData& Data() const { return data; }
     const MiniMissionsProfiler& Stored() const { return stored; }
 
-    // --- The missions. A stage may be empty: it holds those that this game knows.
+    // --- The missions. A stage holds only those that this game knows, so it may be empty.
     int StagesCount() const { return static_cast<int>(stages.size()); }
     const std::vector<std::unique_ptr<MiniMission>>& MissionsOf(int stage) const { return stages.at(stage); }
     int CurrentStage() const;  // the first with something left to claim, else the last
@@ -27,7 +28,7 @@ class MiniMissionEventController : public Living {
 
     // --- The rewards, as Data() lists them
     MiniMissionRewardState GetRewardState(int reward) const;
-    // The player has it at once; then he is shown what he got.
+    // The player gets the reward at once, and is then shown what he got.
     void ClaimReward(int reward, Delegate<> onShown = {});
 
     // --- For the button in the menu: whether something became claimable since the player last looked.
@@ -36,7 +37,7 @@ class MiniMissionEventController : public Living {
 
     Signal<> Changed;  // missions or rewards
 
-    // For developers. Missions are counted through all stages.
+    // For developers. `index` counts the missions through all stages.
     void Debug_FillMission(int index);
 
   protected:
@@ -56,7 +57,7 @@ class MiniMissionEventController : public Living {
     const MiniMissionsProfiler stored;
     std::vector<std::vector<std::unique_ptr<MiniMission>>> stages;
 
-    // After those of the events that one has to join.
+    // Comes after the introductions of events that the player has to join.
     Intro intro{MainMenuTasksPriorities::WinStreakIntro,
                 Often::Once(stored.key + "_Is_Intro_Shown"),
                 {*this, &MiniMissionEventController::PlayStory}};

@@ -49,7 +49,7 @@ struct MiniMissionEventMetaData : BrisquelEventMetaData {
     bool lockFutureStages = true;
 };
 
-// Each look has a class of its own, by which servers name it.
+// Each look has a class of its own, because servers name the look by it.
 struct InspectorEventMetaData : MiniMissionEventMetaData {};
 struct CapsuleEventMetaData : MiniMissionEventMetaData {};
 

@@ -11,10 +11,10 @@ namespace MiniMissions {
 class MiniMissionItem : public MissionView {
   public:
     void Setup(MiniMission& newMission, const PersistentInt& newLastShown, Delegate<> onClaim);
-    void FadeIn(float delay, float seconds);  // only then the bar grows
+    void FadeIn(float delay, float seconds);  // the bar only grows after that
     void Refresh() { Render(); }
 
-    // Once the player has tapped, and has what it is worth.
+    // Called once the player has claimed the mission with a tap.
     virtual void PlayClaimAnimation(Delegate<> onPlayed) = 0;
 
     void Describe(Fields& field) override;
@@ -31,7 +31,7 @@ class MiniMissionItem : public MissionView {
     Ptr<MiniMission> mission;
     std::optional<PersistentInt> lastShown;
     float shownProgress = 0;
-    int followed = 0;  // to this progress the bar is under way
+    int followed = 0;  // the progress to which the bar is growing
     Tween growing;
 
     Ref<CanvasGroup> fader;

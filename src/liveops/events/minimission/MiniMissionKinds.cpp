@@ -43,7 +43,7 @@ class WinLevelMiniMission : public MiniMission {
     Hears<LevelEndedEvent> levelEnded{*this, &WinLevelMiniMission::OnEnded};
 };
 
-// Dirty beads do not count. Without a colour all others do.
+// Dirty beads do not count. If the mission names no colour, all clean beads count.
 class CollectColorMiniMission : public MiniMission {
   public:
     using MiniMission::MiniMission;
@@ -68,7 +68,7 @@ class CollectColorMiniMission : public MiniMission {
     Hears<LevelEndedEvent> levelEnded{*this, &CollectColorMiniMission::OnEnded};
 };
 
-// --- Of what the player owns. What a stored game brings back is neither earned nor spent.
+// --- What the player owns. What comes back with a stored game is neither earned nor spent.
 
 class BalanceMiniMission : public MiniMission {
   protected:
@@ -111,7 +111,7 @@ class MiniMissionConsumeStars : public BalanceMiniMission {
     int Counted(int gained) const override { return -gained; }
 };
 
-// --- Of other live events. While none of that kind plays, the title speaks of all of them.
+// --- Other live events. If no event of the kind is running, the title speaks of all of them.
 
 template <class Event>
 std::string NameOfRunning() {
@@ -119,7 +119,7 @@ std::string NameOfRunning() {
     return event ? event->GeneralName() : "";
 }
 
-// Never of one that is over and is only played to its end, perhaps beside the next.
+// Skips games whose time is over: they may still be played to their end, perhaps beside the next one.
 std::string NameOfMiniGame() {
     for (const auto& game : ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<MiniGameEventController>())
         if (!game->Data().IsOver()) return std::string(game->Name());

@@ -6,7 +6,7 @@
 
 namespace MiniMissions {
 
-// A reward. Locked, a tap tells what is in it; once it can be claimed, it wobbles until it is.
+// A reward. While it is locked, a tap shows what is in it. Once it can be claimed, it wobbles until that is done.
 class MiniMissionRewardChest : public Base {
   public:
     virtual void Setup(MiniMissionEventController& newEvent, int newReward);
@@ -29,9 +29,9 @@ class MiniMissionRewardChest : public Base {
 
     Ref<Image> image;
     Ref<Node> glow;       // while it can be claimed
-    Ref<Node> checkMark;  // from then on
+    Ref<Node> checkMark;  // once it is claimed
     std::string picture;  // "events/prize" for "events/prize-1", "events/prize-1-open" …
-    int pictures = 1;     // the last serves all further rewards
+    int pictures = 1;     // how many there are; the last one is for all other rewards
     float claimableAnimationDuration = 0.2f;
     float claimableAnimationAngle = 5;
     float claimAnimationDuration = 0.2f;

@@ -7,7 +7,7 @@
 
 namespace MiniMissions {
 
-// What is stored of an event, by its look's name and its id. Stages, missions and rewards are counted from 0.
+// What is stored for an event, under its look's name and its id. Stages, missions and rewards are counted from 0.
 struct MiniMissionsProfiler {
     MiniMissionsProfiler(std::string_view generalName, const BrisquelEventMetaData& data)
         : key(fmt::format("{}_{}", generalName, data.GetId())),

@@ -13,7 +13,7 @@ namespace {
 // The pictures of a stage are numbered from 1, and come round again.
 int LookOf(int stage) { return stage % 3 + 1; }
 
-// Has a water pistol, which is fired when it is claimed.
+// A mission with a water pistol, which is fired when the mission is claimed.
 class CapsuleMiniMissionItem : public MiniMissionItem {
   public:
     void SetupGuns(int stage) {
@@ -34,7 +34,7 @@ class CapsuleMiniMissionItem : public MiniMissionItem {
     Ref<Rig> gun;
 };
 
-// With a mark for each mission of its stage.
+// A reward with a mark for each mission of its stage.
 class CapsuleMiniMissionRewardChest : public MiniMissionRewardChest {
   public:
     void Setup(MiniMissionEventController& newEvent, int newReward) override {
@@ -61,7 +61,7 @@ class CapsuleMiniMissionRewardChest : public MiniMissionRewardChest {
     Ref<Node> missionIndicatorMolde;  // inactive; its child is the mark
 };
 
-// A duck on television for each mission. Once all of a stage have fallen, the next stage comes on.
+// Shows a duck on television for each mission. Once all ducks of a stage have fallen, the next stage comes on.
 class Popup_Capsule : public Popup_MiniMissionBase {
   public:
     void TvButton() { SelectStage(ShownStage()); }
@@ -89,7 +89,7 @@ class Popup_Capsule : public Popup_MiniMissionBase {
 
     std::vector<Ref<Rig>> ducks;
     RunningRoutine transition;
-    int views = 0;  // what was shot in an earlier one no longer matters
+    int views = 0;  // how many times a stage was shown; ducks shot in an earlier view are ignored
     int playingDeathsCount = 0;
 
     Ref<Image> stagePicture;

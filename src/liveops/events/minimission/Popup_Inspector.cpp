@@ -9,7 +9,7 @@ namespace MiniMissions {
 
 namespace {
 
-// Its points rise from it when they are claimed.
+// A mission whose points rise from its row when it is claimed.
 class InspectorMiniMissionItem : public MiniMissionItem {
   public:
     void PlayClaimAnimation(Delegate<> onPlayed) override {
@@ -79,7 +79,7 @@ class InspectorMiniMissionRewardChest : public MiniMissionRewardChest {
     Ref<TextAdapter> requiredPointsText;
 };
 
-// The points of claimed missions lead past the chests, which open as they are reached.
+// A bar for the points of claimed missions leads past the chests, which can be opened once it reaches them.
 class Popup_Inspector : public Popup_MiniMissionBase {
   public:
     void Describe(Fields& field) override {
@@ -130,7 +130,7 @@ void Popup_Inspector::RefreshRewards() {
     SetRewardProgress(shownRewardPoints);
 }
 
-// The chests stand evenly, whatever they cost.
+// The chests are evenly spaced, however many points they need.
 float Popup_Inspector::WayTo(float points) const {
     float passed = 0;
     float from = 0;

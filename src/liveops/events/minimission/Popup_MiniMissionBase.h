@@ -28,8 +28,8 @@ class MiniMissionStageTab : public Base {
     Color unselectedTextColor;
 };
 
-// The missions, stage by stage, and the rewards, as many as there are. What is claimed is the player's at the tap; the
-// popup then plays it.
+// Shows the missions, stage by stage, and the rewards. The player gets what he claims with his tap. The animation comes
+// after that.
 class Popup_MiniMissionBase : public GameState {
   public:
     void Setup(MiniMissionEventController& newEvent);
@@ -46,7 +46,7 @@ class Popup_MiniMissionBase : public GameState {
 
     virtual void ShowStage() { ShowMissions(); }
     void ShowMissions();                    // one by one
-    virtual void PlayClaim(int place) = 0;  // in the list
+    virtual void PlayClaim(int place) = 0;  // `place` is the row in the list
     virtual void RefreshRewards();          // whenever something has been claimed or reached
 
   private:
@@ -65,7 +65,7 @@ class Popup_MiniMissionBase : public GameState {
 
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> stageTabs;
-    Ref<MiniMissionStageTab> stageTabMolde;  // inactive, as the other two
+    Ref<MiniMissionStageTab> stageTabMolde;  // inactive, like the other two moldes
     Ref<CanvasGroup> missionItemsContent;
     Ref<MiniMissionItem> missionItemMolde;
     Ref<Node> rewards;

@@ -18,7 +18,7 @@ Standing NeighborhoodEventController::StandingOf(const NeighborhoodEventMetaData
     return data.IsLevelReached() ? Standing::Playing : Standing::NotYet;
 }
 
-// Whoever closes it stays in the menu, where the others go on; whoever plays leaves it.
+// If the player closes the popup, the menu's other tasks go on. If he plays, he leaves the menu.
 void NeighborhoodEventController::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_NeighborhoodIntro& popup) {
         const auto play = [turn, &popup] {

@@ -5,7 +5,7 @@
 
 namespace Neighborhood {
 
-// What is stored of it, by its id.
+// What is stored for the event, under its id.
 struct NeighborhoodProfiler {
     explicit NeighborhoodProfiler(const NeighborhoodEventMetaData& data) : key("Neighborhood_" + data.GetId()) {}
 

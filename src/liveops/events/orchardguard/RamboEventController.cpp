@@ -35,7 +35,7 @@ RamboEventController::RamboEventController(const RamboEventMetaData& data)
     UpdateButton();
 }
 
-// Of the player's group, which is fixed when the event begins for him.
+// The ladders for the player's group, which is fixed when the event begins for him.
 const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const {
     const std::vector<ObjectiveOfferLevel>& found = data.LevelsFor(bool(isConverted));
     if (found.empty()) throw std::invalid_argument("nothing is on sale");
@@ -43,7 +43,7 @@ const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const
     return found;
 }
 
-// Whoever has begun hears of the end, also when it comes while he is away.
+// A player who has begun is told about the end, even if it comes while he is away.
 Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
     const RamboProfiler stored(data);
     const auto ladders = std::ssize(data.LevelsFor(PersistentBool(stored.isConvertedKey).Get()));
@@ -67,10 +67,11 @@ void RamboEventController::OnLevelBegun() {
     SetScore(0);
 }
 
-// What was paid for meanwhile has used up the run.
+// If a package was paid for during the level, it has used up the old run, and this win begins a new one.
 void RamboEventController::OnLevelWon() { SetScore(LevelIndex() == ladderBefore ? runBefore + 1 : 1); }
 
-// One whose payment was interrupted comes first: the store hands it over to whoever has paid for it.
+// A package whose payment was interrupted comes first: if the player has paid for it, the store hands it over when he
+// buys it again.
 const RamboEventController::Package& RamboEventController::PackageAt(int step) const {
     std::size_t first = 0;
     for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) first += earlier.steps.size();
@@ -80,7 +81,7 @@ const RamboEventController::Package& RamboEventController::PackageAt(int step) c
     return !begun.empty() && unanswered != ladder.end() ? *unanswered : packages.Get().at(first + step);
 }
 
-// While one is being paid for the others have to wait, as it leads to the next ladder.
+// While one package is being paid for, no other can be bought, because the payment leads to the next ladder.
 bool RamboEventController::CanBuy(const Package& package) const {
     return IsOpen() && package == PackageAt(Level().GetCurrentStepIndex(float(Score()))) && !packages.IsAnyInPayment();
 }
@@ -138,7 +139,7 @@ void RamboEventController::TakeCoins() {
 
 // --- In the menu
 
-// Each time that the menu is in front: players set their clocks forward, and back.
+// Called each time that the menu is in front, as players may set their clocks forward, and back.
 void RamboEventController::UpdateButton() {
     if (!IsOpen())
         button.reset();
@@ -152,12 +153,13 @@ void RamboEventController::Open(MenuTurn turn) {
 }
 
 void RamboEventController::SetUpLobby(State_RamboLobby& screen) {
-    if (IsCompleted()) return screen.Back();  // paid for while it opened
+    if (IsCompleted()) return screen.Back();  // the last package was paid for while it opened
     screen.Setup(*this, score.From());
     score.Done(score.To());
 }
 
-// The lobby opens by itself when another package is for sale than the player has last seen, if its step says so.
+// Whether the lobby should open by itself. It does if another package is for sale than the player last saw, and the
+// package's step asks for it.
 bool RamboEventController::HasNewStep() const {
     if (!IsOpen()) return false;
     const int before = Level().GetCurrentStepIndex(float(score.From()));
@@ -174,7 +176,7 @@ void RamboEventController::ShowIntro(MenuTurn turn) {
     OpenPopupAsync<Popup_RamboIntro>("liveops/orchardguard/Popup_RamboIntro", {*this, setUp});
 }
 
-// That the time is up only the server says: a device's clock may run ahead.
+// Only the server decides that the time is up, as a device's clock may run ahead.
 bool RamboEventController::IsFinishDue() const {
     return !stored.isFinishShown.Get() && !IsOpen() && (IsCompleted() || data.HasEnded());
 }

@@ -17,8 +17,8 @@ namespace Rambo {
 
 class State_RamboLobby;
 
-// Levels won in a row lead up a ladder of packages, of which the one that is reached is for sale. Buying it leads to
-// the next ladder, and the last one bought ends the event for the player.
+// Levels won in a row lead up a ladder of packages. The package on the step that is reached is for sale. Buying it
+// leads to the next ladder. After the last ladder, the event is over for the player.
 class RamboEventController : public Living {
     using Event = RamboEventController;
 
@@ -35,7 +35,7 @@ class RamboEventController : public Living {
     int LevelIndex() const { return stored.currentLevel.Get(); }
     bool IsOpen() const;  // something is for sale
     bool IsCompleted() const { return LevelIndex() >= static_cast<int>(levels.size()); }
-    const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // none once all are completed
+    const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // throws once all are completed
     int Score() const { return stored.currentScore.Get(); }
     void SetScore(int score);                  // kept within the ladder's range
     const Package& PackageAt(int step) const;  // what is for sale there
@@ -77,10 +77,10 @@ class RamboEventController : public Living {
     const std::vector<ObjectiveOfferLevel>& levels{FindLevels()};
     const PackagesOnSale<MultiRewardHardCurrencyPackageV2> packages;  // of all ladders, one after the other
 
-    // A run of wins that is kept within the ladder's range whenever it is stored. It is lost with a level's first move,
-    // so that a killed game has lost it, too.
+    // The run of wins before the running level. The stored run is lost with the level's first move, so that a player
+    // who closes the game has lost it, too. Stored runs are kept within the ladder's range.
     int runBefore = 0;
-    int ladderBefore = 0;  // on which it was
+    int ladderBefore = 0;  // the ladder that it belongs to
     LevelFate level{{.begun = {*this, &Event::OnLevelBegun}, .won = {*this, &Event::OnLevelWon}}};
 
     const Shown<int> score{stored.previousScoreKey, {*this, &Event::Score}};

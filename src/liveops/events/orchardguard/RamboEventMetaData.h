@@ -7,20 +7,20 @@
 
 namespace Rambo {
 
-// What is for sale from so many wins in a row on.
+// A package that is for sale once the player has won so many levels in a row.
 struct ObjectiveOfferStep {
     void Describe(Fields& field);
 
     int score = 0;
     std::string text;             // beside it on the ladder
-    bool loseForceShow = false;   // the lobby opens by itself when the player falls from it
+    bool loseForceShow = false;   // the lobby opens by itself when the player falls from this step
     bool reachForceShow = false;  // and when he climbs up to it
     MultiRewardHardCurrencyPackageV2 package;
 };
 
 // A ladder of packages. Buying one of them leads to the next ladder.
 struct ObjectiveOfferLevel {
-    // The last step that the score has reached; the first one for who has reached none.
+    // The last step that the score has reached, or the first one if it has reached none.
     int GetCurrentStepIndex(float score) const;
     int Keep(int score) const { return std::clamp(score, minScore, maxScore); }
     float Map(float score) const;  // from 0 to 1 along the ladder
@@ -41,7 +41,7 @@ struct RamboEventMetaData : BrisquelEventMetaData {
 
     bool activateForConverted = false;
     bool activateForNotConverted = false;
-    std::vector<ObjectiveOfferLevel> convertedLevels;  // for who has ever bought something
+    std::vector<ObjectiveOfferLevel> convertedLevels;  // for players who have ever bought something
     std::vector<ObjectiveOfferLevel> notConvertedLevels;
     int coinsPerTab = 1;  // that a thief drops
     int maxCoins = 10;    // that all of them drop

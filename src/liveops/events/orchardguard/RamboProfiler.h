@@ -5,12 +5,13 @@
 
 namespace Rambo {
 
-// What is stored of it, by its id.
+// What is stored for the event, under its id.
 struct RamboProfiler {
     explicit RamboProfiler(const RamboEventMetaData& data) : key(data.GetId()) {}
 
     const std::string key;
-    const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};  // their number once all are bought
+    // The ladder that the player is on. Once all are completed, it is their number.
+    const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};
     const PersistentInt currentScore{key + "_Lobby_ObjectiveOffer_currentScore"};
     const PersistentString packageInPayment{key + "_Lobby_ObjectiveOffer_packageInPayment"};  // its SKU
     const std::string previousScoreKey{key + "_Lobby_ObjectiveOffer_previousScore"};  // when the lobby last opened

@@ -7,7 +7,7 @@ namespace Racing {
 
 class RacingEventController;
 
-// Tells whoever took part that the race is over.
+// Tells players who took part that the race is over.
 class Popup_RacingFinishEvent : public GameState {
   public:
     void Setup(const RacingEventController& race);

@@ -6,7 +6,7 @@
 
 namespace Racing {
 
-// How the race goes, step after step. The lobby opens it with its look's template.
+// Explains the race, step by step. The lobby opens it with the template of its look.
 class Popup_RacingLobbyTutorial : public GameState {
   public:
     void Describe(Fields& field) override;

@@ -7,8 +7,8 @@
 
 namespace Racing {
 
-// Invites to a stage: to the first one, to the next one after a win, or to another attempt. Without a connection it
-// waits for one.
+// Invites the player to a stage: to the first one, to the next one after a win, or to another attempt. Without a
+// connection, it waits for one.
 class Popup_RacingStartNewStage : public GameState {
   public:
     void Setup(RacingEventController& newRace, StageOffer newOffer);
@@ -32,7 +32,7 @@ class Popup_RacingStartNewStage : public GameState {
     Ref<TextAdapter> description;
     Ref<RemainedTimePresenter> timer;
     Ref<Button> playButton;
-    Ref<Node> connectionSceneNode;  // says that it waits
+    Ref<Node> connectionSceneNode;  // says that it waits for a connection
 };
 
 }  // namespace Racing

@@ -17,7 +17,7 @@ RacingBot::RacingBot(int lane, int goal, const RacingBotProgressPlanData& plan, 
                [](const auto& left, const auto& right) { return left.passedTimeMinutes < right.passedTimeMinutes; });
 }
 
-// To the nearest whole one, and from the middle to the even one.
+// Rounds to the nearest whole number, and halves to the even one.
 int RacingBot::Steps(float count) const {
     return static_cast<int>(std::clamp(std::nearbyint(double(count)), 0.0, double(goal)));
 }
@@ -26,7 +26,7 @@ int RacingBot::Followed() const {
     return shadow ? Steps(shadow->winsFactorBasedOnTime * float(stored.userWinsAtStrategySwitchTime.Get())) : 0;
 }
 
-// Those of his own begin to count when he no longer follows the player.
+// The points of his own plan begin to count once he no longer follows the player.
 double RacingBot::SecondsOf(const RacingBotProgressData& point) const {
     return 60.0 * ((shadow ? shadow->passedTimeMinutes : 0.0) + point.passedTimeMinutes);
 }

@@ -32,7 +32,7 @@ Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
         isTimeUp || data.stage >= EventLifeTimeStage::Finished || RacingStageHandler::IsWon(data, stored);
     if (stored.isEventFinished.Get() && isOver) return Standing::Done;
     if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;
-    // Until the server hears of the end it offers no other race.
+    // A race that was never begun is done when it has ended. Until the server hears that, it offers no other race.
     return data.HasEnded() ? Standing::Done : Standing::Playing;
 }
 

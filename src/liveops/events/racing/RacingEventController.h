@@ -10,7 +10,7 @@
 
 namespace Racing {
 
-// A race by boat, kart or rocket, in several stages. Whoever began it is told of its end.
+// A race of boats, karts or rockets, in several stages. A player who has begun it is told when it is over.
 class RacingEventController : public Living {
   public:
     explicit RacingEventController(const RacingEventMetaData& data);
@@ -18,7 +18,7 @@ class RacingEventController : public Living {
 
     // The path of a template in the look of this race.
     std::string Look(std::string_view name) const { return std::string(rules.look).append(name); }
-    // The player has seen that it is over. Nothing of it is left with the next main menu.
+    // Call this once the player has seen that the race is over. The event then ends with the next main menu.
     void Finish();
 
     const RacingEventMetaData& data;

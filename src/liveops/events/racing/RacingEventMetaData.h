@@ -21,13 +21,14 @@ struct RacingStageData {
     int neededBadgeCount = 0;
     int neededWinsCount = 0;
     std::vector<RacingStageRewardsData> rewards;  // by place
-    float racingAllowedHoursWithoutWin = 0;       // then opponents reach the goal; 0: they need not
+    float racingAllowedHoursWithoutWin = 0;       // after these, opponents reach the goal; 0: they need not
 };
 
-// --- Whom he races against
+// --- The opponents
 
-// A time-based plan says how many steps an opponent has from that minute on. The first point of a player-based one says
-// which part of the player's steps he makes until then, and the others what he adds from there on.
+// In a time-based plan, each point says how many steps an opponent has from that minute on. In a player-based plan, the
+// opponent follows the player up to the minute of the first point, and makes the part of the player's steps that it
+// names. The other points say what he adds after that.
 enum class PlanType { TimeBased = 0, PlayerBased = 1 };
 
 struct RacingBotProgressData {
@@ -43,7 +44,7 @@ struct RacingBotProgressPlanData {
 
     void Describe(Fields& field);
 };
-// He follows one of the plans with these numbers.
+// An opponent, who follows one of the plans with these numbers.
 struct RacingBotData {
     int planNumberMin = 0;
     int planNumberMax = 0;
@@ -58,9 +59,9 @@ struct RacingEventMetaData : BrisquelEventMetaData {
         void Describe(Fields& field);
     };
 
-    Ptr<const RacingBotProgressPlanData> FindPlan(int number) const;  // none without a point
+    Ptr<const RacingBotProgressPlanData> FindPlan(int number) const;  // null also for a plan without points
     const std::vector<RacingBotData>& BotsOf(int stage) const;
-    // Throws when it cannot be raced by: when a stage has no goal, one of its winners no prize, or an opponent no plan.
+    // Throws if nobody can race with these data: if a stage has no goal, a winner no prize, or an opponent no plan.
     void Check(int winners) const;
     void Describe(Fields& field) override;
 

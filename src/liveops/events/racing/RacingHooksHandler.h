@@ -7,14 +7,14 @@ namespace Racing {
 
 class RacingEventController;
 
-// What the race hangs on a level's information: who is how far, the prize that waits, or the start of a stage.
+// What the race adds to a level's information: the places, the prize that waits, or the start of a stage.
 class RacingHooksHandler : public Living {
   public:
     explicit RacingHooksHandler(RacingEventController& race) : race(race) {}
 
   private:
     void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
-    std::string_view Due() const;  // a template
+    std::string_view Due() const;  // the name of a template
 
     RacingEventController& race;
     Hears<PopupLevelInfoOpenedEvent> levelInfoOpened{*this, &RacingHooksHandler::OnLevelInfoOpened};

@@ -10,7 +10,7 @@ class RacingEventController;
 class RacingStageHandler;
 struct Racer;
 
-// One who takes part, with his place.
+// The row of a participant, with his place.
 class RacingLevelInfoRow : public Base {
   public:
     void Setup(const RacingStageHandler& stages, const Racer& racer, int rate, bool isAtGoal);
@@ -23,11 +23,11 @@ class RacingLevelInfoRow : public Base {
     Ref<Image> avatarImage;
     Ref<TextAdapter> scoreTextAdapter;
     Ref<Node> playerRowBack;                // marks the player's own
-    Ref<Node> finishedObject;               // marks one whose prize nobody can take any more
-    std::vector<std::string> gradeSprites;  // the first place's first; the last one stands for all others
+    Ref<Node> finishedObject;               // marks a participant whose prize is certain
+    std::vector<std::string> gradeSprites;  // from the first place on; the last one is for all others
 };
 
-// A tap on any of them leads to the lobby. One that opens without a connection only says so.
+// What the race shows on a level's information. A tap leads to the lobby. Without a connection, it only says so.
 class RacingLevelInfoHook : public HookItem {
   public:
     void Setup(RacingEventController& newRace);
@@ -45,7 +45,7 @@ class RacingLevelInfoHook : public HookItem {
     Ref<Node> connectionSceneNode;
 };
 
-// The prize of the last stage waits.
+// Shows that the prize of the last stage is waiting.
 class RacingLevelInfoClaimHook : public RacingLevelInfoHook {
   public:
     void Describe(Fields& field) override;
@@ -57,16 +57,16 @@ class RacingLevelInfoClaimHook : public RacingLevelInfoHook {
     Ref<TextAdapter> userRateTextAdapter;
     Ref<Image> userAvatarImage;
     Ref<Image> rateNumberBackImage;
-    std::vector<std::string> gradeSprites;  // the first place's first
+    std::vector<std::string> gradeSprites;  // from the first place on
 };
 
-// A stage can be started.
+// Shows that a stage can be started.
 class RacingLevelInfoStartHook : public RacingLevelInfoHook {
   public:
     void OnClick() override;
 };
 
-// Who takes part, who is how far, and under those who are there the finish line.
+// Shows all participants and how far they are, with the finish line below those who have won a prize.
 class RacingLevelInfoLeaderBoardHook : public RacingLevelInfoHook {
   public:
     void Describe(Fields& field) override;

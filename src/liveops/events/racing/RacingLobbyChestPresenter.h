@@ -6,7 +6,7 @@
 
 namespace Racing {
 
-// The prize for a place, behind the finish. A tap shows what is in it.
+// A chest behind the finish, with the prize for a place. A tap shows what is in it.
 class RacingLobbyChestPresenter : public Base {
   public:
     void Setup(std::string_view sprite, RewardList newRewards);

@@ -8,7 +8,7 @@ namespace Racing {
 RacingLobbyHandler::RacingLobbyHandler(RacingEventController& race)
     : race(race), screen(race.Look("State_RacingLobby"), {*this, &RacingLobbyHandler::SetUp}) {}
 
-// What it shows of a race depends on the time, so that has to be sure first.
+// What the lobby shows depends on the time, so the time has to be sure first.
 void RacingLobbyHandler::Open(bool withMatchMaking, const MenuTurn& turn) {
     RacingServerRequestsHandler& server = race.stages.server;
     if (withMatchMaking && !(server.IsConnected() && race.stages.CanStart())) return;
@@ -28,7 +28,7 @@ void RacingLobbyHandler::SetUp(State_RacingLobby& lobby) {
     race.stored.lastUserStageWinsCountPresented.Set(race.stages.Progress());
 }
 
-// By itself after a won stage, where the rules say so.
+// The lobby opens by itself after a won stage, if the rules say so.
 bool RacingLobbyHandler::IsDue() const {
     return race.stored.shouldForceOpenLobby.Get() && race.stages.server.IsConnected();
 }

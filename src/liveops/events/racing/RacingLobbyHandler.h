@@ -9,14 +9,14 @@ namespace Racing {
 class RacingEventController;
 class State_RacingLobby;
 
-// The way into the lobby, for all who lead there: the menu's button, popups and level information.
+// Opens the lobby, for everything that leads there: the menu's button, popups and level information.
 class RacingLobbyHandler : public Living {
   public:
     explicit RacingLobbyHandler(RacingEventController& race);
 
-    // How the race stands. Without a connection the lobby says that it waits for one.
+    // Shows how the race stands. Without a connection, the lobby says that it waits for one.
     void OpenLobby(const MenuTurn& turn = {}) { Open(false, turn); }
-    // There the search for opponents begins, and then the next stage. Nothing opens without a connection.
+    // Opens the lobby to look for opponents, and then to start the next stage. Does nothing without a connection.
     void OpenMatchMaking() { Open(true, {}); }
 
   private:

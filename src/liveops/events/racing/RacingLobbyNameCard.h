@@ -6,7 +6,7 @@
 
 namespace Racing {
 
-// Says at the start of a lane whose it is.
+// Says at the start of a lane whose lane it is.
 class RacingLobbyNameCard : public Base {
   public:
     void Setup(std::string_view name, std::string_view avatarSprite, bool isPlayer);

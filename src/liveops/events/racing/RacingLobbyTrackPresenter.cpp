@@ -16,7 +16,7 @@ namespace {
 constexpr std::array Colors = {"red", "blue", "green", "purple", "yellow"};
 constexpr int ChestPictures = 3;
 
-// Races go the way in which people read.
+// Races go in the direction in which the player's language is read.
 Vector2 PlaceAt(float x, float y) { return {ReadingOrder::IsFromTheRight() ? -x : x, y}; }
 
 }  // namespace
@@ -52,7 +52,7 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         vehicle.Setup(Colors.at(racer.lane), racer.progress);
         vehicle.GetNode().SetScale(std::min(LaneHeight() / vehicle.GetNode().Size().y, 1.3f));
 
-        // Who has made no step is at the start, wherever he was in the stage before.
+        // A racer without steps is at the start: the place where he was last seen is from the stage before.
         const PersistentDouble lastX(fmt::format("{}_Racing_Lobby_Player{}LastProgressX", race.stored.key, racer.lane));
         const float to = startX + path * float(racer.progress) / float(goal);
         const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, to) : startX;
@@ -76,7 +76,8 @@ Routine RacingLobbyTrackPresenter::ProgressMove(std::vector<std::function<void()
     driveSound->Play(vehicleMolde->SetOffTime());
 }
 
-// Each stands in the lane of whoever would get it now. With one winner, each stage has a chest of its own.
+// Each chest stands in the lane of the racer who would get it now. If there is only one winner, each stage has a
+// picture of its own for the chest.
 void RacingLobbyTrackPresenter::ShowChests(const RacingEventController& race) {
     const std::vector<Racer> racers = race.stages.GetLeaderboard();
     const std::vector<RacingStageRewardsData>& rewards = race.stages.Rewards();

@@ -9,7 +9,7 @@ namespace Racing {
 
 class RacingEventController;
 
-// The track, with a lane for each who takes part: the player's is the first. Vehicles start where they were last seen.
+// The track, with a lane for each participant. The player has the first one. Vehicles start where they were last seen.
 class RacingLobbyTrackPresenter : public Base {
   public:
     void Show(const RacingEventController& race);
@@ -24,10 +24,10 @@ class RacingLobbyTrackPresenter : public Base {
     Routine ProgressMove(std::vector<std::function<void()>> moves);
 
     int lanes = 1;
-    int fewestLanes = 1;  // for which there is a picture
+    int fewestLanes = 1;  // the fewest for which there is a picture
     std::string courseSprite;
     std::string chestSprite;
-    std::string planetSprite;  // of the stage, where there are such
+    std::string planetSprite;  // one for each stage, if the look has any
     float lanesHeight = 380;
     float startX = -380;
     float finishX = 380;
@@ -41,7 +41,7 @@ class RacingLobbyTrackPresenter : public Base {
     Ref<RacingLobbyNameCard> nameCardMolde;
     Ref<RacingLobbyVehicle> vehicleMolde;
     Ref<RacingLobbyChestPresenter> chestMolde;
-    Ref<SoundSource> driveSound;  // of all at once
+    Ref<SoundSource> driveSound;  // of all vehicles together
 };
 
 }  // namespace Racing

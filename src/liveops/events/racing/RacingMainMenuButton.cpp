@@ -9,8 +9,8 @@ namespace Racing {
 
 namespace {
 
-// The race's button: the player's place while a stage runs, and what he can do otherwise. Each time the menu opens it
-// tells how far the last level has brought him.
+// The race's button. While a stage runs it shows the player's place, and otherwise what he can do. Each time the menu
+// opens, it shows how far the last level has brought him.
 class RacingMainMenuButton : public EventMainMenuButton {
   public:
     void Describe(Fields& field) override;
@@ -43,7 +43,7 @@ const Named<RacingMainMenuButton, EventMainMenuButton> named("RacingMainMenuButt
 }  // namespace
 
 void RacingMainMenuButton::Start() {
-    race = Running<RacingEventController>();  // no two of them play at once
+    race = Running<RacingEventController>();  // there is never more than one race at a time
     if (!race) return;
     GetNode().Get<Button>()->Clicked.Add({*this, &RacingMainMenuButton::Jump});
     StartRoutine(KeepUpToDate());
@@ -60,7 +60,7 @@ void RacingMainMenuButton::Jump() {
     Sequence().Then(ScaleTo(GetNode(), 1.2f, 0.2f)).Then(ScaleTo(GetNode(), 1, 0.2f));
 }
 
-// The others go on while the menu is open.
+// The opponents race on while the menu is open.
 Routine RacingMainMenuButton::KeepUpToDate() {
     while (true) {
         ShowState();

@@ -78,7 +78,7 @@ void RacingMainMenuHandler::Claim(MenuTurn turn) {
 
 // --- The end
 
-// Who never raced need not hear of it.
+// A player who never raced is not told.
 bool RacingMainMenuHandler::IsEndDue() const {
     return race.stored.firstStageStartTime.Get() > 0 && race.stages.server.IsConnected() && race.stages.IsOver() &&
            !race.stored.isEventFinished.Get();

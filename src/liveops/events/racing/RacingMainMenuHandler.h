@@ -11,15 +11,15 @@ class RacingEventController;
 // Why a stage can be started, or what keeps the player from it.
 enum class StageOffer { Intro, NextStage, AfterLose, NoConnection };
 
-// What the race shows in the main menu: its button, and by itself what the player should know. Without a connection
-// nothing opens by itself.
+// What the race shows in the main menu: its button, and popups that open by themselves. Without a connection, none of
+// them opens.
 class RacingMainMenuHandler : public Living {
     using Handler = RacingMainMenuHandler;
 
   public:
     explicit RacingMainMenuHandler(RacingEventController& race);
 
-    // The next main menu hands over the prize, and then offers the next stage. For the lobby, which is left for it.
+    // The next main menu hands over the prize, and then offers the next stage. The lobby calls this before it closes.
     void StartRewardsClaimTask();
     void OfferStage(StageOffer offer, const MenuTurn& turn = {});
 

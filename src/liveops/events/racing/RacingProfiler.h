@@ -7,7 +7,7 @@ namespace Racing {
 
 enum class StageState { StageIdle = 0, StageStarted = 1, StageWon = 2, StageLost = 3 };
 
-// What is stored of a race. Who is how far, and so all places, follows from it and from the server's time.
+// What is stored for a race. The progress of all racers, and so their places, follow from it and the server's time.
 struct RacingProfiler {
     explicit RacingProfiler(const BrisquelEventMetaData& data) : key("Racing_" + data.GetId()), id(data.GetId()) {}
 
@@ -22,17 +22,17 @@ struct RacingProfiler {
     const PersistentLong currentStageFinishTime{key + "_Racing_StageHandler_CurrentStageFinishTime"};
     const PersistentLong firstStageStartTime{key + "_Racing_StageHandler_FirstStageStartTime"};
 
-    // How far the player is in it, and when he was at the goal, in seconds from its start. The time may not have been
-    // sure then: so far the server was taken to be ahead of the device.
+    // How far the player is in it, and when he reached the goal, in seconds from its start. The time may not have been
+    // sure then, so the last value says how far the server was thought to be ahead of the device.
     const PersistentInt currentStageProgress{key + "_Racing_ProgressHandler_ProgressCurrentStageProgress"};
     const PersistentLong userStageFinishTime{key + "_Racing_ProgressHandler_UserStageFinishTime"};
     const PersistentLong serverAheadAtFinish{key + "_Racing_ProgressHandler_ServerAheadAtFinish"};
 
-    // What he has seen.
+    // What the player has seen.
     const PersistentInt lastUserStageWinsCountPresented{
         key + "_Racing_LobbyHandler_LobbyLastUserStageWinsCountPresented"};  // his steps, when the lobby last opened
 
-    // What he is to see in the next main menu.
+    // What the player is to see in the next main menu.
     const PersistentBool shouldShowLosePopup{key + "_Racing_StageHandler_ShouldShowLosePopup"};
     const PersistentBool shouldForceOpenLobby{"SpaceMission_" + id + "_ShouldForceOpenLobbyAfterStageWin"};
 
@@ -42,8 +42,8 @@ struct RacingProfiler {
         PersistentString name;
         PersistentInt avatarIndex;
         PersistentInt planNumber;                    // -1 without one
-        PersistentInt userWinsAtStrategySwitchTime;  // the most that the player had while this one followed him
-        PersistentLong finishTime;                   // when the player took him to the goal
+        PersistentInt userWinsAtStrategySwitchTime;  // the player's steps, for as long as this one followed him
+        PersistentLong finishTime;                   // when he reached the goal by following the player
     };
     Bot GetBot(int lane) const {
         const std::string bot = key + "_Racing_BotsHandler_Bot" + std::to_string(lane);

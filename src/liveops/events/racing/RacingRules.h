@@ -8,22 +8,22 @@
 
 namespace Racing {
 
-// Those who measure the game know them by these names.
+// Analytics knows the races by these names.
 enum class RacingType { BoatRace = 0, KartingRace = 1, SpaceMission = 2 };
 
-// All that tells the three races apart.
+// Everything in which the three races differ.
 struct RacingRules {
     static const RacingRules& Of(const BrisquelEventMetaData& event);
 
     RacingType type;
-    std::string_view rootType;        // what the server calls it
-    std::string_view look;            // the folder of its templates
-    int winners = 3;                  // so many places have a prize; as many opponents at the goal end the stage
-    bool countsBadges = false;        // those that a season adds, in place of won levels
-    bool dropsStageAfterLose = true;  // or it is the same stage again
-    bool losesAllByGivingUp = false;  // a level, and so all progress of the stage
-    bool endsWithLastPrize = true;    // or with its time
-    bool beginsWithStory = false;     // the introduction
+    std::string_view rootType;  // what the server calls it
+    std::string_view look;      // the folder of its templates
+    int winners = 3;            // how many places have a prize; the stage ends once so many opponents are at the goal
+    bool countsBadges = false;  // counts the badges that a season adds, not won levels
+    bool dropsStageAfterLose = true;  // after a loss, he goes back one stage; otherwise he repeats it
+    bool losesAllByGivingUp = false;  // giving up a level loses all progress of the stage
+    bool endsWithLastPrize = true;    // the event ends with the last prize; otherwise with its time
+    bool beginsWithStory = false;     // the introduction begins with a story
     bool opensLobbyAfterWin = false;  // by itself, with the next main menu
 };
 

@@ -4,20 +4,20 @@
 
 namespace Racing {
 
-// What a race needs from outside: a clock that is the same for all, and opponents' names. Both are the server's, so the
-// player has to be online. Where live events come from the calendar, the device's clock counts, and the names come with
+// What a race needs from the server: a clock that is the same for everybody, and names for the opponents. So the player
+// has to be online. If live events come from the local calendar, the device's clock is used, and the names come with
 // the game.
 class RacingServerRequestsHandler : public Living {
   public:
     RacingServerRequestsHandler() { Watch(); }
 
-    bool IsConnected() const;          // or needs not be
-    Signal<bool> OnConnectionChanged;  // told within a second, and only when it is another than before
+    bool IsConnected() const;          // true if no connection is needed
+    Signal<bool> OnConnectionChanged;  // raised within a second after a change
 
     bool IsTimeSure() const;
     std::int64_t Now() const;  // in Unix seconds
 
-    // One of the two, perhaps at once.
+    // Calls one of the two, perhaps at once.
     void SyncTimeWithServer(Delegate<> onSure, Delegate<> onFailed = {});
     void GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess, Delegate<> onFailed);
 

@@ -27,8 +27,8 @@ const Named<RacingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Racing.RacingL
 
 const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsManager>(); }
 
-// In any order, without the player's own. Whoever races should know who is who, and a woman's name on a man's picture
-// looks wrong, so the animals come first.
+// Pictures for the opponents, in random order and without the player's own. The animals come first, because a woman's
+// name on a man's picture looks wrong.
 std::vector<int> OthersAvatars() {
     std::vector<int> others;
     const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
@@ -70,18 +70,18 @@ void RacingStageHandler::LineUp() {
     }
 }
 
-// --- Who is how far
+// --- Progress
 
 int RacingStageHandler::Progress() const { return std::clamp(stored.currentStageProgress.Get(), 0, Goal()); }
 
-// It stands still once the stage is decided.
+// The time stands still once the stage is decided.
 std::int64_t RacingStageHandler::StageTime() const {
     const std::int64_t finish = stored.currentStageFinishTime.Get();
     const std::int64_t now = finish > 0 ? finish : server.Now();
     return std::max<std::int64_t>(now - stored.currentStageStartTime.Get(), 0);
 }
 
-// Those who reach the goal when nobody else does: always the same of a stage.
+// The opponents who reach the goal if the stage takes too long. They are always the same for a stage.
 std::vector<int> RacingStageHandler::LuckyLanes() const {
     std::vector<int> lanes;
     for (int lane = 1; lane <= int(bots.size()); ++lane) lanes.push_back(lane);
@@ -103,7 +103,7 @@ std::vector<Racer> RacingStageHandler::GetLeaderboard() const {
             racer.finishTime = racer.finishTime > 0 ? std::min(racer.finishTime, helped) : helped;
             racer.progress = Goal();
         }
-    // Of those who are equal the player is the first.
+    // The player comes before opponents who are equal to him.
     StableSort(racers.begin(), racers.end(), [](const Racer& left, const Racer& right) {
         return left.progress != right.progress ? left.progress > right.progress : left.finishTime < right.finishTime;
     });
@@ -131,7 +131,7 @@ std::string RacingStageHandler::GetAvatar(int lane) const {
     return all[std::clamp(stored.GetBot(lane).avatarIndex.Get(), 0, int(all.size()) - 1)]->Icon();
 }
 
-// Who races on won levels alone loses nothing in those of other events, nor after the end if one more is not enough.
+// A single step is only at stake in ordinary levels. After the end, a won level only matters if it reaches the goal.
 int RacingStageHandler::AtStake() const {
     const bool isTooLate = IsTimeOver() && !rules.countsBadges && !IsCloseToEnd();
     if (!IsRunning() || isTooLate) return 0;
@@ -144,7 +144,7 @@ void RacingStageHandler::OnLevelWon() {
     if (!rules.countsBadges) Advance(1);
 }
 
-// Whoever has all badges of his season still races.
+// `Worth` also has the badges that the season no longer adds, so a player who has all of them can still race.
 void RacingStageHandler::OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned) {
     if (rules.countsBadges) Advance(earned.Worth);
 }
@@ -189,7 +189,7 @@ void RacingStageHandler::UpdateStage() {
     }
 }
 
-// Who was at the goal while he was offline, and his device's clock ahead, was there earlier than that said.
+// If the player reached the goal offline while his device's clock ran ahead, he was there earlier than the clock said.
 void RacingStageHandler::CorrectFinishTime() {
     const std::int64_t noted = stored.userStageFinishTime.Get();
     const std::int64_t right = noted + ServerTime().ServerTimeDifference() - stored.serverAheadAtFinish.Get();
@@ -209,7 +209,7 @@ void RacingStageHandler::FinishStage(StageState result) {
     AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageRates:Stage{}:Rate:{}", Index() + 1, rate))));
 }
 
-// --- What he gets
+// --- Prizes
 
 std::vector<RacingStageHandler::Place> RacingStageHandler::ClaimablePrizes() const {
     std::vector<Place> places;
@@ -238,7 +238,7 @@ void RacingStageHandler::ClaimRewards(Delegate<> onShown) {
     if (IsWon(data, stored)) AnalyticsManager::SendEvent(Fact(NameForAnalytics("LastStageClaimed")));
 }
 
-// --- What comes next
+// --- The next stage
 
 int RacingStageHandler::NextIndex() const {
     if (State() == StageWon && !IsLast()) return Index() + 1;
@@ -296,12 +296,12 @@ TimeSpan RacingStageHandler::GetRemainedTime() const {
     return std::max(DateTime::FromUnixSeconds(data.endTime) - DateTime::FromUnixSeconds(server.Now()), TimeSpan());
 }
 
-// A device's clock that runs ahead ends no race of the server's.
+// A device's clock that runs ahead must not end a race of the server's.
 bool RacingStageHandler::IsTimeOver() const {
     return data.HasEnded() || (server.IsTimeSure() && GetRemainedTime() == TimeSpan());
 }
 
-// Who was at the goal in time and offline still has his place to come.
+// If the player reached the goal in time but offline, his place is still to be decided.
 bool RacingStageHandler::IsOver() const {
     if (CheckAnyClaimableStage() || (State() == StageStarted && !IsRunning())) return false;
     return IsTimeOver() || IsWon(data, stored);

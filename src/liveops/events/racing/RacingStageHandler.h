@@ -11,8 +11,8 @@
 
 namespace Racing {
 
-// The stages of a race: who takes part, who is how far, what the player gets for his place, and what comes next. It
-// knows no screen, and can be asked at any time, also when no stage has begun.
+// The stages of a race: the participants and their progress, the player's prize, and the next stage. It depends on no
+// screen, and can be asked at any time, even if no stage has begun.
 class RacingStageHandler : public Living {
   public:
     RacingStageHandler(const RacingEventMetaData& data, const RacingRules& rules, const RacingProfiler& stored);
@@ -24,7 +24,7 @@ class RacingStageHandler : public Living {
     const std::vector<RacingStageRewardsData>& Rewards() const { return data.racingStages[Index()].rewards; }
 
     int Progress() const;                       // the player's
-    std::vector<Racer> GetLeaderboard() const;  // the first one first, and nobody but who is there
+    std::vector<Racer> GetLeaderboard() const;  // from the first place to the last; only those who take part
     std::optional<int> GetRate() const;         // the player's place, from 1 on; none before the first stage
     std::string GetName(int lane) const;        // perhaps empty
     std::string GetAvatar(int lane) const;      // a sprite
@@ -33,7 +33,7 @@ class RacingStageHandler : public Living {
     bool IsCloseToEnd() const { return State() == StageState::StageStarted && Progress() + 1 == Goal(); }
     int AtStake() const;  // steps that the player would lose or not get by giving up the running level
 
-    // --- His prize
+    // --- The prize
     bool CheckAnyClaimableStage() const { return !ClaimablePrizes().empty(); }
     void ClaimRewards(Delegate<> onShown);
 
@@ -44,7 +44,7 @@ class RacingStageHandler : public Living {
     bool ShouldShowLosePopup() const { return stored.shouldShowLosePopup.Get() && CanStart(); }
     // Looks for opponents, and changes nothing yet. It fails without a connection.
     void FindBots(Delegate<bool> onFound);
-    bool StartStage();  // against those
+    bool StartStage();  // against the opponents that were found
 
     // --- The end
     TimeSpan GetRemainedTime() const;
@@ -52,8 +52,7 @@ class RacingStageHandler : public Living {
     // The last stage of a race that ends with it is won, which needs no controller to be known.
     static bool IsWon(const RacingEventMetaData& data, const RacingProfiler& stored);
 
-    // Decides the running stage, if it is time for that. Each main menu does so, too, and whenever the player is online
-    // again.
+    // Ends the running stage if it is decided. Each main menu does the same, and so does a new connection.
     void TryUpdateStage();
 
     // For testers

@@ -29,13 +29,13 @@ void State_RacingLobby::Setup(RacingEventController& newRace, bool newNeedsMatch
     Refresh();
 }
 
-// With the connection may come another time than the device's, and the end of the stage.
+// A new connection may correct the time, and the stage may turn out to be over.
 void State_RacingLobby::OnConnectionChanged(bool) {
     const Delegate<> refresh(*this, &State_RacingLobby::Refresh);
     race->stages.server.SyncTimeWithServer(refresh, refresh);
 }
 
-// The others have raced on while the game was put away.
+// The opponents have raced on while the game was in the background.
 void State_RacingLobby::OnFocusChanged(bool focused) {
     if (focused && race) OnConnectionChanged(true);
 }
@@ -53,7 +53,7 @@ void State_RacingLobby::Refresh() {
 
 // --- The search for opponents
 
-// However fast they are found, a search takes some seconds. It looks again after as long as it has taken so far.
+// A search takes some seconds, however fast opponents are found. Each wait is as long as the search so far.
 Routine State_RacingLobby::PlayMatchMaking() {
     while (race->stages.CanStart()) {
         ShowWaiting("Racing/Lobby/Searching", true);
@@ -129,7 +129,7 @@ void State_RacingLobby::FadeInWindow() {
     PunchScale(window->GetNode(), {0.1f, 0.1f, 0}, 0.7f, 0, 0).SetDelay(0.28f);
 }
 
-// He dances while a prize waits.
+// The mascot dances while a prize waits.
 void State_RacingLobby::AnimateRigbone() {
     Node& brisquel = brisquelRigbone->GetNode();
     StopMotion(brisquel, Ending::Completing);
@@ -141,7 +141,7 @@ void State_RacingLobby::AnimateRigbone() {
     winParticleSystem->Play();
 }
 
-// A clip also tells when another one has taken its place.
+// A clip also calls back when another one has replaced it.
 void State_RacingLobby::PlayMascot(std::size_t animation) {
     const auto goOn = [this, next = (animation + 1) % idleAnimations.size()] {
         if (brisquelRigbone->PlayingClip().empty()) PlayMascot(next);
@@ -174,7 +174,7 @@ void State_RacingLobby::OnInfoClick() {
 
 void State_RacingLobby::Back() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(); }
 
-// Before it is set up, it closes what lies above it, and whoever waited for that may give something.
+// May be asked before the lobby is set up: opening the lobby closes popups, and that may hand over something.
 ScreenPlace State_RacingLobby::ReportedAs() const {
     return race ? ScreenPlace{.port = {std::string(NameOf(race->rules.type))}} : ScreenPlace();
 }

@@ -11,8 +11,8 @@ namespace Racing {
 
 class RacingEventController;
 
-// The track, with all who take part. It shows how far everybody has come since the player was last here, and what he
-// can do: take his prize, start the next stage, or play.
+// The race's lobby, with the track. It shows how far everybody has come since the player was last here, and what he can
+// do: take his prize, start the next stage, or play.
 class State_RacingLobby : public GameState {
   public:
     // With match-making it looks for opponents first, and then starts the stage.
@@ -53,7 +53,7 @@ class State_RacingLobby : public GameState {
     Ref<RemainedTimePresenter> timer;
     Ref<TextAdapter> neededWinsStandText;
     Ref<TextAdapter> stageCountStandText;
-    Ref<CanvasGroup> window;  // all that is seen of a stage
+    Ref<CanvasGroup> window;  // everything that belongs to a stage
     Ref<RacingLobbyTrackPresenter> track;
     Ref<Node> claimButton;
     Ref<Node> startButton;

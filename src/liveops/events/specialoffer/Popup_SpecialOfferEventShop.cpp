@@ -30,7 +30,7 @@ void Popup_SpecialOfferEventShop::Setup(SpecialOfferEventController& newMarket) 
     remainedTimePresenter->StartTimer({market->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
-// They appear one after the other. Few of them stand in the middle.
+// The packages appear one after the other. If there are only a few, they stand in the middle.
 void Popup_SpecialOfferEventShop::AddPackages() {
     constexpr float AppearItemDelay = 0.12f;
     constexpr std::size_t FewestToScroll = 4;

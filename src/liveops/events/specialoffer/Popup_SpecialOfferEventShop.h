@@ -17,7 +17,7 @@ class SpecialOfferEventPackagePresenter : public MultiRewardPackagePresenterV2<S
     void Describe(Fields& field) override;
 
   private:
-    Ref<Node> sold;  // a banner across what can be bought once, and was
+    Ref<Node> sold;  // a banner across a package that can only be bought once, and was
     Ref<Button> buyButton;
 };
 

@@ -48,7 +48,7 @@ bool SpecialOfferEventController::IsOnSale(const SpecialOfferEventPackage& packa
     return CanBePurchased(package) && StaysForSale(data, InPayment(data, package));
 }
 
-// Two packages may go by one name: then only one of them is sold, and the other not while that is being paid for.
+// If two packages have the same identifier, only one can be bought, and neither while the other is being paid for.
 void SpecialOfferEventController::Buy(const Package& package, Delegate<> onGiven, Delegate<> onFailed) {
     const auto isBeingPaid = [&](const Package& other) {
         return other->identifier == package->identifier && Purchase::IsInPayment(*other);

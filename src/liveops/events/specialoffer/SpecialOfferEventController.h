@@ -8,7 +8,7 @@
 
 namespace SpecialOffer {
 
-// A market for a while. Most of what it sells can be bought once.
+// A market that is open for a while. Most of its packages can be bought only once.
 class SpecialOfferEventController : public Living {
     using Event = SpecialOfferEventController;
 

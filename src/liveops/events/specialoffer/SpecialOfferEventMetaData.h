@@ -26,7 +26,7 @@ struct SpecialOfferEventMetaData : BrisquelEventMetaData {
     struct RangeData {
         void Describe(Fields& field);
 
-        int start = 0;  // both ends are in it
+        int start = 0;  // both ends are included
         int end = 0;
     };
     struct JoinConditionsData {

@@ -4,7 +4,7 @@
 
 namespace SquidGame {
 
-// "Step_0:Win:Board_2". The service that knows events by such names alone is not told.
+// An event like "Step_0:Win:Board_2". The service that only takes names of events does not get it.
 struct AnalyticsData_SquidGame : AnalyticsDataBase {
     explicit AnalyticsData_SquidGame(std::string eventName) : eventName(std::move(eventName)) {}
     std::string DefaultActivityName() const override { return eventName; }

@@ -10,7 +10,7 @@ namespace {
 
 using Survival = SquidGameEventController;
 
-// To the last seconds of the phase, and from there into the next one.
+// Goes to the last seconds of the phase, or from there into the next one.
 void FastForward() {
     constexpr std::int64_t Last = 10;
     WithRunning<Survival>([](Survival& survival) {
@@ -19,7 +19,7 @@ void FastForward() {
     });
 }
 
-// Back to the first seconds of the phase.
+// Goes back to the first seconds of the phase.
 void ExtendTime() {
     constexpr std::int64_t First = 8;
     WithRunning<Survival>([](Survival& survival) { survival.Debug_MoveTime(First - survival.State().passed); });

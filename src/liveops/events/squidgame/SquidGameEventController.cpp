@@ -57,8 +57,8 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
 }
 
-// Whoever has paid, or is about to, hears what comes of it, also after the end, and what a step has brought is his. A
-// share of the pot waits as long as the server can tell how many there are.
+// Even after the end, a player who has paid or is paying is told what comes of it, and he gets the reward of a step
+// that he has passed. His share of the pot waits for as long as the server can tell how many players share it.
 Standing SquidGameEventController::StandingOf(const SquidGameMetaData& data) {
     const auto isInPayment = [](const SquidGameStep& step) {
         return std::ranges::any_of(step.reviveOverStep, Purchase::IsInPayment);
@@ -201,9 +201,10 @@ void SquidGameEventController::Vote(int option) {
     Tell(fmt::format("Step_{}:Vote:Vote_{}", CurrentStep(), option));
 }
 
-// --- Out
+// --- When the player is out
 
-// One whose payment was interrupted comes first: the store hands it over to whoever has paid for it.
+// A package whose payment was interrupted comes first: if the player has paid for it, the store hands it over when he
+// buys it again.
 Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() const {
     if (GetPlace() != Place::Out) return nullptr;
     const std::string begun = stored.reviveInPayment.Get();
@@ -235,10 +236,10 @@ void SquidGameEventController::Revive() {
                   {*this, &Survival::SpendRevive});
 }
 
-// A payment may take longer than a step, and the game may end meanwhile.
+// Tried again and again, as a payment may take longer than a step, and the game may be closed meanwhile.
 void SquidGameEventController::SpendRevive() {
     if (!stored.isRevivePaid.Get() || !IsTimeKnown() || IsLastStepOver()) return;
-    if (GetPlace() != Place::Out || stored.rewardAvailable.Get()) return;  // it stays his
+    if (GetPlace() != Place::Out || stored.rewardAvailable.Get()) return;  // he can still use it later
     const int from = CurrentStep();
     const int to = State().step;
     std::vector<StoredValue> values = stored.AtTheBeginningOf(to);
@@ -281,7 +282,7 @@ int SquidGameEventController::GetGrandPrize() const {
     return sharers > 0 ? static_cast<int>(std::nearbyint(static_cast<float>(pot) / static_cast<float>(sharers))) : pot;
 }
 
-// Others may be through the last step until it is over, so an earlier count does not do.
+// Other players may pass the last step until it is over, so an earlier count is not good enough.
 bool SquidGameEventController::CanClaimGrandPrize() const {
     return GetPlace() == Place::Survivor && IsTimeKnown() && tickets.IsLoaded() && areTicketsFinal &&
            !stored.grandPrizeClaimed.Get();
@@ -297,7 +298,7 @@ void SquidGameEventController::ClaimGrandPrize(Delegate<> onShown) {
     Tell(fmt::format("ClaimGrandPrize:Amount_{}", share));
 }
 
-// --- For those who measure the game
+// --- Analytics
 
 void SquidGameEventController::Tell(const std::string& eventName) const {
     AnalyticsManager::SendEvent(AnalyticsData_SquidGame(eventName));

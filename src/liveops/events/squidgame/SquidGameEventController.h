@@ -13,22 +13,23 @@ namespace SquidGame {
 enum class Place {
     Waiting,     // the first step has not begun
     Playing,     // his step still has boards to win
-    RewardDue,   // he is through his step, and its reward is not handed over yet
+    RewardDue,   // he has passed his step, but does not have its reward yet
     Through,     // he waits for the next step, and may vote
-    CanGoOn,     // the next step runs: FinishStep
-    Out,         // of a step that is over; he may buy his way back
-    Survivor,    // of the last step: he has a share of the pot
-    OutForGood,  // the last step is over
+    CanGoOn,     // the next step runs: call FinishStep
+    Out,         // he did not pass a step in time; he may buy his way back
+    Survivor,    // he has passed the last step, and has a share of the pot
+    OutForGood,  // he is out, and the last step is over
 };
 
-// A board of a step, both from 0 on. A level keeps it from its start to its end.
+// A board of a step, both counted from 0. A level keeps its board from start to end.
 struct SquidGameBoard {
     int step = 0;
     int index = 0;
 };
 
-// Survival: steps that run by the server's clock, each with boards to be won in a row. Who has not won them in time is
-// out, unless he pays to come back; those who are through the last step share a pot of coins.
+// Survival: a series of steps that follow the server's clock. In each step, the player has to win some boards in a row.
+// If he does not manage that in time he is out, unless he pays to come back. Those who pass the last step share a pot
+// of coins.
 //
 //     Waiting -> Playing -> RewardDue -> Through -> CanGoOn -> Playing … -> Survivor -> ClaimGrandPrize
 //                   \-> Out -> Revive -> Playing …                 \-> OutForGood
@@ -43,15 +44,15 @@ class SquidGameEventController : public Living {
     const SquidGameProfiler& Stored() const { return stored; }
     SquidGameScreens& Screens() { return screens; }
 
-    Signal<> OnChanged;  // a lobby draws anew: something was done or answered, or another phase runs
+    Signal<> OnChanged;  // tells a lobby to draw anew: something was done or answered, or another phase runs
 
     // --- Time
     SquidGameState State() const { return data.StateAt(clock.Now()); }
     TimeSpan GetRemainedTime() const;  // of the phase
     bool HasBegun() const;             // until then a popup opens in place of the lobby
-    void AskAgain();                   // the server: without its time and its list nobody comes back or gets his share
+    void AskAgain();                   // asks the server; without its time and list nobody comes back or gets his share
 
-    // --- A visit: Open, before the popup or the lobby opens, and Greet, once the lobby is in view
+    // --- A visit: call Open before the popup or the lobby opens, and Greet once the lobby is in view
     void Open();
     void Greet(Delegate<> onShown = {});  // hands over the reward that is due
 
@@ -65,28 +66,29 @@ class SquidGameEventController : public Living {
     bool CanPlay() const;
     SquidGameBoard CurrentBoard() const;  // the next one to win
     Ptr<BoardConfig> Load(const SquidGameBoard& board) const;
-    bool Counts(const SquidGameBoard& board) const;  // the time of its step is not up
-    // A lost board begins the step anew; if it is continued and won after all, it counts. Nothing changes once the time
-    // of its step is up.
+    bool Counts(const SquidGameBoard& board) const;  // whether the time of its step is not up yet
+    // After a lost board, the step begins anew. If the player continues the board and wins it after all, it counts.
+    // Nothing changes once the time of the step is up.
     void Win(const SquidGameBoard& board);
     void Lose(const SquidGameBoard& board);
 
     // --- Between steps
-    void FinishStep(Delegate<> onShown = {});  // on to the next one, and its reward if it is still due
+    void FinishStep(Delegate<> onShown = {});  // goes on to the next step, and gives a reward that is still due
     bool CanVote() const;
     void Vote(int option);
 
-    // --- Out
-    // What brings him back; none unless he is Out. He pays nothing before the server has told the time. That, the price
-    // and the end of a payment come without a word here: ask both once a second.
+    // --- When the player is out
+    // The package that brings him back; null unless he is Out. He cannot pay before the server has told the time.
+    // OnChanged does not tell when the time, a price or the result of a payment arrives, so call both functions once a
+    // second.
     Ptr<const SquidGameRevivePackage> RevivePackage() const;
     bool CanRevive() const;
-    bool WasPaymentInterrupted() const;  // by the end of the game; he may have paid all the same
-    // He is back when OnChanged comes, in the step that runs by then.
+    bool WasPaymentInterrupted() const;  // the game was closed meanwhile; he may have paid all the same
+    // Buys the package. Once it is paid for, the player is back in the step that runs by then, and OnChanged is raised.
     void Revive();
 
     // --- What the server tells
-    int Participants() const;  // who are through the player's step; 0 before the first answer
+    int Participants() const;  // who have passed the player's step; 0 before the first answer
     bool IsLoadingParticipants() const { return tickets.IsLoading(); }
     std::string LotteryCode() const;
 
@@ -95,7 +97,7 @@ class SquidGameEventController : public Living {
     bool CanClaimGrandPrize() const;
     void ClaimGrandPrize(Delegate<> onShown = {});
 
-    // --- For those who measure the game: "OpenPreStepLink"
+    // --- Analytics: "OpenPreStepLink"
     void Tell(const std::string& eventName) const;
     void Tell(const SquidGameBoard& board, std::string_view what) const;  // "Load", "Win", "Lose", "ExtraMove"
 
@@ -106,8 +108,8 @@ class SquidGameEventController : public Living {
 
   private:
     void TellOnce(const std::string& eventName) const;
-    bool IsUnderWay(int step) const;  // for the player, too
-    bool IsTimeKnown() const;         // and not just the device's
+    bool IsUnderWay(int step) const;  // it runs, and the player is in it
+    bool IsTimeKnown() const;         // from the server, not just from the device
     void MakeSureOfTime();
     bool IsLastStepOver() const;
     void Tick();
@@ -120,7 +122,7 @@ class SquidGameEventController : public Living {
     const EventClock clock{stored.id + "_Time_timeOffset", data.originTime, data.endTime, {}};
     const PackagesOnSale<SquidGameRevivePackage> revives;  // of all steps, one after the other
     SquidGameTickets tickets{data, stored};
-    bool areTicketsFinal = false;  // the latest were asked for after the last step
+    bool areTicketsFinal = false;  // the latest tickets were asked for after the last step
     SquidGameState lastState = State();
     std::optional<AnswerScript> mockServer;
     SquidGameScreens screens{*this};

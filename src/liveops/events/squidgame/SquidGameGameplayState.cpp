@@ -20,12 +20,12 @@ bool SquidGameGameplayState::Setup(SquidGameEventController& newSurvival, const 
 
 int SquidGameGameplayState::WinsAtStake() const { return survival->Counts(board) ? board.index : 0; }
 
-// The level's own life is taken before it has begun.
+// The life that a level costs is taken before it has begun. If another one is taken later, the board is lost.
 void SquidGameGameplayState::OnLifeConsumed() {
     if (IsLevelStartResourcesConsumed()) survival->Lose(board);
 }
 
-// The time of the step may end while the last matches still fall.
+// Counts the win as soon as it is certain, because the time of the step may end while the last pieces still fall.
 void SquidGameGameplayState::Update() {
     EventLevel::Update();
     if (IsLevelStartResourcesConsumed() && Controller().GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
@@ -49,7 +49,7 @@ void SquidGameGameplayState::OnLost() {
     survival->Lose(board);
 }
 
-// Whoever pays for more moves should know that they cannot save his place any more.
+// Before the player pays for more moves, he should know that they cannot save his place any more.
 Ptr<Popup_GameOver> SquidGameGameplayState::OpenGameOverPopup() {
     const Ptr<Popup_GameOver> popup = EventLevel::OpenGameOverPopup();
     if (!survival->Counts(board)) Popup_ConfirmBox::Tell(Localized("SquidGame/TimeIsUp"));

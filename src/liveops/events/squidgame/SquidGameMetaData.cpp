@@ -18,7 +18,7 @@ void CheckStep(const SquidGameStep& step, std::size_t index) {
     const auto fail = [index](std::string_view why) {
         throw std::invalid_argument(fmt::format("step {} {}", index, why));
     };
-    if (step.eventLength <= 0) fail("has no time");  // in which everybody would be out
+    if (step.eventLength <= 0) fail("has no time");  // so everybody would be out
     if (step.boards.empty()) fail("has no boards");
     if (step.votes.size() < Choices) fail("has fewer than two votes");
     if (step.reviveOverStep.size() < index) fail("lacks ways back");
@@ -29,11 +29,12 @@ void CheckStep(const SquidGameStep& step, std::size_t index) {
 
 }  // namespace
 
-// The event spends it, perhaps on a later step than that of the tap. Who has restored another game while he paid has it
-// in that one.
+// The event uses up the purchase, perhaps in a later step than the one in which the player tapped. If he restored
+// another game while paying, the purchase belongs to the restored one.
 void SquidGameRevivePackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
-// A player whose board is missing would be out for nothing, and who is out pays: so all is looked at before it begins.
+// If a board were missing, the player would be out for nothing, and would have to pay to come back. So everything is
+// checked before the event begins.
 void SquidGameMetaData::Check() const {
     if (steps.empty()) throw std::invalid_argument("there are no steps");
     if (preStep.eventLength < 0) throw std::invalid_argument("the first step begins before the event");

@@ -13,10 +13,10 @@ namespace SquidGame {
 struct SquidGameRevivePackage : HardCurrencyPackage {
     void Apply() override;
 
-    std::string soldBy;  // the event's id; no part of the data
+    std::string soldBy;  // the event's id; not part of the data
 };
 
-// Times are lengths in seconds.
+// All lengths are in seconds.
 struct SquidGamePreStep {
     void Describe(Fields& field);
 
@@ -29,8 +29,8 @@ struct SquidGameStep {
 
     std::int64_t eventLength = 0;
     int grandPrize = 0;                                  // coins; survivors share that of the last step
-    std::vector<int> votes;                              // for each choice, once the step is over
-    std::vector<SquidGameRevivePackage> reviveOverStep;  // into this step, by the step in which the player is left
+    std::vector<int> votes;                              // for each choice; shown once the step is over
+    std::vector<SquidGameRevivePackage> reviveOverStep;  // into this step, by the step that the player did not pass
     std::vector<SelectableReward> rewards;
     std::vector<ResourceBoardConfigAsset> boards;  // to be won in a row
 };
@@ -39,7 +39,7 @@ struct SquidGamePostStep {
 
     std::int64_t eventLength = 0;
     std::vector<std::string> voteTexts;        // what players choose between after the last step
-    std::vector<std::string> voteResultTexts;  // beside what came of it
+    std::vector<std::string> voteResultTexts;  // beside the results
 };
 
 // Where the event stands for everybody.
@@ -47,7 +47,7 @@ struct SquidGameState {
     enum class Phase { PreStep, Step, PostStep };
 
     Phase phase = Phase::PreStep;
-    int step = -1;  // while one runs
+    int step = -1;  // -1 while none runs
     std::int64_t passed = 0;
     std::int64_t left = 0;  // of the phase; negative once the last one is over
 
@@ -63,7 +63,7 @@ struct SquidGameMetaData : BrisquelEventMetaData {
     SquidGameState StateAt(std::int64_t time) const;
 
     std::int64_t originTime = 0;  // in Unix seconds: the pre-step begins
-    std::int64_t maxCoin = 0;     // nobody joins who has more
+    std::int64_t maxCoin = 0;     // players with more coins cannot join
     std::string lotteryText;
     std::string lotteryRewardText;
     std::string infoUrl;

@@ -16,7 +16,7 @@ class Popup_SquidGamePreStep : public GameState {
   private:
     Ptr<SquidGameEventController> survival;
     Ref<TextAdapter> text;
-    Ref<Node> openButton;  // only with a page to open
+    Ref<Node> openButton;  // only if there is a page to open
     Ref<RemainedTimePresenter> remainedTime;
 };
 

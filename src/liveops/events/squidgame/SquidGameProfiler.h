@@ -5,11 +5,11 @@
 
 namespace SquidGame {
 
-// What is stored of a player's way through the steps, by the event's id.
+// What is stored for the player's way through the steps, under the event's id.
 struct SquidGameProfiler {
     explicit SquidGameProfiler(const SquidGameMetaData& data) : id(data.GetId()), key(id + "_Main") {}
 
-    // That he stands before the first board of a step.
+    // The values of a player who stands before the first board of a step.
     std::vector<StoredValue> AtTheBeginningOf(int step) const {
         return {currentStep.To(step), currentBoard.To(0), stepCompleted.To(false), voted.To(false), vote.To(0)};
     }
@@ -18,7 +18,7 @@ struct SquidGameProfiler {
     }
 
     const std::string id;
-    const std::string key;  // also of the reports that have yet to reach the server
+    const std::string key;  // also for the reports that have yet to reach the server
     const PersistentInt currentStep{key + "_SquidGame_currentStep"};    // the player's, who may lag behind
     const PersistentInt currentBoard{key + "_SquidGame_currentBoard"};  // the next one to win
     const PersistentBool stepCompleted{key + "_SquidGame_stepCompleted"};
@@ -28,7 +28,7 @@ struct SquidGameProfiler {
     const PersistentInt vote{key + "_SquidGame_vote"};
     const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
     const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
-    // Its SKU, until the store has answered.
+    // The SKU of the package that is being paid for, until the store has answered.
     const PersistentString reviveInPayment{key + "_SquidGame_reviveInPayment"};
     const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};  // where the lobby has last shown him
 };

@@ -31,7 +31,7 @@ SquidGameScreens::SquidGameScreens(SquidGameEventController& survival)
       button(MainMenuButtonsSettings::SquidGame, "liveops/squidgame/MainMenuButton",
              {survival, &SquidGameEventController::GetRemainedTime}, {*this, &SquidGameScreens::Enter}) {}
 
-// A clock that was put right may show a time before the first step to whoever comes from a level: he needs a screen.
+// A player who comes from a level needs a screen, even if a corrected clock says that the first step has not begun yet.
 void SquidGameScreens::Enter() {
     survival.Open();
     const bool comesFromLevel = bool(As<GameplayState>(GameManager::Instance()->CurrentState()));
@@ -81,7 +81,8 @@ void SquidGameScreens::OpenLevelInfo(Delegate<> onPurchase) {
                                                         Delegate<>(*this, play));
 }
 
-// The step may have ended while he thought about it; then it costs him no life.
+// The step may have ended while the player was looking at the level's information. Then the level does not start, and
+// costs no life.
 void SquidGameScreens::Play(const SquidGameBoard& board) {
     if (!survival.Counts(board)) {
         GameManager::Instance()->ClosePopup(true);
@@ -95,7 +96,7 @@ void SquidGameScreens::Play(const SquidGameBoard& board) {
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
 }
 
-// Who only leaves keeps his place, unless he has lost it before and went on for coins.
+// A player who only leaves the level keeps his place, unless he had lost the board and paid to go on.
 void SquidGameScreens::SayWhatIsAtStake(Node& sign, int) {
     if (!sign.FindAbove<Popup_GameOver>() && survival.CurrentBoard().index > 0)
         sign.FindNode("stakeText")->Get<TextAdapter>()->SetText(Localized("SquidGame/Leaving"));

@@ -10,7 +10,7 @@ class SquidGameEventController;
 class State_SquidGameLobby;
 struct SquidGameBoard;
 
-// How survival comes to the player: its button in the menu, its lobby, and the way into a level and back.
+// How the player gets to survival: its button in the menu, its lobby, and the way into a level and back.
 class SquidGameScreens : public Living {
   public:
     explicit SquidGameScreens(SquidGameEventController& survival);

@@ -21,18 +21,18 @@ struct GetTicketsResponseBody {
     int ParticipantsNumber = 0;
 };
 
-// What the server knows of the player's steps, and how many players have come as far. It counts steps from 1 on.
+// What the server knows about the player's steps, and how many players have come as far. It counts steps from 1.
 class SquidGameTickets : public Living {
   public:
     SquidGameTickets(const SquidGameMetaData& data, const SquidGameProfiler& stored);
 
-    // Begins a report that a step is finished. Call it within the write that says so, and run it afterwards: it then
-    // goes out until the server has it or the event ends, also after a restart.
+    // Creates a report that a step is finished. Call this within the write that stores the same, and run the report
+    // after that. It is sent until the server has it or the event ends, even after a restart.
     RetrierRunner& ReportOf(int step);
 
     void Load(int step);
     bool IsLoading() const { return progress == Progress::Loading; }
-    bool IsLoaded() const { return progress == Progress::Loaded; }                  // by the latest call
+    bool IsLoaded() const { return progress == Progress::Loaded; }  // whether the latest Load has succeeded
     const std::optional<GetTicketsResponseBody>& Latest() const { return latest; }  // perhaps of an earlier one
 
     Signal<> OnChanged;

@@ -11,7 +11,7 @@ namespace SwampQuest {
 
 class SwampQuestEventController;
 
-// More and more others join. Once all are there, or when the player does not want to wait, the run starts.
+// Shows how the others join. The run starts once all are there, or when the player closes the popup.
 class Popup_SwampMainMenu : public GameState {
   public:
     void Setup(SwampQuestEventController& newQuest);

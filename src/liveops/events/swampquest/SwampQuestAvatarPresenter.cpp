@@ -16,7 +16,7 @@ void SwampQuestAvatarPresenter::Setup(bool isPlayer, const UserAvatarData& newAv
     Rest();
 }
 
-// Not all in step.
+// Starts at a random moment of the clip, so that the frogs do not move in step.
 void SwampQuestAvatarPresenter::Rest() {
     rig->Play("idle", {.loop = true});
     rig->SetTime(Random::Shared().Range(0.f, rig->LengthOf("idle")));

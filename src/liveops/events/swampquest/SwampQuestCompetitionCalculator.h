@@ -1,13 +1,13 @@
 #pragma once
 
-// How many fall into the water, and what is left for the others. Whoever asks again gets another draw.
+// Draws how many participants fall into the water, and what the others get. Each call is a new draw.
 namespace SwampQuest::SwampQuestCompetitionCalculator {
 
 int CalculateReward(int minReward, int maxReward);  // in tens of coins
 int CalculateFinalSurvivorsCount(int totalPrize, int selectedReward, int totalParticipantsCount);
-// The last step leaves none but the final survivors.
+// After the last step, only the final survivors are left.
 int CalculateEliminatedParticipantsCountForStep(int step, int stepsCount, int remaining, int finalSurvivors);
-// Of those who are drawn, so that the screen matches the numbers.
+// How many of the participants on the screen fall, so that the screen matches the numbers.
 int CalculateVisibleBotsToEliminate(int step, int stepsCount, int finalSurvivors, int visibleBots, int alreadyFallen);
 
 }  // namespace SwampQuest::SwampQuestCompetitionCalculator

@@ -68,7 +68,7 @@ std::vector<SwampQuestParticipant> SwampQuestCompetitionHandler::GetVisibleBots(
     std::vector<SwampQuestParticipant> participants;
     if (!HasCompetition()) return participants;
     for (int id = 0; const Bot& bot : bots) {
-        const std::string avatar = bot.avatarId.Get();  // none: newer data draw more people than when the run started
+        const std::string avatar = bot.avatarId.Get();  // empty if newer data show more people than at the start
         if (!avatar.empty()) participants.push_back({id, avatar, bot.eliminatedAtStep.Get()});
         ++id;
     }

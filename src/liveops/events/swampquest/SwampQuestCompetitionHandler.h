@@ -8,7 +8,7 @@
 
 namespace SwampQuest {
 
-// One of the others who are drawn.
+// One of the other participants who can be seen.
 struct SwampQuestParticipant {
     int participantId = 0;
     std::string avatarId;
@@ -17,8 +17,9 @@ struct SwampQuestParticipant {
     bool IsEliminated() const { return eliminatedAtStep > 0; }
 };
 
-// A crowd that crosses the swamp with the player, none of them real. All that is drawn by chance is stored, so that a
-// restart finds the same people on the same stone. Whoever changes it does so in one write with what belongs to it.
+// The participants who cross the swamp with the player. None of them is real. Everything random is stored, so that a
+// restart finds the same participants on the same stone. Call the functions that change it within the write that stores
+// what changes with it.
 class SwampQuestCompetitionHandler {
   public:
     SwampQuestCompetitionHandler(const std::string& key, const SwampQuestEventCompetitionConfig& config);

@@ -105,7 +105,8 @@ void SwampQuestEventController::ClaimPrize(Delegate<> onShown) {
                   std::move(onShown));
 }
 
-// The way that the player has behind him, with the one that he stands on. After the end only the last one leads across.
+// The stones that the player has passed, and the one that he stands on. After the end, they are only at stake if one
+// more win takes him across.
 int SwampQuestEventController::StonesAtStake() const {
     const int stones = competition.GetCurrentPlayerStep() + 1;
     const bool isTooLate = data.IsOver() && stones < competition.GetStepsCount();
@@ -150,7 +151,7 @@ void SwampQuestEventController::OpenLobby(MenuTurn turn) {
     GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, answer));
 }
 
-// A prize waits until it is taken, and a loss until the player has seen it.
+// A won step counts as seen once the lobby opens. A prize waits until it is taken, a loss until the player has seen it.
 void SwampQuestEventController::SetUpLobby(State_SwampQuestLobby& opened) {
     const SwampQuestOpenLobbyState state = stored.PendingState();
     if (state == AfterStepWin) stored.ToPending(None).Write();

@@ -14,8 +14,9 @@ namespace SwampQuest {
 
 class State_SwampQuestLobby;
 
-// Each level won in a row leads the player one stone further across a swamp, while others fall into the water. Who gets
-// across has a share of the prize and is done; who gives up a level has lost the run, and may begin another.
+// Each level won in a row takes the player one stone further across a swamp, while others fall into the water. If he
+// gets across, he has a share of the prize, and the event is over for him. If he gives up a level, he has lost the run,
+// but may begin another.
 class SwampQuestEventController : public Living {
     using Quest = SwampQuestEventController;
 
@@ -27,8 +28,8 @@ class SwampQuestEventController : public Living {
     const SwampQuestCompetitionHandler& Competition() const { return competition; }
 
     bool CanStart() const { return !competition.HasCompetition() && !data.IsOver() && !stored.isPrizeGiven.Get(); }
-    void Join();                 // shows who else comes along, and then the run starts
-    void StartCompetitionRun();  // and leads to the lobby, also to that of a run that has been started
+    void Join();                 // shows how the others join, and then starts the run
+    void StartCompetitionRun();  // and opens the lobby, even if the run has already started
     void EndLostRun();           // once the player has seen it
     void ClaimPrize(Delegate<> onShown);
     int StonesAtStake() const;  // in the running level
@@ -55,7 +56,7 @@ class SwampQuestEventController : public Living {
     const SwampQuestProfiler stored{data};
     const SwampQuestCompetitionHandler competition{stored.key, data.swampQuestCompetitionCompetitionConfig};
     bool isNewRunOffered = false;  // after a loss, until the next start of the game
-    bool wasNewsShown = false;     // the lobby opens by itself once for each, whatever waits there for the player
+    bool wasNewsShown = false;     // the lobby opens by itself only once for each piece of news
 
     LevelFate level{{.won = {*this, &Quest::CountWin}, .givenUp = {*this, &Quest::LoseRun}}};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::SwampQuest,

@@ -7,7 +7,7 @@
 namespace SwampQuest {
 
 void SwampQuestEventCompetitionConfig::ThrowIfUnsound() const {
-    constexpr int most = 100;  // to be drawn
+    constexpr int most = 100;  // that the lobby can show
     if (stepsCount < 1) throw std::invalid_argument("there are no stones");
     if (totalParticipantsCount < 1 || visibleParticipantsCount < 1) throw std::invalid_argument("nobody takes part");
     if (stepsCount > most || visibleParticipantsCount > most) throw std::invalid_argument("its lobby is too small");

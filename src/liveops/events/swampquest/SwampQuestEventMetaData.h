@@ -4,13 +4,13 @@
 
 namespace SwampQuest {
 
-// Who crosses the swamp, and for what.
+// How many participants cross the swamp, and for which prize.
 struct SwampQuestEventCompetitionConfig {
     int totalPrize = 0;  // in coins, shared by those who get across
     int minPlayerReward = 0;
     int maxPlayerReward = 0;
-    int totalParticipantsCount = 0;  // this and the last one with the player
-    int stepsCount = 0;              // wins in a row that lead across
+    int totalParticipantsCount = 0;  // this and the last one include the player
+    int stepsCount = 0;              // wins in a row that take him across
     int visibleParticipantsCount = 0;
 
     void ThrowIfUnsound() const;

@@ -24,7 +24,7 @@ GnomeTreasureEventController::GnomeTreasureEventController(const GnomeTreasureEv
     : data(data), tutorials(TutorialOfLobby()) {
     SendOnce(stored.id + "GnomeTreasureAnalytics_Is_First_Time_Event_Activation_Analytics_Sent",
              Fact("GnomeTreasure:EventActivation"));
-    // If he has had his last chance already, the device's clock was ahead then.
+    // If the last chance was shown before the end, the device's clock ran ahead then, and the player gets it again.
     for (const PersistentBool* shown : {&stored.isFinalLastChanceShown, &stored.isLastChanceShown})
         if (!data.IsOver() && shown->Get()) shown->Set(false);
 }

@@ -14,8 +14,8 @@ namespace TreasureDig {
 
 class State_GnomeTreasureLobby;
 
-// The treasure dig: pickaxes from won levels break the tiles of one board after another, below which gems lie. Those
-// that are left when the time is over may still be used, until the player leaves the lobby for good.
+// The treasure dig. Won levels bring pickaxes, which break the tiles of one board after another. Below the tiles lie
+// gems. Pickaxes that are left when the time is over can still be used, until the player leaves the lobby for good.
 class GnomeTreasureEventController : public MiniGameEventController {
     using Event = GnomeTreasureEventController;
 
@@ -29,8 +29,8 @@ class GnomeTreasureEventController : public MiniGameEventController {
     void OpenLobby(MenuTurn turn);
     Ptr<State_GnomeTreasureLobby> Lobby() const;  // while it is open
 
-    // The player wants to leave the lobby. False the first time when he would lose pickaxes by it: then he is to be
-    // warned.
+    // Call this when the player wants to leave the lobby. It returns false the first time that he would lose pickaxes
+    // by leaving: then he has to be warned.
     bool Leave();
 
     void ShowTutorial();
@@ -45,7 +45,7 @@ class GnomeTreasureEventController : public MiniGameEventController {
 
     const GnomeTreasureEventMetaData& data;
     const GnomeTreasureProfiler stored{data};
-    const bool hasHints = stored.isTutorialShown.Get();  // not beside the tutorial
+    const bool hasHints = stored.isTutorialShown.Get();  // none in the run that shows the tutorial
     ExternalTutorialManager tutorials;
 
   public:

@@ -14,7 +14,7 @@ struct GnomeTreasureAttainablePickaxeByDifficultyData : SupplyByDifficulty {
 
 struct GnomeTreasureStepRewardsData {
     void Describe(Fields& field);
-    std::string Look() const;  // of the chest in which several rewards lie; none: the usual one
+    std::string Look() const;  // the template of the chest for several rewards; empty: the usual one
 
     EventAssetReference rewardBundleAsset;
     SelectableRewardBundle rewardBundle;

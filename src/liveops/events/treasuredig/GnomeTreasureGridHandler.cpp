@@ -26,7 +26,7 @@ bool GnomeTreasureGridHandler::CanBreakTile(int tile) const {
     return tile >= 0 && tile < GetTotalCells() && !IsTileBroken(tile) && !IsAllGemsUncovered();
 }
 
-// What of it lies beside the board is covered by nothing.
+// Leaves out what lies above or below the board.
 std::vector<int> GnomeTreasureGridHandler::TilesOf(int gemId) const {
     const GemPlacement& gem = gemPlacements.at(gemId);
     std::vector<int> tiles;

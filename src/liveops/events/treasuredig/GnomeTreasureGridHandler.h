@@ -9,7 +9,7 @@ namespace TreasureDig {
 class GnomeTreasureGridHandler {
   public:
     struct GemPlacement {
-        int GemId;  // its place in the board's list
+        int GemId;  // its index in the board's list
         int column, row;
         int width, height;
         std::string GemMolde;
@@ -22,11 +22,11 @@ class GnomeTreasureGridHandler {
     int GetTotalCells() const { return static_cast<int>(brokenTiles.size()); }
     const std::vector<GemPlacement>& Gems() const { return gemPlacements; }
 
-    // Not beside the board, and not once all its gems are uncovered.
+    // False if the tile is broken already or outside the board, and once all gems are uncovered.
     bool CanBreakTile(int tile) const;
     void BreakTile(int tile) { brokenTiles.at(tile) = true; }
     bool IsTileBroken(int tile) const { return brokenTiles.at(tile); }
-    std::vector<int> TilesOf(int gemId) const;  // that cover it
+    std::vector<int> TilesOf(int gemId) const;  // the tiles that cover it
     bool IsGemUncovered(int gemId) const;
     bool IsAllGemsUncovered() const;
 

@@ -42,7 +42,7 @@ void GnomeTreasureGridPresenter::UpdateGrid(const GnomeTreasureGridHandler& newG
         if (grid.IsTileBroken(tile)) BringGemsToLight(tile);
 }
 
-// The variant's largest board fills the room.
+// The largest board of the variant fills the space.
 void GnomeTreasureGridPresenter::ScaleToFit(int maxColumnCount) {
     const float columns = static_cast<float>(grid.GetColumnCount());
     const float growth = maxColumnCount < 2 ? 1 : std::clamp((columns - 1) / (maxColumnCount - 1), 0.f, 1.f);
@@ -92,7 +92,7 @@ void GnomeTreasureGridPresenter::Open(int tile) {
     if (const Ref<GnomeTreasureTile> broken = std::exchange(tiles.at(tile), {})) broken->GetNode().Destroy();
 }
 
-// Nothing of them glitters between tiles that are whole.
+// Gems stay hidden until one of their tiles is broken. Otherwise they would glitter between whole tiles.
 void GnomeTreasureGridPresenter::BringGemsToLight(int tile) {
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
         if (const Ref<Node> shown = gemInstances[gem.GemId]; shown && std::ranges::count(grid.TilesOf(gem.GemId), tile))

@@ -10,8 +10,8 @@
 
 namespace TreasureDig {
 
-// Draws a board: the ground, the gems in it, and the earth above them. Smaller boards are drawn smaller, down to a part
-// of what fits.
+// Draws a board: the ground, the gems in it, and the earth above them. Smaller boards are drawn smaller, but not below
+// a certain part of the size that would fit.
 class GnomeTreasureGridPresenter : public Base {
   public:
     void Setup(Delegate<int> newOnTileClicked) { onTileClicked = std::move(newOnTileClicked); }
@@ -19,7 +19,7 @@ class GnomeTreasureGridPresenter : public Base {
 
     Routine BreakTile(int tile);                                          // with the pickaxe
     void BreakAllTiles();                                                 // at once
-    void RevealAll();                                                     // and is heard
+    void RevealAll();                                                     // the same, with a sound
     Ref<Node> GetGem(int gemId) const { return gemInstances.at(gemId); }  // until it is taken out
 
     void SetDimmed(bool value) { dimOverlay->SetActive(value); }

@@ -30,9 +30,9 @@ GnomeTreasureMainHandler::GnomeTreasureMainHandler(const GnomeTreasureEventMetaD
     Repair();
 }
 
-// Chooses the player's boards and gives him his first pickaxes. Newer boards may lack those that he had; then he goes
-// on with others, at the same step, as he has had the rewards before it. And a board whose gems all lie open has
-// ended.
+// Gives a new player his boards and his first pickaxes. If newer data lack the player's boards, he goes on with others
+// at the same step, because he has already had the rewards before it. And if all gems of the current board are
+// uncovered, this ends the board.
 void GnomeTreasureMainHandler::Repair() const {
     GnomeTreasureStorageData dig = Stored();
     const int variants = static_cast<int>(boards.gameVariantsDatas.size());
@@ -106,7 +106,7 @@ GnomeTreasureMove GnomeTreasureMainHandler::RevealAll() {
     return move;
 }
 
-// Of gems that overlap one tile can uncover several. The last one ends the step.
+// If gems overlap, one tile can uncover several of them. The last gem ends the step.
 void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& dig, GnomeTreasureMove& move) const {
     const GnomeTreasureGridHandler grid = GridOf(dig);
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
@@ -156,7 +156,7 @@ void GnomeTreasureMainHandler::Debug_SetPickaxeCount(int pickaxes) const {
     AddPickaxes(std::max(pickaxes, 0) - Stored().PickaxeCount);
 }
 
-// The pickaxes stay, and the first ones come again.
+// The player keeps his pickaxes, and gets the first ones again.
 void GnomeTreasureMainHandler::Debug_Reset() const {
     stored.dig.Set({.PickaxeCount = Stored().PickaxeCount});
     Repair();

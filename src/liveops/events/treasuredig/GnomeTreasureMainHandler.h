@@ -6,19 +6,19 @@
 
 namespace TreasureDig {
 
-// What there is to see of a hit, or of all tiles opened at once:
+// What the lobby plays after a hit, or after all tiles were opened at once:
 //
-//  - the tile breaks, and the counter shows `left`;
-//  - the gems that lie open now are taken out;
-//  - with a `win` the board's other tiles open, the prizes are handed over, and the next board comes.
+//  - The tile breaks, and the counter shows `left`.
+//  - The gems that are now uncovered are taken out.
+//  - With a `win`, the other tiles open, the prizes are handed over, and the next board comes.
 //
-// Then the lobby shows what is so now.
+// After that, the lobby shows the stored state.
 struct GnomeTreasureMove : MiniGameMove {
     int tile = -1;               // -1: all of them
     std::vector<int> gems = {};  // by their ids
 };
 
-// The rules: a pickaxe breaks a tile, and a board whose gems all lie open pays its step.
+// The rules: a pickaxe breaks a tile. Once all gems of a board are uncovered, the player gets the rewards of its step.
 class GnomeTreasureMainHandler : public Living {
   public:
     explicit GnomeTreasureMainHandler(const GnomeTreasureEventMetaData& data);
@@ -33,8 +33,8 @@ class GnomeTreasureMainHandler : public Living {
     float GetHintDelay() const { return boards.hintDelay; }
 
     GnomeTreasureMove Hit(int tile);
-    // Opens the whole board for nothing, for who has a pickaxe for each tile that is left, on this and all later
-    // boards, and has not begun on this one.
+    // Opens the whole board for free. This is for a player who has a pickaxe for each tile of this and all later
+    // boards, and has not begun this one.
     GnomeTreasureMove RevealAll();
     bool IsRevealAllAvailable() const;
     bool HasMaxPickaxes() const;

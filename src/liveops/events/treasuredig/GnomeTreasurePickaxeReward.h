@@ -4,7 +4,7 @@
 
 namespace TreasureDig {
 
-// Pickaxes as they are shown. The dig adds them to its own record.
+// Only for showing pickaxes. The dig adds them to its own record.
 struct GnomeTreasurePickaxeReward : RewardKind<GnomeTreasurePickaxeReward> {
     using RewardKind::RewardKind;
     void Apply() override {}

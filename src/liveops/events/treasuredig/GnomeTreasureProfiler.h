@@ -13,13 +13,13 @@ struct GnomeTreasureStorageData {
 
     bool IsVariantSelected = false;
     int SelectedVariantIndex = 0;
-    int CurrentStepIndex = 0;  // after the last one all is dug out
+    int CurrentStepIndex = 0;  // after the last one, everything is dug out
     int PickaxeCount = 0;
     std::vector<int> BrokenTileIndices = {};  // of this step, in the order in which they broke
     std::vector<int> RetrievedGemIds = {};
 };
 
-// What is stored of a run of the event.
+// What is stored for a run of the event.
 struct GnomeTreasureProfiler {
     explicit GnomeTreasureProfiler(const GnomeTreasureEventMetaData& data)
         : key("GnomeTreasureEventRoot" + data.GetId()), id(data.GetId()) {}
@@ -29,7 +29,8 @@ struct GnomeTreasureProfiler {
     const PersistentRecord<GnomeTreasureStorageData> dig{key};
     const PersistentBool hasOpenedLobbyBefore{key + "GnomeTreasureLobby_Has_Opened_Lobby_Before"};
     const PersistentBool isFinalLastChanceShown{key + "GnomeTreasureLobby_Is_Final_Last_Chance_Shown"};
-    const PersistentBool isLastChanceShown{"T_" + id + "_Is_Last_Chance_Shown"};                         // and over
+    // The player has left the lobby for good after his last chance.
+    const PersistentBool isLastChanceShown{"T_" + id + "_Is_Last_Chance_Shown"};
     const PersistentBool isTutorialShown{"GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown"};  // in any dig
 };
 

@@ -9,12 +9,13 @@
 
 namespace TreasureDig {
 
-// The niche in which a board's gems are put. Where one is missing its shadow tells what to look for.
+// The niche in which the gems of a board are collected. The shadow of a missing gem shows what to look for.
 class GnomeTreasureRetrievedGemsPresenter : public Base {
   public:
     void UpdateGems(const std::vector<GnomeTreasureGridHandler::GemPlacement>& gems, const std::vector<int>& retrieved);
 
-    // The gem swells, and flies from the board into its place. When all are taken out at once, each takes its time.
+    // The gem grows for a moment, and then flies from the board into its place. If all gems are taken out at once, each
+    // takes a different time.
     Routine RetrieveGem(int gemId, Ref<Node> gem, bool isRevealAll);
     void CloseDoor();
     void OpenDoor() { door->Play("open"); }

@@ -30,7 +30,7 @@ Routine GnomeTreasureRewardPresenter::Shake() {
 Routine GnomeTreasureRewardPresenter::PlayClaimedAnimation(Ref<Node> pickaxeCounter) {
     co_await Shake();
     const std::vector<Ref<BaseRewardPresentation>> all = rewardRoot->FindAll<BaseRewardPresentation>();
-    // Each keeps its place until it is its turn.
+    // Each reward keeps its place until it is its turn.
     for (const Ref<BaseRewardPresentation>& shown : all) shown->GetNode().SetParent(*GetNode().Parent(), Keep::World);
     for (const Ref<BaseRewardPresentation>& shown : all) {
         if (!shown) continue;

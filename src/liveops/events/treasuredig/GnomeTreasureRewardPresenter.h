@@ -6,7 +6,8 @@
 
 namespace TreasureDig {
 
-// What the board that is played pays. Once that is the player's, it is taken out: pickaxes fly to their counter.
+// Shows the rewards of the current board. Once the player has got them, they are taken out one by one, and pickaxes fly
+// to their counter.
 class GnomeTreasureRewardPresenter : public Base {
   public:
     void UpdateReward(RewardList newRewards);

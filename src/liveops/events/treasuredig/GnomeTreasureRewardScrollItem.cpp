@@ -16,7 +16,7 @@ void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step) {
     while (singleRewardParent->ChildCount() > 0) singleRewardParent->ChildAt(0).DestroyNow();
     rewards = step.GetRewards();
     rewardBundle->GetNode().SetActive(rewards.size() > 1);
-    GetNode().Get<Button>()->SetEnabled(rewards.size() > 1);  // or it would click for nothing
+    GetNode().Get<Button>()->SetEnabled(rewards.size() > 1);  // otherwise a tap would click and do nothing
     if (rewards.size() == 1)
         RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *rewards.front(),
                                                                *singleRewardParent);
@@ -25,7 +25,7 @@ void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step) {
             look, GetNode(), {*this, &GnomeTreasureRewardScrollItem::TakeBundle});
 }
 
-// It takes the place of the usual one, once it is there.
+// Replaces the usual chest by the one that was loaded.
 void GnomeTreasureRewardScrollItem::TakeBundle(Node& chest) {
     const Ptr<GnomeTreasureRewardBundlePresenter> own = chest.Get<GnomeTreasureRewardBundlePresenter>();
     if (!own) return chest.Destroy();

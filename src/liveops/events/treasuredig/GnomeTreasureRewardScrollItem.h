@@ -6,7 +6,7 @@
 
 namespace TreasureDig {
 
-// What one board pays, in the row of all of them. Several rewards lie in a chest, and a tap tells which.
+// The rewards of one board, in the row of all boards. Several rewards lie in a chest, and a tap shows what is in it.
 class GnomeTreasureRewardScrollItem : public Base {
   public:
     enum class ItemState { Normal = 0, Current = 1, Claimed = 2 };

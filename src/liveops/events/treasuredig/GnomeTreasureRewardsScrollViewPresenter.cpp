@@ -32,7 +32,7 @@ void GnomeTreasureRewardsScrollViewPresenter::UpdateRewards(int currentStepIndex
     ScrollTo(currentStepIndex);
 }
 
-// So that it is the second one in view.
+// Scrolls so that the step is the second one in view.
 void GnomeTreasureRewardsScrollViewPresenter::ScrollTo(int step) {
     const float hidden = rewardsScrollView->Content()->Size().x - rewardsScrollView->GetNode().Size().x;
     if (hidden <= 0) return;

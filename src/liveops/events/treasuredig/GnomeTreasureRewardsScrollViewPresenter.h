@@ -7,7 +7,7 @@
 
 namespace TreasureDig {
 
-// The way to the main prize, with what each board pays.
+// The way to the main prize, with the rewards of each board.
 class GnomeTreasureRewardsScrollViewPresenter : public Base {
   public:
     void Setup(const std::vector<GnomeTreasureStepData>& steps, int stepCount);

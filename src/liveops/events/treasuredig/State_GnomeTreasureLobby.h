@@ -14,14 +14,14 @@ namespace TreasureDig {
 
 class GnomeTreasureEventController;
 
-// The shaft in which the player digs.
+// The dig's lobby: the shaft in which the player digs.
 class State_GnomeTreasureLobby : public GameState {
   public:
     void Setup(GnomeTreasureEventController& newEvent);  // right after it was opened
     void PlayStartTransition();                          // once it can be seen
 
     void Play(GnomeTreasureMove move);
-    void UpdateView();  // to what is so now
+    void UpdateView();  // shows the current state
 
     void OnRevealAllClick();
     void OnInfoClick();
@@ -50,7 +50,7 @@ class State_GnomeTreasureLobby : public GameState {
     Vector3 gridPlace;
     bool isBoardDone = false;  // until the next one is shown, taps have nothing to break
     bool arePrizesShown = false;
-    float timeUntilHint = 0;  // 0: none is due
+    float timeUntilHint = 0;  // in seconds; 0: no hint is due
 
     Ref<TextAdapter> pickaxeCountText;
     Ref<Node> pickaxeIcon;
@@ -59,7 +59,7 @@ class State_GnomeTreasureLobby : public GameState {
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> mainUi;
     Ref<Node> finishedPanel;
-    Ref<Node> gridRoom;  // what slides
+    Ref<Node> gridRoom;  // slides with the board
     Ref<GnomeTreasureGridPresenter> gridPresenter;
     Ref<GnomeTreasureRetrievedGemsPresenter> retrievedGems;
     Ref<GnomeTreasureRewardPresenter> rewardPresenter;

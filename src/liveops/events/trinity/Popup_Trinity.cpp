@@ -19,7 +19,7 @@ void Popup_Trinity::Setup(TrinityEventController& newEvent) {
     remainedTimePresenter->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
-// They pop in one after the other.
+// The packages pop in one after the other.
 void Popup_Trinity::AddPackages() {
     for (const Package& package : event->Packages()) {
         Node& place = shopItemMolde->GetNode().Copy(*packages);
@@ -46,14 +46,14 @@ void Popup_Trinity::OnTapped(const Package& package) {
         if (event->Packages()[step] == package) packagePresenters[step]->ActivateCantBuyPackageBubble();
 }
 
-// Its key opens a lock of the last step.
+// The key of the bought step opens a lock of the last step.
 void Popup_Trinity::PlayPurchase(int step) {
     if (step == TrinityEventController::LastStep) return;
     packagePresenters.at(step)->PlayPurchasedAnim();
     packagePresenters.back()->TryRemoveLockWithAnim(step);
 }
 
-// More slowly than it opened.
+// The packages disappear one after the other, more slowly than they came.
 void Popup_Trinity::CloseForStory(Delegate<> onClosed) {
     if (std::exchange(isClosing, true)) return;
     closeButton->SetInteractable(false);

@@ -7,7 +7,7 @@
 
 namespace Trinity {
 
-// The steps side by side. It is made anew each time, and closes for every story.
+// Shows the steps side by side. The popup closes for every story, and a new one opens after it.
 class Popup_Trinity : public GameState {
   public:
     void Setup(TrinityEventController& newEvent);
@@ -39,7 +39,7 @@ class Popup_Trinity : public GameState {
     float targetScale = 1;
     Ease easing = Ease::OutBack;
     float animDuration = 0.3f;
-    float appearDelay = 0.1f;  // grows with each that has come or gone
+    float appearDelay = 0.1f;  // grows with each package that has come or gone
     float appearDelayIncrement = 0.08f;
 };
 

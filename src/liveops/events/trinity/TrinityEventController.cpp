@@ -49,7 +49,7 @@ TrinityEventController::TrinityEventController(const TrinityEventMetaData& data)
              FactOf(fmt::format("EventActivation:InitialMapItemIndex_{}", stored.initialMapItemState.Get())));
 }
 
-// The player's group, and what there is in the town, are fixed in one write.
+// The player's group, and the state of what will be restored in the town, are stored in one write.
 const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     const bool isBegun = stored.isInitialized.Get();
     const bool isConverted =
@@ -69,7 +69,7 @@ const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     return chosen;
 }
 
-// Who pays gets what he pays for, is told the story, and gets the last step, however late.
+// However late it is, a player who has paid gets what he paid for, sees the story, and gets the last step.
 Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
     const TrinityEventProfiler stored(data);
     const int bought = stored.boughtSteps.Get();
@@ -136,7 +136,7 @@ void TrinityEventController::Buy(const Package& package) {
     const Fact fact =
         FactOf(fmt::format("PackagePurchased:{}:InitialMapItemIndex_{}", step, stored.initialMapItemState.Get()));
     auto& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    // That of the event that is open by then: new data may have made this one anew.
+    // Goes on with the event whose popup is open by then, as new data may have made this controller anew.
     const Delegate<> goOn(shop, [] {
         if (const auto popup = OpenedPopup()) popup->Shown().MakeRoomForStory();
     });
@@ -166,8 +166,8 @@ void TrinityEventController::PreviewMapItem(const Reward& reward) {
 
 // --- The stories
 
-// Who has closed the popup meanwhile is told the story when he opens it again. By now he may have heard it: a payment
-// can arrive while he looks at the prize on the map.
+// If the player has closed the popup meanwhile, he sees the story when he opens it again. He may also have seen it
+// already, because a payment can arrive while he is looking at the prize on the map.
 void TrinityEventController::MakeRoomForStory() {
     const auto popup = OpenedPopup();
     if (popup && stored.playedStories.Get() < BoughtSteps())
@@ -183,7 +183,7 @@ void TrinityEventController::PlayNextStory(MenuTurn turn) {
     MapScenarios::PlayOrGoOn(steps.at(step).stepScenario, {*this, goOn});
 }
 
-// Who has bought all that is for sale need not ask for the rest.
+// A player who has bought everything that is for sale gets the last step without asking for it.
 void TrinityEventController::OnStoryPlayed(MenuTurn turn) {
     const int next = BoughtSteps();
     if (next > LastStep || (data.IsOver() && !IsOwed())) return turn.GoOn();

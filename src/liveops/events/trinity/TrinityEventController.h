@@ -11,11 +11,11 @@
 
 namespace Trinity {
 
-// Three packages are bought in turn, and each brings a story on the map. Who has them all gets a last one for nothing,
-// which restores something in the town.
+// Three packages are bought in turn, and each brings a story on the map. A player who has all three gets a last one for
+// free, which restores something in the town.
 //
-// The popup makes room for each story and comes back after it. What was interrupted goes on when the player next opens
-// the event, which for his sake outlives its time.
+// The popup closes for each story, and comes back after it. If something interrupts this, it goes on when the player
+// next opens the event. For that, the event may go on after its time is over.
 class TrinityEventController : public Living {
     using Event = TrinityEventController;
 
@@ -52,7 +52,7 @@ class TrinityEventController : public Living {
 
     const TrinityEventMetaData& data;
     const TrinityEventProfiler stored{data};
-    const TrinityEventMetaData::Steps& steps;  // those of the player's group
+    const TrinityEventMetaData::Steps& steps;  // for the player's group
     const PackagesOnSale<TrinityEventPackage> packages;
     ExternalTutorialManager tutorial;
 

@@ -8,15 +8,15 @@ namespace Trinity {
 struct TrinityEventPackage : MultiRewardHardCurrencyPackageV2 {
     void Describe(Fields& field);
 
-    LanguageBasedInt defaultPrice;  // this and the next in rials, for as long as the store has not told the true ones
+    LanguageBasedInt defaultPrice;  // this and the next: in rials; used until the store has told the real prices
     LanguageBasedInt beforeDiscountPrice;
 };
 
 struct TrinityEventStep {
     void Describe(Fields& field);
 
-    ResourceScenarioConfig stepScenario;        // a story that is played once it is the player's
-    LanguageBasedString purchaseConditionText;  // while an earlier step is still to be bought
+    ResourceScenarioConfig stepScenario;        // a story that is played once the step is bought
+    LanguageBasedString purchaseConditionText;  // shown while an earlier step has not been bought
     TrinityEventPackage stepPackage;
 };
 
@@ -32,7 +32,7 @@ struct TrinityEventMetaData : BrisquelEventMetaData {
     LanguageBasedString eventTitle;
     LanguageBasedString eventDescription;
     ResourceScenarioConfig introScenario;  // a story that is played before the event first opens, or none
-    Steps convertedUserSteps;              // for who has ever bought something
+    Steps convertedUserSteps;              // for players who have ever bought something
     Steps notConvertedUserSteps;
 };
 

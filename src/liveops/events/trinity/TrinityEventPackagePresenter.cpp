@@ -13,7 +13,7 @@ namespace {
 
 Money FromRials(int amount) { return Money(Decimal(std::int64_t{amount / 10} * 10), "IRR"); }
 
-// For as long as the store has not told the true ones.
+// Used until the store has told the real prices.
 TrinityEventPackage WithDefaultPrices(TrinityEventPackage package) {
     if (package.IsForSale() || package.defaultPrice.GetValue() <= 0) return package;
     package.price = FromRials(package.defaultPrice.GetValue());
@@ -35,7 +35,7 @@ void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newP
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
 }
 
-// What is restored can be looked at before.
+// The player can look at what will be restored before he buys anything.
 void TrinityEventPackagePresenter::AddPreview(BaseRewardPresentation& mapItem) {
     mapItem.SetCustomIcon(customMapItemIcon);
     if (!mapItem.PresentingReward().GetComponent<RewardPresentationPreviewScenarioComponent>()) return;

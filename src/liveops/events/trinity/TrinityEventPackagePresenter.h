@@ -10,7 +10,7 @@ namespace Trinity {
 // One of the steps. The first three have a key each; the last one has the locks that they open.
 class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPackage> {
   public:
-    void ShowStep(int index, const TrinityEventController& event);  // as far as the player is now
+    void ShowStep(int index, const TrinityEventController& event);  // as it is for the player now
     void SetupOnRewardClicked(Delegate<const Reward&> value) { onRewardClicked = std::move(value); }
 
     Node& Card() { return *card; }  // grows and shrinks; the presenter itself keeps its place beside the others
@@ -37,7 +37,7 @@ class TrinityEventPackagePresenter : public ShopPackagePresenter<TrinityEventPac
     float scaleOfSingleReward = 1;
     Ref<Node> normalStepBackgroundImage;
     Ref<Node> finalStepBackgroundImage;
-    std::vector<Ref<Node>> keys;  // bronze, silver, gold; the last one has its prize there
+    std::vector<Ref<Node>> keys;  // bronze, silver, gold; the last step has its prize there
     std::vector<Ref<Rig>> locks;  // bronze, silver, gold
     Ref<Node> finalStepLocksParent;
     Ref<Node> purchaseButtonObject;

@@ -5,7 +5,7 @@
 
 namespace Trinity {
 
-// What is stored of it, by its id.
+// What is stored for the event, under its id.
 struct TrinityEventProfiler {
     explicit TrinityEventProfiler(const TrinityEventMetaData& data) : key("Trinity_" + data.GetId()) {}
 

@@ -26,7 +26,7 @@ class WinStreakGeneralAnalyticsHandler : public Living {
     Hears<LevelStartedEvent> levelStarted{*this, &WinStreakGeneralAnalyticsHandler::OnLevelStarted};
 };
 
-// The levels that are played meanwhile. The dog school reports its own.
+// Reports the levels that are played during the event. The dog school reports its own levels.
 class WinStreakSpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
     std::string GetSpecificCategoryName() const override { return "WinStreak"; }
     bool ShouldSendEvent() const override;

@@ -12,7 +12,7 @@ void SetWinsCount(int count) {
     WithRunning<Streak>([count](const Streak& streak) { streak.Stored().winsCount.Set(count); });
 }
 
-// The event goes on in the menu, as if the server had changed it.
+// The event begins anew in the menu, as if the server had changed it.
 void ResetTo(std::string_view factory) {
     WithRunning<Streak>([factory](const Streak& streak) {
         streak.Stored().winsCount.Set(0);
@@ -24,7 +24,7 @@ void ResetTo(std::string_view factory) {
     });
 }
 
-// Until the server names it again; nothing is claimed.
+// Ends the event until the server reports it again. Nothing is claimed.
 void Disable() {
     WithRunning<Streak>([](const Streak& streak) {
         ServiceLocator::Find<BrisquelLiveOpsManager>().Debug_SetStage(streak.Data(), EventLifeTimeStage::PreActivated);

@@ -32,7 +32,7 @@ WinStreakEventController::WinStreakEventController(const WinStreakEventMetaData&
                .look = look.PathOf("RewardLoss"),
                .show = {*this, &Streak::ShowStepAtStake}}) {}
 
-// The last one in their order counts, whatever the others need.
+// If several steps are reached, the last one in the list counts, whatever the others need.
 int WinStreakEventController::StepReachedWith(int wins) const {
     int reached = -1;
     for (std::size_t i = 0; i < steps.size(); ++i)

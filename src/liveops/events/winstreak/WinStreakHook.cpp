@@ -31,7 +31,7 @@ void WinStreakHook::Change(const std::string& nextIcon) {
     ScaleTo(icon, 0, Move).SetDelay(LookAtTheOld).SetEase(Ease::InQuart).OnComplete({*this, showNext});
 }
 
-// Of an earlier run of the event there may have been more steps.
+// The step that was last shown may date from earlier data with more steps.
 std::string WinStreakHook::IconOf(int stepIndex) const {
     const auto& steps = streak->Steps();
     return stepIndex >= 0 && stepIndex < int(steps.size()) ? steps[stepIndex].stepIcon : noReachedStepIcon;

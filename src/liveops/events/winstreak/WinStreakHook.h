@@ -8,8 +8,8 @@ namespace WinStreak {
 
 class WinStreakEventController;
 
-// The step that the run has reached, on the information of a level and on its win. A new one takes the old one's place
-// before the player's eyes.
+// Shows the step that the run has reached, on a level's information and in the win popup. If there is a new step, the
+// player sees it take the place of the old one.
 class WinStreakHook : public HookItem {
   public:
     void Setup(WinStreakEventController& newStreak);

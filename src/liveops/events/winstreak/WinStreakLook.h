@@ -12,7 +12,7 @@ namespace WinStreak {
 struct WinStreakStep {
     int neededWinsCount = 0;  // in a row
     std::string stepIcon;
-    std::vector<std::string> tileTypes;  // what a level begins with, one entry a piece
+    std::vector<std::string> tileTypes;  // the pieces with which a level begins
 
     std::vector<const Type*> Tiles() const;
     void Describe(Fields& field);
@@ -24,7 +24,7 @@ struct WinStreakLook {
     static const WinStreakLook& Find(std::string_view factoryType);
 
     std::string PathOf(std::string_view name) const { return std::string(folder) + std::string(name); }
-    // By rising wins, as its designer wrote them. A piece that no level can begin with is logged and left out.
+    // The steps as designed, by rising wins. A piece that no level can begin with is logged and left out.
     std::vector<WinStreakStep> ReadSteps() const;
 
     std::string_view factory;

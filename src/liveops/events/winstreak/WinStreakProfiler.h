@@ -5,7 +5,7 @@
 
 namespace WinStreak {
 
-// What is stored of a win streak, by its id.
+// What is stored for a win streak, under its id.
 struct WinStreakProfiler {
     explicit WinStreakProfiler(const WinStreakEventMetaData& data) : key("Win_Streak_" + data.GetId()) {}
 

@@ -18,7 +18,7 @@ void Greet(Node& piece) {
 
 }  // namespace
 
-// The board has no views yet when its level starts.
+// Waits, because the board has no views yet when its level starts.
 void WinStreakTilePlacerPresentationHandlerImp::PlaceAll(std::span<const TileToPlace> tilesToPlace,
                                                          Delegate<TileToPlace> onEachTilePlaced,
                                                          Delegate<> onCompleted) {

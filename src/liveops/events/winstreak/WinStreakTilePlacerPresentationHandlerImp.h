@@ -11,7 +11,8 @@
 
 namespace WinStreak {
 
-// Somebody brings the pieces of the run, and they fly to their squares. Without its template they are there at once.
+// Shows who brings the pieces of the run, and how they fly to their squares. Without a template for the pieces, they
+// are there at once.
 class WinStreakTilePlacerPresentationHandlerImp : public Base, public TilePlacerPresentationHandler {
   public:
     void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,

@@ -73,7 +73,7 @@ void DogTrainingLobbyProgressBar::Describe(Fields& field) {
     field("totalNeedWinsCountText", totalNeedWinsCountText);
 }
 
-// Many stages stand closer together, and are smaller.
+// If there are many stages, they are smaller and stand closer together.
 void DogTrainingLobbyAllStagesPresenter::Setup(const DogTrainingStagesHandler& newStages) {
     stages = newStages;
     const int count = int(stages->Stages().size());

@@ -21,7 +21,7 @@ struct StageColor {
     void Describe(Fields& field);
 };
 
-// One stage on the course, with the chest that it pays.
+// One stage on the course, with the chest that holds its reward.
 class DogTrainingLobbyStagePresenter : public Base {
   public:
     void Setup(bool isActiveStage, const DogTrainingStage& newStage, int index);
@@ -41,7 +41,7 @@ class DogTrainingLobbyStagePresenter : public Base {
     std::string openChest;
 };
 
-// How many wins a stage has, with a number at every few of them.
+// A bar for the wins that a stage needs, with a number every few wins.
 class DogTrainingLobbyProgressBar : public Base {
   public:
     void Setup(float progressAmount, int totalNeedWinsCount, int gapAmountForShowingWinsCount);
@@ -70,7 +70,7 @@ class DogTrainingLobbyAllStagesPresenter : public Base {
     Ptr<const DogTrainingStagesHandler> stages;
     std::vector<Ref<DogTrainingLobbyStagePresenter>> stagePresenters;
     Ref<Node> stageMolde;
-    Ref<Node> course;  // as wide as the stages may be apart
+    Ref<Node> course;  // the stages have to fit into its width
     float stageDistance = 200;
     Ref<DogTrainingLobbyProgressBar> progressBar;
     Ref<ProgressBarBubble> progressBarBubble;

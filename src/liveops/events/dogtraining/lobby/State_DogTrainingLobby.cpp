@@ -24,7 +24,7 @@ void State_DogTrainingLobby::Setup(DogTrainingEventController& newSchool) {
     allStagesPresenter->PlaceDogOn(shown);
 }
 
-// Whoever is about to play, or came back after the end, hears of it elsewhere.
+// If the player is just starting a level, or has come back after the end, he is told elsewhere.
 void State_DogTrainingLobby::OnTimeOver() {
     const bool couldPlay = levelInfoButton->IsActive();
     levelInfoButton->SetActive(false);

@@ -8,11 +8,11 @@ namespace DogTraining {
 
 class DogTrainingEventController;
 
-// The school's own screen: its stages, the dog on one of them, and the way to the next level.
+// The school's lobby: its stages, the dog on one of them, and the button for the next level.
 class State_DogTrainingLobby : public GameState {
   public:
     void Setup(DogTrainingEventController& newSchool);  // right after it was opened
-    void GoToActiveStage();                             // from the one whose reward has been fetched
+    void GoToActiveStage();                             // from the one whose reward was handed over
 
     void OnPrizesClick();
     void OnLevelInfoClick();

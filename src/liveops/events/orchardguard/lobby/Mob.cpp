@@ -39,7 +39,7 @@ Routine Mob::Walk() {
     co_await Leave(0.4f);
 }
 
-// Who walks straight up or down looks where he looked before.
+// A thief who walks straight up or down keeps looking the way he looked before.
 void Mob::Face(float direction) {
     if (direction != 0) view->GetNode().SetScale({direction < 0 ? -1.f : 1.f, 1, 1});
 }
@@ -67,7 +67,7 @@ void Mob::Describe(Fields& field) {
     field("image", image);
 }
 
-// --- Where they come from
+// --- The spawner
 
 void MobSpawner::Setup(Question<bool> newCanSpawn, Delegate<Mob&> newOnTapTarget) {
     canSpawn = std::move(newCanSpawn);

@@ -11,7 +11,7 @@ namespace Rambo {
 struct Waypoint {
     void Describe(Fields& field);
 
-    Vector2 position;  // as the spawner counts
+    Vector2 position;  // relative to the spawner
     float delay = 0;   // seconds for which the thief looks around there
 };
 
@@ -21,7 +21,7 @@ struct WaypointPath {
     std::vector<Waypoint> points;
 };
 
-// A thief who walks through the orchard. He can be chased away once, and leaves by himself at the end of his way.
+// A thief who walks through the orchard. The player can chase him away once. Otherwise he leaves at the end of his way.
 class Mob : public Base, public PressHandler {
   public:
     void Setup(const WaypointPath& newPath, Delegate<Mob&> newOnTap);
@@ -63,7 +63,7 @@ class MobSpawner : public Base {
     Question<bool> canSpawn;
     Delegate<Mob&> onTapTarget;
 
-    Vector2 startupTime;  // seconds, at least and at most
+    Vector2 startupTime;  // in seconds: the least and the most
     Vector2 cooldownTime;
     Ref<Mob> targetMolde;
     std::vector<WaypointPath> paths;

@@ -49,7 +49,7 @@ void RamboLadder::ShowBubbles() {
     for (const auto& step : steps) step->ShowBubble();
 }
 
-// --- What has happened
+// --- Movements
 
 Routine RamboLadder::MoveTo(int score, float seconds) {
     co_await CountTo(progressValue, float(score), seconds, {*this, &RamboLadder::ShowProgress})

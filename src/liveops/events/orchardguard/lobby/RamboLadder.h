@@ -13,8 +13,8 @@ class RamboLadder : public Base {
     void Setup(const ObjectiveOfferLevel& newLevel, int score);
 
     Routine MoveTo(int score, float seconds);
-    Routine Climb(int score);        // or fall, with the time that so many wins take
-    Routine LoseRun(int lostScore);  // all of it; the guard of the lost step walks back
+    Routine Climb(int score);        // or falls; the time depends on the number of wins
+    Routine LoseRun(int lostScore);  // down to 0; the guard of the lost step walks back
     void UpdateSteps();              // the guard goes to the step that is shown as reached
 
     bool Shows(const ObjectiveOfferLevel& other) const { return level == &other; }

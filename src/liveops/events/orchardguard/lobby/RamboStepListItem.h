@@ -10,7 +10,7 @@ namespace Rambo {
 
 struct ObjectiveOfferStep;
 
-// What a step's guard says when he sees a thief flee: one of them.
+// What a step's guard may say when he sees a thief flee. One of the messages is picked.
 struct RamboStepBubble {
     void Describe(Fields& field);
 
@@ -22,7 +22,7 @@ class RamboStepListItem : public Base {
   public:
     void Setup(const ObjectiveOfferStep& step, int newIndex);
     void SetVisible(bool value);  // the guard; he comes and goes in a cloud
-    void JumpAnimation();         // or is there, or gone, at once
+    void JumpAnimation();         // skips to the end of that
     void ShowBubble();
 
     Node& CoinStart() const { return *coinStart; }

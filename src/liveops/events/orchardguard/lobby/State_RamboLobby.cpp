@@ -28,13 +28,13 @@ void State_RamboLobby::Setup(RamboEventController& newEvent, int newPreviousScor
 }
 
 void State_RamboLobby::Start() {
-    if (!event) return;  // it closes again
+    if (!event) return;  // the lobby closes again
     animation = StartRoutine(PlayRun());
     const auto isSecondStepReached = [this] { return ladder->GetCurrentStepIndex() > 0; };
     spawner->Setup({*this, isSecondStepReached}, {*this, &State_RamboLobby::OnTapTarget});
 }
 
-// --- What has happened
+// --- The run
 
 Routine State_RamboLobby::PlayRun() {
     const int score = event->Score();

@@ -19,13 +19,13 @@ class ObjectiveOfferPackagePresenter : public MultiRewardPackagePresenterV2<Mult
     Ref<Button> buyButton;
 };
 
-// The orchard: the ladder, what is for sale on its current step, and thieves. It plays what has happened to the run
-// since the player was last here; until that is over nothing is sold.
+// The event's lobby, an orchard: the ladder, the package on its current step, and thieves. It first shows what has
+// happened to the run since the player was last here. Until that is over, nothing is sold.
 class State_RamboLobby : public GameState {
   public:
     void Setup(RamboEventController& newEvent, int newPreviousScore);  // right after it was opened
     void UpdatePackage();                                              // another one may be for sale
-    void OnPurchaseRewardCompleted();                                  // and the player has seen what he bought
+    void OnPurchaseRewardCompleted();                                  // the player has seen what he bought
 
     void OnPlayClick();
     void OnInfoClick();
@@ -61,7 +61,7 @@ class State_RamboLobby : public GameState {
     Ref<TextAdapter> selectedLevelText;
     Ref<RamboLadder> ladder;
     Ref<ObjectiveOfferPackagePresenter> packagePresenterMolde;
-    Ref<Node> noPackage;  // while the store is silent
+    Ref<Node> noPackage;  // until the store tells a price
     Ref<HudPresentationController> hudPresentationController;
     Ref<MobSpawner> spawner;
     Ref<Node> birdDeathMolde;

@@ -13,7 +13,7 @@ const Named<SquidGameCourse, Base> named("SquidGameCourse");
 namespace {
 
 constexpr int PlacesInAStep = 1000;  // as they are stored
-constexpr int MostLeaps = 2;         // before the player's eyes
+constexpr int MostLeaps = 2;         // that the player gets to see
 
 }  // namespace
 
@@ -23,7 +23,7 @@ void SquidGameCourse::Show(const Spot& newNow, int boards) {
     PaintPads();
 }
 
-// They lie to and fro, and many are smaller, as is then the player.
+// The pads lie in a zigzag. If there are many, they are smaller, and so is the player.
 void SquidGameCourse::MakePads(int boards) {
     for (const Ref<Image>& pad : pads) pad->GetNode().DestroyNow();
     pads.clear();
@@ -85,7 +85,7 @@ Routine SquidGameCourse::Follow() {
             Fall();
             co_await Seconds(player->LengthOf("splash"));
             if (now.isInWater)
-                shown = now;  // there he stays
+                shown = now;  // and he stays there
             else
                 StandAt(now);
         } else {

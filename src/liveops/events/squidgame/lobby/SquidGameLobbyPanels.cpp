@@ -72,7 +72,7 @@ void Panel_SquidGameStepFailed::Fill() {
 
 void Panel_SquidGameStepFailed::OnReviveClick() {
     survival->Revive();
-    Fill();  // he cannot pay twice
+    Fill();  // so that he cannot pay twice
 }
 
 void Panel_SquidGameStepFailed::Describe(Fields& field) {

@@ -7,7 +7,7 @@
 
 namespace SquidGame {
 
-// What the lobby shows below the pond. Each panel is for some places in which a player can be.
+// A panel below the pond. Each one is for some of the places in which a player can be.
 class SquidGameLobbyPanel : public Base {
   public:
     virtual bool IsFor(Place place, bool isLastStep) const = 0;
@@ -82,7 +82,7 @@ class Panel_SquidGameStepVote : public SquidGameLobbyPanel {
     std::vector<Ref<Node>> votedItems;
 };
 
-// After the last step, whose choices have words of their own.
+// For the vote after the last step, whose choices have texts of their own.
 class Panel_SquidGamePostStepVote : public Panel_SquidGameStepVote {
   public:
     bool IsFor(Place place, bool isLastStep) const override { return place == Place::Through && isLastStep; }

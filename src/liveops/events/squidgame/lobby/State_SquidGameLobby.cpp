@@ -24,7 +24,8 @@ void State_SquidGameLobby::Setup(SquidGameEventController& newSurvival) {
 
 void State_SquidGameLobby::Start() { StartRoutine(LookEachSecond()); }
 
-// Prices and the end of a payment come without a word, and the time is unknown whenever he comes back from elsewhere.
+// Nothing tells when a price or the result of a payment arrives. The time is unknown again whenever the player comes
+// back to the game.
 Routine State_SquidGameLobby::LookEachSecond() {
     for (int second = 1;; ++second) {
         co_await Seconds(1);
@@ -57,7 +58,7 @@ void State_SquidGameLobby::UpdateView() {
     for (int i = 0; i < std::ssize(votes); ++i) votes[i]->SetActive(i == vote);
 }
 
-// Who is out has missed the next pad.
+// A player who is out has missed the next pad.
 void State_SquidGameLobby::ShowPlayer(Place place) {
     const int boards = static_cast<int>(survival->GetCurrentStep().boards.size());
     const int won = std::clamp(survival->Stored().currentBoard.Get(), 0, boards);

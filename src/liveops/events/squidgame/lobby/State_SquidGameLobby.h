@@ -6,8 +6,7 @@
 
 namespace SquidGame {
 
-// Survival's own screen: the pond with the player on it, how many others are left, the pot, and one panel for what he
-// can do now.
+// Survival's lobby: the pond with the player on it, the players left, the pot, and a panel for what he can do now.
 class State_SquidGameLobby : public GameState {
   public:
     void Setup(SquidGameEventController& newSurvival);  // right after it was opened

@@ -36,7 +36,7 @@ void State_SwampQuestLobby::OnTimeOver() {
     if (couldPlay && !GameManager::Instance()->CurrentPopup()) Popup_ConfirmBox::Tell(Localized("SwampQuest/Over"));
 }
 
-// Those who fell at that step are still there; of the others only who is in.
+// Shows everybody who is still in, and those who fell at the given step, because their fall is shown next.
 void State_SwampQuestLobby::ShowInitialState(int step, int fallenAtStep) {
     const UserAvatarsManager& avatars = ServiceLocator::Find<UserAvatarsManager>();
     std::vector<AvatarViewData> participants;
@@ -104,7 +104,7 @@ void State_SwampQuestLobby::OnPrizeClick() {
     quest->ClaimPrize({*this, [this] { StartRoutine(LeaveWithPrize()); }});
 }
 
-// Its coins are on their way to the counter above.
+// Waits until the coins have flown to their counter above.
 Routine State_SwampQuestLobby::LeaveWithPrize() {
     co_await Seconds(delayAfterPrize);
     Back();

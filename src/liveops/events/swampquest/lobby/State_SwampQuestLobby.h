@@ -10,7 +10,7 @@ namespace SwampQuest {
 
 class SwampQuestEventController;
 
-// The quest's own screen: the swamp, the stones across it, and who is still in. It shows what came of the last level.
+// The quest's lobby: the swamp, the stones across it, and who is still in. It shows the result of the last level.
 class State_SwampQuestLobby : public GameState {
   public:
     void Setup(SwampQuestEventController& newQuest, SwampQuestOpenLobbyState newState);  // right after it was opened

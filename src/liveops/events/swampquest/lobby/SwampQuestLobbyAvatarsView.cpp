@@ -52,7 +52,7 @@ int SwampQuestLobbyAvatarsView::CountBots() const {
     return static_cast<int>(std::ranges::count_if(avatars, [](const AvatarItem& item) { return !item.IsPlayer(); }));
 }
 
-// The last ones stand in the front row, as they are drawn over the others. Each row behind has room for more.
+// The last ones stand in the front row, because they are drawn over the others. Rows further back have more room.
 Vector2 SwampQuestLobbyAvatarsView::GetBotOffset(Vector2 area, int botIndex, int botCount) const {
     const int place = botCount - 1 - botIndex;
     int row = 0, first = 0, capacity = firstBotRowCount;
@@ -75,7 +75,7 @@ Vector2 SwampQuestLobbyAvatarsView::GetAvatarPosition(int step, const AvatarItem
     return stone.Place() + offset + item.jitter;
 }
 
-// With the next one beside it, or with room for the prize.
+// Moves the view to a step, with the next step, or the prize, beside it.
 void SwampQuestLobbyAvatarsView::LookAt(int step, float seconds) {
     const Vector3 place(-stepDistance * (float(step) + 0.5f), GetNode().Position().y);
     StopMotion(GetNode());
@@ -85,7 +85,7 @@ void SwampQuestLobbyAvatarsView::LookAt(int step, float seconds) {
         GetNode().SetPosition(place);
 }
 
-// --- What happens to them
+// --- Falling and jumping
 
 void SwampQuestLobbyAvatarsView::FallAvatars(const std::vector<int>& participantIds, int step) {
     std::erase_if(avatars, [&](const AvatarItem& item) {

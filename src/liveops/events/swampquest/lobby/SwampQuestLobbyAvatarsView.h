@@ -15,8 +15,8 @@ struct AvatarViewData {
     const UserAvatarData& avatar;
 };
 
-// The stones, and who stands on them: the player in front, the others in rows behind him. What happens is seen in the
-// middle, as the stones move on with the player.
+// The stones, and the participants on them: the player in front, the others in rows behind him. The view moves on with
+// the player, so that everything happens in the middle.
 class SwampQuestLobbyAvatarsView : public Base {
   public:
     void CreateStepPoints(int stepsCount);
@@ -45,7 +45,7 @@ class SwampQuestLobbyAvatarsView : public Base {
     void JumpAvatars(int step);
     void LookAt(int step, float seconds);
 
-    std::vector<Ref<SwampQuestLobbyStepPoint>> stepPoints;  // the first one, too, from which the run starts
+    std::vector<Ref<SwampQuestLobbyStepPoint>> stepPoints;  // including the one from which the run starts
     std::vector<AvatarItem> avatars;
 
     Ref<Node> avatarRoot;
@@ -57,7 +57,7 @@ class SwampQuestLobbyAvatarsView : public Base {
     float stepDistance = 430;
     float viewMoveDuration = 0.9f;
 
-    // Parts of the area on which the players stand.
+    // Fractions of the area on which the participants stand.
     float playerYPercent = -0.1f;
     float firstBotRowYPercent = 0.34f;
     float botRowSpacingPercent = 0.26f;

@@ -10,7 +10,7 @@ class SwampQuestLobbyStepPoint : public Base {
   public:
     void SetLook(std::size_t index) { leaf->SetSprite(looks.at(index % looks.size())); }
 
-    // Places as the stone's parent counts them.
+    // In the coordinates of the stone's parent.
     Vector2 Place() const { return (GetNode().Position() + avatarContainer->Position()).Flat(); }
     Vector2 Size() const { return avatarContainer->Size(); }
     Vector2 GetRandomWaterPoint() const;
@@ -21,7 +21,7 @@ class SwampQuestLobbyStepPoint : public Base {
     Ref<Image> leaf;
     std::vector<std::string> looks;
     Ref<Node> avatarContainer;  // where the players stand
-    Ref<Node> leftWaterPoint;   // these as the container counts
+    Ref<Node> leftWaterPoint;   // this and the next: relative to the container
     Ref<Node> rightWaterPoint;
 };
 
