@@ -23,8 +23,8 @@ constexpr const char* Assets = "assets";
 const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"},
                       .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
-// The list of addresses is that of servers on this computer. Without one the game speaks to its own servers. Each of
-// the two has a player of its own.
+// `addresses` lists servers on this computer. If it is empty, the game uses its own servers. The player's game is
+// stored separately for each of the two cases.
 void Play(const std::string& addresses) {
     const bool hasServerHere = !addresses.empty();
     DeviceService<DesktopDevice> device(DesktopDevice::Installed{
@@ -44,7 +44,7 @@ void Play(const std::string& addresses) {
     startUp.Drive(runtime);
     Scenes::Add("LoadingScene");
     runtime.Step(0);
-    window.Swap();  // the first picture comes before what takes time and is not seen
+    window.Swap();  // the first picture is shown before the slow steps that nobody sees
     Sounds::Open();
     DevelopmentToolManager::Open();
     RunInWindow(window, runtime);

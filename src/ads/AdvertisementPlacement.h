@@ -5,7 +5,7 @@
 
 class GameplayController;
 
-// What a placement is told of the moment in which its advert is watched.
+// What a placement has to know about the moment in which its advert is watched.
 struct Argument {
     virtual ~Argument() = default;
 };
@@ -37,7 +37,7 @@ class TicketsPopupAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
 };
-// Five more moves, or so, for a lost level.
+// Some more moves for a lost level.
 class ContinuingWithExtraMovesAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = GameplayControllerArgument;
@@ -58,7 +58,7 @@ class LuckySpinnerAdvertisementPlacement : public AdvertisementPlacement {
   public:
     using Argument = LuckySpinnerAdvertisementPlacementArgument;
 };
-// Beside the wheel that turns for coins; it gives nothing.
+// Shown beside the wheel that turns for coins. It gives the player nothing.
 class LuckySpinnerNativeAdvertisementPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;

@@ -7,7 +7,7 @@
 #include "kit/Delegate.h"
 #include "kit/Type.h"
 
-// The way to every advert:
+// All adverts are shown through this manager:
 //
 //     auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
 //     if (adverts.IsAvailable<LifePopupAdPlacement>()) adverts.Play<LifePopupAdPlacement>({}, onSuccess, onFailure);
@@ -22,9 +22,10 @@ class AdvertisementPlacementsManager : public virtual Service {
         const Ptr<T> placement = Find<T>();
         return placement && placement->IsAvailable();
     }
-    // When it was watched to its end the placement gives what it promised, and then onSuccess is called. The popup that
-    // offered it may be closed by then: what the player is to see all the same belongs to the adverts, {adverts, tell}.
-    // One that is gone by now, as new settings may come at any time, is a failure.
+    // If the player watches the advert to its end, the placement gives its reward, and then `onSuccess` is called. The
+    // popup that offered the advert may be closed by then, so a callback that must run all the same has to be owned by
+    // the manager: {adverts, tell}. New settings may arrive at any time; if the placement is gone, `onFailure` is
+    // called.
     template <class T>
     void Play(const typename T::Argument& argument, Delegate<> onSuccess, Delegate<> onFailure) {
         const Ptr<T> placement = Find<T>();

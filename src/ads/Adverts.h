@@ -5,10 +5,10 @@
 
 enum class AdvertisementPlacementType { Rewarded = 0, Interstitial = 1, NativeAd = 2 };
 
-// How an advert ended that was on the screen.
+// How an advert ended after it was shown.
 enum class AdShownResult { Skipped = 0, Completed = 1 };
 
-// Why there was none.
+// Why no advert was shown.
 enum class AdFailReason {
     None = 0,
     RequestIsAlreadyInProgress = 1,
@@ -26,7 +26,7 @@ enum class AdFailReason {
 
 struct AdvertisementLogTag : LogTag {};
 
-// From the moment in which an advert is asked for to the one in which it is over.
+// A session begins when an advert is requested, and ends when it is over.
 struct AdvertisementSessionOpenEvent : GameEvent {};
 struct AdvertisementSessionCloseEvent : GameEvent {};
 struct OnAdvertisementShownEvent : GameEvent {

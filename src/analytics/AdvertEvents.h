@@ -2,7 +2,7 @@
 
 #include "analytics/PlayerEvents.h"
 
-// What came of an advert, of a network and for a place in the game.
+// How an advert went, with its network and its place in the game.
 struct AnalyticsData_Advertisement : AnalyticsData_Share {
     struct Advert {
         std::string networkName;
@@ -14,7 +14,7 @@ struct AnalyticsData_Advertisement : AnalyticsData_Share {
     Advert advert;
 
   protected:
-    // The outcome as services hear it that know events by a text: for the place, then for the network.
+    // The outcomes are texts for services that identify events by a text: one for the place, then one for the network.
     AnalyticsData_Advertisement(Advert shown, std::string_view activityName, const std::string& placeOutcome,
                                 const std::string& networkOutcome);
 };

@@ -12,7 +12,7 @@
 using AnalyticsValue = std::variant<int, std::int64_t, float, bool, std::string>;
 std::string ToText(const AnalyticsValue& value);
 
-// Where in the game something happened. The names go out as they stand here.
+// Where in the game something happened. The names are sent as they are written here.
 enum class page_names {
     match = 0,
     match_detail = 1,
@@ -32,27 +32,28 @@ enum class page_names {
     native_lucky_spiner = 15
 };
 
-// A name for services that know events by a text alone, "Tutorial:Step:3", and the figure that belongs to it.
+// An event for services that identify events by a text alone, such as "Tutorial:Step:3", and the value that belongs to
+// it.
 struct DesignEvent {
     std::string id;
     std::optional<float> value;
 };
 
-// Something that happened in the game, told to whoever measures it. Its class says what; its parameters are filled when
-// it is made, from the base down.
+// Something that happened in the game, as it is reported to analytics. Its class says what it was. The constructors
+// fill in its parameters, beginning with the base's.
 class AnalyticsDataBase {
   public:
     virtual ~AnalyticsDataBase() = default;
 
     const OrderedMap<std::string, AnalyticsValue>& AnalyticParam() const { return analyticParam; }
-    // The class's name without what all events' names begin with, unless the event has one of its own.
+    // The class's name without the prefix that all events share, unless the event has a name of its own.
     virtual std::string DefaultActivityName() const;
     const std::vector<DesignEvent>& DesignEvents() const { return designEvents; }
 
     bool SendWhenOffline = true;
 
   protected:
-    void Set(std::string_view key, AnalyticsValue value);  // a key that is there keeps its place
+    void Set(std::string_view key, AnalyticsValue value);  // an existing key keeps its place
     void AddDesignEvent(std::string id, std::optional<float> value = {});
     void SetPage(page_names page);
     void SetSink(std::string_view currency, int amount);
@@ -66,12 +67,12 @@ class AnalyticsDataBase {
     std::vector<DesignEvent> designEvents;
 };
 
-// One that its id says all about: AnalyticsManager::SendEvent(Fact("SwampQuest:WinEvent"));
+// An event that consists of its id: AnalyticsManager::SendEvent(Fact("SwampQuest:WinEvent"));
 struct Fact : AnalyticsDataBase {
     explicit Fact(std::string id, std::optional<float> value = {}) { AddDesignEvent(std::move(id), value); }
 };
 
-// The base of those that also tell what the player owns and has reached.
+// The base of events that also tell what the player owns and has reached.
 class AnalyticsData_Share : public AnalyticsDataBase {
   protected:
     AnalyticsData_Share();

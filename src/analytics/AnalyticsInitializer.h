@@ -13,7 +13,8 @@ struct AnalyticsSettings {
     std::vector<std::string> analyticsProviders;  // in the order in which they hear of events
 };
 
-// Starts analytics, with the providers that its configuration names. Where that switches it off nothing is ever sent.
+// Starts analytics, with the providers that its configuration names. If the configuration switches it off, nothing is
+// ever sent.
 class AnalyticsInitializer {
   public:
     void Initialize(Question<bool> isOnline) const;

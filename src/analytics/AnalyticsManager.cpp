@@ -9,7 +9,7 @@ const Named<AnalyticsLogTag, LogTag> named("Zoror3.Utility.BrisquelLogging.Analy
 
 namespace {
 
-// Where analytics is switched off nobody ever takes them.
+// A limit is needed, as nobody ever takes the events if analytics is switched off.
 constexpr std::size_t MostBufferedEvents = 1000;
 
 struct State {
@@ -57,7 +57,7 @@ void AnalyticsManager::Deliver(const AnalyticsDataBase& event) {
     if (!event.SendWhenOffline && !TheState().isOnline()) return;
     for (const auto& provider : TheState().analyticsProviders) try {
             provider->SendAnalytics(event);
-        } catch (const std::exception& failure) {  // those behind it still hear of it
+        } catch (const std::exception& failure) {  // the next providers still get the event
             DebugPro::LogException<AnalyticsLogTag>(failure.what());
         }
 }

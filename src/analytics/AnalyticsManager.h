@@ -11,18 +11,18 @@
 
 struct AnalyticsLogTag : LogTag {};
 
-// One of the services that measure the game.
+// A service that collects analytics events.
 class IAnalyticsProvider {
   public:
     virtual ~IAnalyticsProvider() = default;
-    virtual void SendAnalytics(const AnalyticsDataBase& event) = 0;  // it may well ignore this kind
+    virtual void SendAnalytics(const AnalyticsDataBase& event) = 0;  // it may ignore this kind of event
 };
 
-// Takes every event of the game, from anywhere:
+// Takes every analytics event, from anywhere in the game:
 //
 //     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Open());
 //
-// Until it is initialized it keeps them, then all providers hear them in their order.
+// Until it is initialized it keeps the events. Then each provider gets them in order.
 class AnalyticsManager {
   public:
     AnalyticsManager() = delete;
@@ -36,7 +36,7 @@ class AnalyticsManager {
     static void SetInitialized(Question<bool> isOnline);
     static void Clear();  // as before the start, without providers
 
-    // Names all events of one go at a level; the time at which it began.
+    // The id of one attempt at a level, which all its events have in common: the time at which it began.
     static void SetMatchId(std::int64_t value);
     static std::int64_t MatchId();  // 0 before the first
     // How many moves the running level has left.

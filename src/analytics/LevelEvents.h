@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsDataBase.h"
 
-// What happens in a level and to it.
+// Events of a level.
 
 struct AnalyticsData_Snapshot : AnalyticsDataBase {
   protected:
@@ -72,7 +72,7 @@ struct AnalyticsData_Global_LevelEntry_Abort : AnalyticsData_Global_LevelEntry {
     explicit AnalyticsData_Global_LevelEntry_Abort(int level) : AnalyticsData_Global_LevelEntry("Abort", level) {}
 };
 
-// The same once more for a kind of level: "ChallengeLevel".
+// The same once more for a special kind of level, such as "ChallengeLevel".
 struct AnalyticsData_Specific_LevelEntry : AnalyticsData_LevelEntry_Base {
     AnalyticsData_Specific_LevelEntry(std::string_view entryType, std::string_view category, int levelNumber)
         : AnalyticsData_LevelEntry_Base(entryType, levelNumber), specificCategoryName(category) {}
@@ -119,7 +119,7 @@ struct AnalyticsData_InGame_PowerUp_Close : AnalyticsData_InGame_PowerUp_Shop {
         : AnalyticsData_InGame_PowerUp_Shop("_PowerUp_Close", powerUpName) {}
 };
 
-// Looking at a lost board again, while that is tried.
+// For an experiment that lets players look at a lost board again.
 struct AnalyticsData_BoardPreview : AnalyticsDataBase {};
 struct AnalyticsData_BoardPreview_LoseLevelShown : AnalyticsData_BoardPreview {};
 struct AnalyticsData_BoardPreview_ResumeLevelWithExtraMove : AnalyticsData_BoardPreview {};

@@ -20,7 +20,7 @@ struct AnalyticsData_LevelInfo_Close : AnalyticsData_LevelInfo {
 struct AnalyticsData_LevelInfo_Booster_Select : AnalyticsData_LevelInfo {
     explicit AnalyticsData_LevelInfo_Booster_Select(std::string_view powerUpName);
 };
-// A locked one was tapped.
+// The player tapped a locked one.
 struct AnalyticsData_LevelInfo_Booster_Select_Lock : AnalyticsData_LevelInfo {
     explicit AnalyticsData_LevelInfo_Booster_Select_Lock(std::string_view powerUpName);
 };

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 
-// Writes every event to the game's log, for those who develop it.
+// Writes every event to the game's log, for developers.
 class LogAnalyticsDataProvider : public IAnalyticsProvider {
   public:
     void SendAnalytics(const AnalyticsDataBase& event) override;

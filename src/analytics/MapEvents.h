@@ -11,11 +11,12 @@ struct AnalyticsData_Map_HomeTap : AnalyticsData_MapAction {
     explicit AnalyticsData_Map_HomeTap(std::string_view action) : AnalyticsData_MapAction("map_home_tap", action) {}
 };
 
-// The choice of an item's look opens; the action is the item's id, the index that of the look it has.
+// The player opens the choice of an item's look. The action is the item's id, and the index is that of its current
+// look.
 struct AnalyticsData_Map_SelectObject : AnalyticsData_MapAction {
     AnalyticsData_Map_SelectObject(std::string_view action, int selectedIndex, bool isFirstTime);
 };
-// A look was taken.
+// The player has chosen a look.
 struct AnalyticsData_Map_ChangeObject : AnalyticsData_MapAction {
     AnalyticsData_Map_ChangeObject(std::string_view action, int selectedIndex, bool isFirstTime);
 };

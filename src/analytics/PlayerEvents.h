@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsDataBase.h"
 
-// What the player earns, pays and learns, and the game's own coming and going.
+// Events about the player's coins, lives and tutorials, and about the game's start and end.
 
 // --- Coins and lives
 

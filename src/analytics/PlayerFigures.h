@@ -2,7 +2,7 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// What most events tell of the player.
+// The figures about the player that most events contain.
 class PlayerFigures : public virtual Service {
   public:
     virtual int CoinCount() const = 0;
@@ -13,10 +13,10 @@ class PlayerFigures : public virtual Service {
     virtual int PlayCount() const = 0;
 };
 
-// The same of the restoration of the town.
+// The same for the restoration of the town.
 class TaskFigures : public virtual Service {
   public:
     virtual int DoneTasksCount() const = 0;
     virtual int CurrentDay() const = 0;
-    virtual int LastTaskOfDay() const { return -1; }  // its id; -1 when nobody knows
+    virtual int LastTaskOfDay() const { return -1; }  // its id; -1 if it is unknown
 };

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsDataBase.h"
 
-// The question how the player likes the game.
+// The popup that asks how the player likes the game.
 struct AnalyticsData_Rate : AnalyticsData_Share {
   protected:
     explicit AnalyticsData_Rate(std::string_view activityName);

@@ -46,7 +46,7 @@ struct AnalyticsData_Referral_ReferredPlayersCount : AnalyticsData_Referral {
     }
     const int ReferredPlayersCount;
 };
-// How far one has come whom a friend brought.
+// How far a player has come who was invited by a friend.
 struct AnalyticsData_Referral_GameProgress : AnalyticsData_Referral {
     explicit AnalyticsData_Referral_GameProgress(int level) : WonLevel(level) {
         Set("wonLevel", std::to_string(level));

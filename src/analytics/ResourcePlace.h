@@ -4,7 +4,7 @@
 
 #include "kit/Ptr.h"
 
-// A place in the game where balances change: the area, and what it is there. The names go out as they stand.
+// A place in the game where balances change: the area, and what it is there. The names are sent as they are.
 struct ResourcePort {
     std::string itemType;
     std::string itemId = "Default";
@@ -13,12 +13,12 @@ struct ResourcePort {
     friend bool operator==(const ResourcePort&, const ResourcePort&) = default;
 };
 
-// Says for the rest of its scope where what the player gets or pays comes from:
+// For the rest of its scope, analytics report this place for whatever the player gets or pays:
 //
 //     const ResourcePlace from({"SeasonPass", bundleId});
 //     bundle.Apply();
 //
-// The innermost one counts, before the screen that is open. One without an area says nothing.
+// The innermost one counts, and has priority over the open screen. One without an area has no effect.
 class ResourcePlace {
   public:
     explicit ResourcePlace(ResourcePort port);

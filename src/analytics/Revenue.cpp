@@ -4,7 +4,7 @@
 
 #include "foundation/base/Money.h"
 
-// 4.99 is a little less than that as a float.
+// As a float, 4.99 is slightly less than that, so a little is added before rounding down.
 int Revenue::Cents() const { return static_cast<int>(std::floor(double(revenue) * 100 + 0.01)); }
 
 Revenue ExtractRevenueAndCurrency(const Money& price) {

@@ -11,4 +11,4 @@ struct Revenue {
 
     int Cents() const;  // whole ones
 };
-Revenue ExtractRevenueAndCurrency(const Money& price);  // rials are told as dollars
+Revenue ExtractRevenueAndCurrency(const Money& price);  // rials are reported as dollars

@@ -4,7 +4,7 @@
 #include "analytics/ReferralEvents.h"
 #include "analytics/Revenue.h"
 
-// What happens in the main shop. The game's page is where the player came from.
+// Events of the main shop. `gamePage` is where the player came from.
 struct AnalyticsData_Purchase : AnalyticsData_Share {
   protected:
     explicit AnalyticsData_Purchase(std::string_view gamePage);
@@ -13,7 +13,7 @@ struct AnalyticsData_ShopOpen : AnalyticsData_Purchase {
     AnalyticsData_ShopOpen(std::string_view gamePage, std::string_view cohortGroup);
 };
 
-// Coins for a visit to a page of the game's elsewhere.
+// Coins for visiting the game's page in a social network.
 struct AnalyticsData_Purchase_SocialNetwork : AnalyticsData_Purchase {
   protected:
     AnalyticsData_Purchase_SocialNetwork(std::string_view gamePage, std::string_view network, int coins);
@@ -47,7 +47,7 @@ struct AnalyticsData_Flag_First_Purchase : AnalyticsData_Flag {
     const std::string sku;
 };
 
-// By one whom a friend has brought.
+// Purchases by a player who was invited by a friend.
 struct AnalyticsData_Referral_FirstPurchase : AnalyticsData_Referral {
     AnalyticsData_Referral_FirstPurchase() { AddDesignEvent("ReferralMarketing:ReferredPlayerFirstPurchase"); }
 };

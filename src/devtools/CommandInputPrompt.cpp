@@ -21,7 +21,7 @@ void CommandInputPrompt::Init(const DevCommand& command) {
         inputFields.push_back(*field);
     }
     inputFields.front()->Focus();
-    // Nobody has read yet what it asks for.
+    // The focus has hidden the placeholder, but nobody has read yet what the field asks for.
     inputFields.front()->GetNode().FindNode("placeholder")->SetActive(true);
 }
 

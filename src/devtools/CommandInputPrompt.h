@@ -10,7 +10,7 @@
 class CommandInputPrompt : public Base {
   public:
     void Init(const DevCommand& command);
-    void Execute();  // what is no number counts as 0
+    void Execute();  // text that is not a number counts as 0
     void Close();
 
     void Describe(Fields& field) override;

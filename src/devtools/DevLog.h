@@ -7,8 +7,8 @@
 #include "kit/Log.h"
 #include "kit/Signal.h"
 
-// The game's log as the developer tools see it: every line since they were opened, and word of each new one. What wrote
-// the log before goes on writing it.
+// The game's log for the developer tools. It keeps every line since they were opened, and reports each new one. The
+// former receiver of the log still gets it.
 class DevLog : public virtual Service {
   public:
     struct Line {
@@ -21,7 +21,7 @@ class DevLog : public virtual Service {
 
     const std::vector<Line>& Lines() const { return lines; }
     void Clear() { lines.clear(); }
-    Signal<Line> Logged;  // what a listener logs itself is kept, but not told
+    Signal<Line> Logged;  // lines that a listener logs itself are kept, but not reported
 
   private:
     void Take(LogLevel level, std::string_view message);

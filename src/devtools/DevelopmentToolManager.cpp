@@ -21,7 +21,7 @@ std::optional<Key> KeyOf(const std::string& name) {
     return static_cast<Key>(static_cast<int>(Key::A) + name[0] - 'A');
 }
 
-// All are held, and one of them since this frame.
+// Whether all keys are held, and at least one of them was pressed in this frame.
 bool ArePressed(const std::vector<std::string>& keyCodes) {
     bool isAnyNew = false;
     for (const std::string& name : keyCodes) {
@@ -64,7 +64,7 @@ void DevelopmentToolManager::Start() {
 
 void DevelopmentToolManager::Update() {
     ServiceLocator::Find<FPSProfiler>().CountFrame();
-    // Keys mean letters while somebody writes.
+    // While the user is typing, keys are letters and not shortcuts.
     if (Input::WantsText()) return;
     for (const DevOptionGroup& group : groups)
         for (const DevCommand& command : group.commands)

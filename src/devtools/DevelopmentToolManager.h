@@ -11,16 +11,16 @@
 
 class CommandInputPrompt;
 
-// The developer panel: each feature's commands under a heading, a row a command. All other developer tools stand on its
-// node, which is only there when the settings say so: players have none of them.
+// The developer panel: a row for each command, below a heading for each feature. All other developer tools are on the
+// same node. It only exists if the settings switch the tools on, so players have none of them.
 class DevelopmentToolManager : public Base {
   public:
-    // Above everything, whatever the scene. None when the tools are off.
+    // Opens the panel above everything else, whatever the scene. None if the tools are off.
     static Ptr<DevelopmentToolManager> Open();
 
     void Toggle();
     bool IsOpen() const { return toolsPanel->IsActive(); }
-    void Execute(const DevCommand& command);  // from its row; asks first for what it needs
+    void Execute(const DevCommand& command);  // called by its row; asks for the parameters first
     void OnExecuted(const DevCommand& command);
 
     Signal<> onErrorDetected;

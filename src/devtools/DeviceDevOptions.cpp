@@ -59,7 +59,7 @@ void RegisterTestInboxElements(int elementsCount) {
             }
         };
         const std::string id = fmt::format("TestDevOptions_{}", i);
-        inbox.UnRegisterInboxElement(id);  // the one of the last time
+        inbox.UnRegisterInboxElement(id);  // from the last call
         inbox.RegisterInboxElement(id, 0, "Moldes/inbox/TestInboxElement", {inbox, setup});
     }
     inbox.TryForceUpdateInboxTabPresenter();

@@ -24,7 +24,7 @@ void InspectColdLaunchFlow() {
     LogInfo("Splash and automatic PopUp use their normal cold-launch flow. No replay or reset is performed.");
 }
 
-// The banner then follows its normal way.
+// Only opens the page. The banner then appears in its usual way.
 void OpenTasksBanner() {
     const bool isEligible = HouseAdverts() && HouseAdverts()->service->Policy().banner.enabled &&
                             HouseAdverts()->service->GetActiveAd(AdType::Banner);
@@ -44,7 +44,7 @@ void OpenManualPopUp() {
                 : "No eligible visible entry; no popup request.");
 }
 
-// It falls silent when the panel is opened again.
+// The sound stops when the panel is opened again.
 void RequestAudio() {
     if (!HouseAdverts() || !HouseAdverts()->audio.IsEligible()) return;
     if (const Ptr<DevelopmentToolManager> tools = Scenes::Find<DevelopmentToolManager>())

@@ -6,13 +6,13 @@
 #include "foundation/platform/Base.h"
 #include "ui/TextAdapter.h"
 
-// Puts the same words into texts of many kinds, so that people see how a language, or writing from right to left, looks
-// in each of them.
+// Puts the same words into texts of many kinds, to check how a language, or writing from right to left, looks in each
+// of them.
 class LocalizationTester : public Base {
   public:
     enum class SetterType { LocalizedString = 0, Number = 1 };
 
-    // Shows the texts of the template, as it is written by now, or takes them away again.
+    // Shows the sample texts, or removes them again. The template is read anew each time.
     static void Toggle(Node& parent);
 
     void SetTexts();

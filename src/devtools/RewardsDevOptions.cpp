@@ -22,7 +22,7 @@ const Named<SettingsConfigurer<RewardDevOptionsSettings>, AuthoredConfiguration>
 
 constexpr int MostRewards = 28;
 
-// One of every kind, and many of some.
+// Rewards of every kind, and many of some.
 RewardList Catalogue() {
     RewardList rewards;
     for (const auto& [name, count] :

@@ -69,7 +69,8 @@ void EditModeController::Start() {
             editorController.SystemController().RequestDeactivation(*controller);
 }
 
-// The new tools hear of the next frame's clicks, and the old ones of the same for the last time.
+// From the next frame on the new tools hear of clicks. The old ones still hear of that frame's clicks, for the last
+// time.
 void EditModeController::SetMode(EditMode mode) {
     if (mode == currentEditMode) return;
     GameplaySystemsExecuter& systems = editorController.SystemController();
@@ -79,7 +80,7 @@ void EditModeController::SetMode(EditMode mode) {
     editorController.Changed.Raise();
 }
 
-// Who leaves a mode and comes back within one frame has asked its tools to go last.
+// If a mode is left and entered again within one frame, its tools end up inactive. They are activated again here.
 void EditModeController::Update(float) {
     GameplaySystemsExecuter& systems = editorController.SystemController();
     for (const Ref<EditorGameplaySystem>& controller : CurrentControllers())

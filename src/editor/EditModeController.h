@@ -12,7 +12,7 @@ class EditModeController : public EditorGameplaySystem {
 
     EditMode CurrentEditMode() const { return currentEditMode; }
     void SetMode(EditMode mode);
-    // Those of the current mode.
+    // The tools of the current mode.
     std::vector<Ref<EditorGameplaySystem>> CurrentControllers() const { return ControllersOf(currentEditMode); }
 
     void Start() override;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::int64_t LongestList = 99;
 
-// Goes through all that a tool describes, and meets each row once.
+// Goes through everything that a tool describes, and calls Meet once for each row.
 class FieldWalk : public Fields {
   public:
     using Form = EditableField::Form;
@@ -79,7 +79,7 @@ class FieldWalk : public Fields {
         parent = outer;
     }
 
-    // What the level says stays, whether one would offer it or not.
+    // The level's current value stays among the options, even if it would not be offered.
     static std::vector<std::string> WithOwn(std::vector<std::string> options, const std::string& own) {
         if (!options.empty() && std::ranges::find(options, own) == options.end()) options.push_back(own);
         return options;

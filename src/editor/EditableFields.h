@@ -6,11 +6,12 @@
 
 class EditorGameplaySystem;
 
-// What a tool describes, as rows of a panel. Squares are left out: they are chosen on the board.
+// One of the values that a tool describes, as a row of the panel. Positions of squares have no rows, as they are chosen
+// on the board.
 struct EditableField {
     enum class Form { Heading, Text, Number, Switch, Choice, Command };
 
-    std::string path;  // "firstTargetData/tileColor"; a list's own path stands for how long it is
+    std::string path;  // "firstTargetData/tileColor"; a list's own path stands for its length
     Form form;
     std::string value;
     std::vector<std::string> options;  // of a choice
@@ -23,5 +24,6 @@ struct EditableField {
 
 std::vector<EditableField> EditableFieldsOf(EditorGameplaySystem& system);
 
-// Takes what was typed or chosen, or runs the command. False when the text is no such value; then nothing has changed.
+// Sets the value that was typed or chosen, or runs the command. Returns false, and changes nothing, if the text is not
+// a valid value.
 bool SetEditableField(EditorGameplaySystem& system, std::string_view path, const std::string& text = {});

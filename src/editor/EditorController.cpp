@@ -38,7 +38,7 @@ void EditorController::Add() {
     systems.AddSystem(*ownSystems.back(), GameplaySystemTag::General);
 }
 
-// The order is that in which they run.
+// The systems run in this order.
 void EditorController::AddSystems() {
     Add<EditorInputController>();
     Add<EditModeController>();

@@ -13,11 +13,11 @@
 #include "editor/SelectionData.h"
 #include "kit/Signal.h"
 
-// Runs the tools that change a level, which it shares with the rest of the game. After each edit the board is made anew
-// from the level, so nothing on it is ever old.
+// Runs the tools that change a level. The rest of the game uses the same level object. After each edit the board is
+// made anew from the level, so it is never out of date.
 class EditorController : public IGameplayController {
   public:
-    // The default floor goes under squares that have none.
+    // Squares without a floor get `defaultCellConfig`.
     EditorController(BoardConfig& boardConfig, const BaseItemConfig& defaultCellConfig);
 
     void Start();
@@ -37,10 +37,10 @@ class EditorController : public IGameplayController {
     void UpdateBoardFor(IntVector2 position) { UpdateBoardFor({&position, 1}); }
 
     GameplaySystemsExecuter& SystemController() { return systems; }
-    // The present board's own, for whoever still shows it when the next is there.
+    // The memory of the current board. A view that still shows this board when the next one is made has to keep it.
     const std::shared_ptr<LevelMemory>& Memory() const { return memory; }
 
-    Signal<> BoardUpdated;        // there is a new one
+    Signal<> BoardUpdated;        // a new board was made
     Signal<> Changed;             // a selection, a choice or the level
     Signal<std::string> Refused;  // an edit that cannot be made, and why
 

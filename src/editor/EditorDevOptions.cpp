@@ -4,7 +4,7 @@
 
 namespace {
 
-// The level that the commands for levels play next.
+// Opens the player's current level. The other commands for levels use the same one.
 void OpenLevelEditor() {
     GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     GameplayDevOptions::SetLevel(profile.LastUnlockedLevel());

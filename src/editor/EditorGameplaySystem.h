@@ -14,8 +14,9 @@ class EditorController;
 class Fields;
 struct SelectionData;
 
-// A tool of the level editor. It changes the level and has the board made anew, so it keeps squares by their positions,
-// never pieces of the board. What the panel shows of it follows from Describe, what lies over the board from ShowMarks.
+// A tool of the level editor. It changes the level and has the board made anew, so it must remember squares by their
+// positions, and never keep pieces of the board. Describe decides what the panel shows, and ShowMarks what lies over
+// the board.
 class EditorGameplaySystem : public IGameplaySystem {
   public:
     explicit EditorGameplaySystem(EditorController& editorController) : editorController(editorController) {}
@@ -24,9 +25,9 @@ class EditorGameplaySystem : public IGameplaySystem {
 
     // Its choices, its commands, and the values of the piece that is selected.
     virtual void Describe(Fields& field) {}
-    // One of them was changed by hand.
+    // Called when the user has changed one of them.
     virtual void OnEdited() {}
-    // The values that a field may have, for those whose type does not say it.
+    // The values that a field may have, if its type does not tell.
     virtual std::vector<std::string> OptionsOf(std::string_view field) const { return {}; }
     virtual std::string Description() const { return {}; }
     virtual void ShowMarks(BoardMarks& marks) const {}
@@ -35,7 +36,7 @@ class EditorGameplaySystem : public IGameplaySystem {
     const SelectionData& Clicks() const;
     BoardConfig& Level() const;
     CellStack& At(IntVector2 position) const;   // as it is now
-    bool HasGround(IntVector2 position) const;  // nothing can lie in a square without
+    bool HasGround(IntVector2 position) const;  // nothing can lie in a square without it
 
     EditorController& editorController;
 };

@@ -21,7 +21,8 @@ bool StandsOn(const GameBoard& board, IntVector2 position) {
 
 }  // namespace
 
-// Those of eight balls and of tile source creators stay; those of the cat's path are made anew with each edit.
+// The records of eight balls and tile source creators always stay. Those of the cat's path are made anew with each
+// edit.
 void LevelRecords::Synchronise(const GameBoard& board, std::span<const IntVector2> positions) const {
     SynchroniseOf<VacuumCleanerBoardSpecificConfig, VacuumCleaner>(board, positions);
     SynchroniseOf<TableClothBoardSpecificConfig, TableClothMainTile>(board, positions);
@@ -46,7 +47,7 @@ void LevelRecords::SynchroniseOf(const GameBoard& board, std::span<const IntVect
         if (StandsOn<Piece>(board, position)) GetOrCreate<Record>(boardConfig.IndexOf(position));
 }
 
-// Neighbours let go of a piece only when it has gone, not with every other change of its square.
+// Pieces stay connected to a neighbour until it is gone, whatever else changes in its square.
 template <class Record, class Piece>
 void LevelRecords::Disconnect(const GameBoard& board, std::span<const IntVector2> positions) const {
     for (const IntVector2 position : positions)

@@ -8,7 +8,7 @@
 
 class GameBoard;
 
-// The lists in which a level keeps what single squares need, each for one kind of piece.
+// The lists in which a level keeps the values of single squares, one for each kind of piece.
 class LevelRecords {
   public:
     explicit LevelRecords(BoardConfig& boardConfig) : boardConfig(boardConfig) {}
@@ -18,7 +18,7 @@ class LevelRecords {
     template <class Record>
     Record& GetOrCreate(int cellIndex) const;
 
-    // Drops the records of pieces that are gone. What stands on the given squares gets one.
+    // Drops the records of pieces that are gone, and adds missing ones for the pieces on the given squares.
     void Synchronise(const GameBoard& board, std::span<const IntVector2> positions) const;
 
   private:

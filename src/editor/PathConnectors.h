@@ -3,8 +3,9 @@
 class BoardBlockageController;
 class EditorController;
 
-// A cat's path and a hose are linked by themselves: from where they start, always to the next neighbour that belongs to
-// them and that neither a wall nor a rope keeps off. Both write each step into the level and onto its board.
+// A cat's path and a hose are linked automatically. From the start, each piece is linked to the next neighbour that
+// belongs to the path, unless there is a wall or a rope between them. Each link is written to the level and to its
+// board.
 
 // Only the first cat of a board gets a path.
 class AutomaticCatPathConnector {
@@ -18,7 +19,7 @@ class AutomaticCatPathConnector {
     const BoardBlockageController& blockage;
 };
 
-// A piece that one head has reached belongs to no other.
+// A piece belongs to the first head that reaches it.
 class AutomaticHosePathConnector {
   public:
     AutomaticHosePathConnector(EditorController& editorController, const BoardBlockageController& blockage)

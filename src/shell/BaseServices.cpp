@@ -21,7 +21,7 @@ const Named<SettingsConfigurer<AppStoreSettings>, AuthoredConfiguration> namedSt
 
 struct DownloadSettings {
     void Describe(Fields& field) { field("url", url); }
-    std::string url;  // of the folder with the catalogue; empty: all has come with the game
+    std::string url;  // the folder with the catalogue; empty if all assets came with the game
 };
 
 const Named<SettingsConfigurer<DownloadSettings>, AuthoredConfiguration> namedDownloads("FetchableAssetsConfigurer");

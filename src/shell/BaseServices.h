@@ -23,7 +23,7 @@ struct BaseServices {
     struct Logs {
         Logs();
     };
-    // The designers' values, which most of what follows asks for.
+    // The designers' values, which most of the following services need.
     struct Configurations {
         Configurations();
         Provided<ConfigurationManager> manager;
@@ -43,7 +43,7 @@ struct BaseServices {
     Provided<Localization> localization;
     Provided<DeviceService<Web>> web;
     Provided<MainMenuTaskChainService> mainMenuTasks;
-    std::unique_ptr<FetchableAssets> assets;  // what did not come with the game, if it has an address for that
+    std::unique_ptr<FetchableAssets> assets;  // for assets that did not come with the game
     Provided<BrisquelFetchableService> fetchableAssets;
     AppStore appStore;
     Provided<PresentationElementActivationStateCenter> presentationElements;

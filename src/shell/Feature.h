@@ -7,8 +7,7 @@
 #include "kit/Log.h"
 #include "kit/Type.h"
 
-// The services that one feature brings, among those of others. If they cannot be made, that is logged, and the game
-// goes on without them.
+// Holds the services of one feature. If they cannot be made, that is logged, and the game goes on without them.
 //
 //     Feature<ShopServices> shop;
 template <class Services>

@@ -42,7 +42,7 @@ struct NoAnswer {
 
 }  // namespace
 
-// That there are none is no failure, so it is said as news.
+// Running without push messages is normal, so the reasons are logged as plain information.
 void FirebaseInitializationTask::InternalExecute(Delegate<> onComplete, Delegate<>) {
     Device& device = ServiceLocator::Find<Device>();
     Log("Initializing Firebase");
@@ -64,7 +64,7 @@ void FirebaseInitializationTask::InternalExecute(Delegate<> onComplete, Delegate
     });
 }
 
-// The token stands for the device: it goes nowhere else, nor into the log.
+// The token identifies the device, so it is sent only to the game's server, and is never logged.
 void FirebaseInitializationTask::SendToken(const std::string& token) {
     Log("Sending Token: ");
     const BrisquelJWTRequest request("fcm/", "POST", FirebaseSendTokenRequestBody{.registrationId = token});

@@ -6,8 +6,8 @@
 
 struct PushMessage;
 
-// Has the device take push messages, and tells the game's server where to send them. The start waits for some seconds,
-// whatever comes of it; the rest goes on meanwhile.
+// Turns on the device's push messages, and tells the game's server where to send them. The start of the game waits a
+// few seconds for this, whether it succeeds or not; the rest happens in the background.
 class FirebaseInitializationTask : public BasicTask {
   protected:
     void InternalExecute(Delegate<> onComplete, Delegate<> onAbort) override;

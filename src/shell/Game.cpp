@@ -55,7 +55,7 @@ void Game::TellOpening() {
 }
 
 void Game::Start() {
-    // The menu starts it anew, but the player may be asked several things before.
+    // The menu starts its music again, but the player may have to answer several questions before it opens.
     if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
     Transitions().GoToLastMap<EmptyTransitionEffect>();
     DelayCall(Seconds(2), [] { AnalyticsManager::SendEvent(AnalyticsData_App_Load()); });
@@ -70,7 +70,7 @@ void Game::OnFocusChanged(bool focused) {
     if (focused) {
         ITimeManager& time = ServiceLocator::Find<ITimeManager>();
         time.MarkTimeNotSyncedWithServer();
-        const auto askAgain = [this, &time] {  // a phone that wakes up soon finds its network
+        const auto askAgain = [this, &time] {  // a phone that has just woken up soon finds its network
             if (!time.IsTimeSyncedWithServer()) DelayCall(Seconds(10), [&time] { time.TrySyncTimeWithServer({}); });
         };
         time.TrySyncTimeWithServer({*this, askAgain});

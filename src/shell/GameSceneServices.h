@@ -37,7 +37,7 @@
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/mainmenu/MainMenuServices.h"
 
-// The services of the game scene, made in this order before its first screen opens. Those of the start-up are there.
+// The services of the game scene, made in this order before its first screen opens. They can use those of StartUp.
 struct GameSceneServices {
     // What levels are made of.
     struct Levels {
@@ -54,12 +54,12 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
-    // Takes back what a task once gave too much.
+    // Takes back what was once given by mistake for a task.
     struct Corrections {
         Corrections();
     };
 
-    // What waits for the player in the main menu.
+    // Rewards that wait for the player in the main menu.
     struct EarnedRewards {
         Provided<LevelReachedRewardController> levelsReached;
         DynamicDifficultyMainMenuPopup dynamicDifficulty;
@@ -90,5 +90,5 @@ struct GameSceneServices {
     Feature<Provided<DailyRewardController>> dailyReward;
     Provided<InboxManager> inbox;
     Feature<Clan::ClanServices> clan;
-    Feature<LiveOpsInGame> liveOps;  // events count on all of the others
+    Feature<LiveOpsInGame> liveOps;  // last, as events use all the others
 };

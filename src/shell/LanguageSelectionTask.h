@@ -2,8 +2,8 @@
 
 #include "foundation/base/Task.h"
 
-// Lets the player choose the language at the first start of the game, beginning with the device's own. It waits as long
-// as that takes.
+// Lets the player choose a language at the first start of the game, beginning with the device's own. It waits until the
+// player has chosen.
 class LanguageSelectionTask : public BasicTask {
   public:
     explicit LanguageSelectionTask(bool isFirstOpen) : isFirstOpen(isFirstOpen) {}

@@ -12,13 +12,14 @@ struct SplashScreenSettings {
         field("fetchableLoadingScreen", fetchableLoadingScreen);
     }
     ResourceSceneNodeAsset loadingScreen;
-    std::string fetchableLoadingScreen;  // empty: there is none but the shipped one
+    std::string fetchableLoadingScreen;  // empty if there is only the shipped one
 };
 
 const Named<SettingsConfigurer<SplashScreenSettings>, AuthoredConfiguration> namedSettings(
     "SplashScreenLocalizationConfigurer");
 
-// Puts the splash screen into the loading scene: the downloaded one if it is on the device, else that of the game.
+// Puts the splash screen into the loading scene: the downloaded one if it is on the device, or else the one that came
+// with the game.
 class LoadingScreenController : public Base {
   protected:
     void OnCreated() override {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// A piece of advice for those who wait, another one each time.
+// Shows a piece of advice while the player waits, chosen at random.
 class LoadingScreenHint : public Base {
   public:
     void Describe(Fields& field) override {

@@ -12,8 +12,8 @@
 #include "ui/mainmenu/LongAbsenceGift.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 
-// The services that are made while the loading screen shows, in this order, and stay for the run. Those of the start-up
-// are there; who the player is, servers may still change.
+// The services that are made while the loading screen shows, in this order, and stay for the run. They can use those of
+// StartUp, but must expect that a server still changes who the player is.
 class LoadingServices {
   public:
     struct Difficulty {

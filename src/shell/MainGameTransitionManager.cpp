@@ -12,7 +12,7 @@
 
 namespace {
 
-// The menu's tasks end first: whoever waits for one of the popups would open the next.
+// Stops the menu's tasks first: one that waits for a popup to close would open the next.
 void CloseAllPopups() {
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     GameManager::Instance()->ClosePopup(true);
@@ -27,7 +27,7 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
         ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
     };
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
-        if (!keepPopups) CloseAllPopups();  // in the dark: what lies behind them would light up
+        if (!keepPopups) CloseAllPopups();  // while the screen is dark, as what lies behind the popups would light up
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
     Move(*effect, {*this, openMap}, {*this, tellArrival});

@@ -6,8 +6,8 @@
 #include "foundation/base/Task.h"
 #include "server/Events.h"
 
-// Tells the game's server, once in a player's life, that he has paid for something. What could not be told is told
-// again with the next purchase or at the next start.
+// Tells the game's server, once for each player, that he has paid for something. If that fails, it is repeated with the
+// next purchase or at the next start.
 class SendUserAsConvertedTask : public BasicTask {
   protected:
     void InternalExecute(Delegate<> onComplete, Delegate<> onAbort) override;
@@ -15,7 +15,7 @@ class SendUserAsConvertedTask : public BasicTask {
   private:
     void OnPurchased(const HardCurrencyPackagePurchaseSuccessEvent& event);
     void SyncConverted();
-    void OnGameRestored() { isSent.Set(false); }  // for the server he is another player from now on
+    void OnGameRestored() { isSent.Set(false); }  // from now on he is another player for the server
 
     PersistentBool isConverted{"_SendUserAsConvertedTask_isConverted"};
     PersistentBool isSent{"_SendUserAsConvertedTask_isSent"};

@@ -7,14 +7,14 @@
 #include "foundation/base/SequentialTaskChain.h"
 #include "foundation/base/ServiceLocator.h"
 
-// What the game does while the loading screen shows. It keeps its tasks for the run, since some go on after their turn.
+// The tasks that run while the loading screen shows. They are kept for the run, since some go on after their turn.
 class SplashTaskChain : public SequentialTaskChain, public virtual Service {
   public:
-    bool isPlayerKeptWaiting = false;  // a task was not answered in time, so that the next ones get a second at most
+    bool isPlayerKeptWaiting = false;  // a task got no answer in time, so each of the next ones gets a second at most
 };
 
-// One task of the start-up. The next one has its turn whatever becomes of this: one that fails, gives up or does not
-// answer in time is logged.
+// One task of the start-up. If it fails, gives up or gets no answer in time, that is logged, and the next one has its
+// turn.
 class SplashTask : public BasicTask {
   public:
     static constexpr float Patience = 3;  // seconds
@@ -28,7 +28,7 @@ class SplashTask : public BasicTask {
     void InternalExecute(Delegate<> onComplete, Delegate<> onAbort) override;
 
   private:
-    void Complete();  // once; later answers count no more
+    void Complete();  // only once; later answers are ignored
     void GoOnWithout(std::string_view reason);
 
     std::string name;

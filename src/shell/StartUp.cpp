@@ -19,7 +19,7 @@ StartUp::StartUp() : introVideo(IsFirstTimePlay()), isFirstPlay(IsFirstTimePlay(
     hasStartedBefore.Set(1);
 }
 
-// In this order. Each may count on the ones before it, unless they failed.
+// The tasks run in this order. Each can rely on the ones before it, unless they failed.
 void StartUp::CreateSplashScreenTasks() {
     constexpr float AsLongAsThePlayerTakes = 0, LongerThanItWaits = 6;
     Add("language", std::make_unique<LanguageSelectionTask>(isFirstPlay), AsLongAsThePlayerTakes);

@@ -15,8 +15,8 @@
 
 class Runtime;
 
-// Starts the game: makes the services that it has before its first scene and keeps for the run, and says what happens
-// while the loading screen shows. The device's own (its store, clock, assets) are registered before.
+// Starts the game: makes the services that exist before its first scene and for the whole run, and sets up the tasks
+// for the loading screen. The device's own services (store, clock, assets) must be registered before.
 class StartUp : public virtual Living {
   public:
     StartUp();
@@ -34,13 +34,13 @@ class StartUp : public virtual Living {
     Provided<SplashTaskChain> splashTasks;
 
     std::optional<LoadingServices> loading;
-    std::optional<PlayerServices> player;  // the player's cohort tunes them
+    std::optional<PlayerServices> player;  // made later, as the player's cohort tunes them
 
   private:
     void CreateSplashScreenTasks();
     void Add(std::string_view name, std::unique_ptr<Task> task, float patience = SplashTask::Patience);
     void Add(std::string_view name, void (StartUp::*step)());
-    void Add(std::string_view name, Delegate<Delegate<>> request);  // it calls back when it is answered
+    void Add(std::string_view name, Delegate<Delegate<>> request);  // `request` calls back when it is answered
 
     void InitLoadingServices() { loading.emplace(); }
     void InitPlayerServices() { player.emplace(); }

@@ -7,12 +7,12 @@
 #include "economy/RewardConversionUtility.h"
 #include "kit/DateTime.h"
 
-// What the players of some ranks win.
+// What the players in a range of ranks win.
 struct ChallengeRankingReward {
     static constexpr int OpenEnd = -1;
 
     int start = 0;
-    int end = 0;  // the last one; OpenEnd: all that follow
+    int end = 0;  // the last rank; OpenEnd stands for all that follow
     std::vector<ServerReward> rewards;
 
     bool IsInRange(int rank) const { return rank >= start && (rank <= end || IsLastReward()); }
@@ -21,12 +21,12 @@ struct ChallengeRankingReward {
 };
 
 struct ChallengeData {
-    std::string name;  // by which the server knows it
+    std::string name;  // the server's name for it
     DateTime startTime;
     DateTime endTime;
     std::vector<ChallengeRankingReward> rankingRewards;
 
-    Ptr<const ChallengeRankingReward> RewardOf(int rank) const;  // the first that holds it
+    Ptr<const ChallengeRankingReward> RewardOf(int rank) const;  // the first whose range contains the rank
 };
 
 struct LeaderboardRanking {
@@ -43,11 +43,11 @@ struct LeaderBoardData {
     ChallengeData challengeData;
 };
 
-// How the player stands in the board that was seen last.
+// The player's standing on the board that was fetched last.
 struct NCUserInfo {
     int rank = 0;
     int score = 0;
     bool IsBanned = false;
     std::optional<ChallengeData> activeChallenge;  // the one that he takes part in
-    bool isScoreUnsure = false;                    // a level's was sent, and no answer has told the sum
+    bool isScoreUnsure = false;                    // a level's score was sent, but no answer has told the new total
 };

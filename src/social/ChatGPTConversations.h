@@ -16,15 +16,16 @@ struct ChatGPTMessage {
     void Describe(Fields& field);
 };
 
-// A service that goes on with conversations. Its address and key are its own settings.
+// A service that continues conversations. It brings its own address and key.
 class ChatCompletionClient : public virtual Service {
   public:
-    // Told the first thing that it would say, or none. Not told when it cannot be reached.
+    // `onAnswer` gets the first answer that the service suggests, or none. It is not called if the service cannot be
+    // reached.
     virtual void Complete(std::string_view model, const std::vector<ChatGPTMessage>& messages,
                           Delegate<Ptr<const ChatGPTMessage>> onAnswer) = 0;
 };
 
-// What was said, oldest first. It is stored with each change.
+// The messages of a conversation, oldest first. They are stored with each change.
 class ChatGPTConversation : public virtual Living {
   public:
     explicit ChatGPTConversation(std::string id);
@@ -47,7 +48,7 @@ class ChatGPTConversation : public virtual Living {
     std::vector<ChatGPTMessage> messages;
 };
 
-// The player's conversations with somebody of the game.
+// The player's conversations with a character of the game.
 class ChatGPTConversationsHandler : public virtual Service {
   public:
     ChatGPTConversationsHandler();
@@ -55,10 +56,10 @@ class ChatGPTConversationsHandler : public virtual Service {
     const std::list<ChatGPTConversation>& Conversations() const { return conversations; }
     ChatGPTConversation& CreateNewConversation();
     Ptr<ChatGPTConversation> FindConversationByID(std::string_view id);
-    void DeleteConversation(std::string_view id);  // what was said in it stays stored
+    void DeleteConversation(std::string_view id);  // its messages stay stored
     void ClearConversations();
 
-    // The answer is part of the conversation when `onComplete` comes. It does not come without a connection.
+    // `onComplete` is called once the answer is part of the conversation. Without a connection it is never called.
     void SendMessageInConversation(std::string_view conversationID, const std::string& message, Delegate<> onComplete);
 
   private:

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int None = -1;
 
-// The place of one weight, drawn by their size; 0 when there are none.
+// Draws an index with a chance in proportion to its weight; 0 if there are no weights.
 int WeightedRandom(const std::vector<float>& weights) {
     float left = Random::Shared().Range(0.f, std::accumulate(weights.begin(), weights.end(), 0.f));
     for (std::size_t place = 0; place < weights.size(); ++place)

@@ -4,7 +4,8 @@
 
 #include "social/NeighborhoodChallengeSettings.h"
 
-// Draws the level that is played from those that the player has passed. It stays until it is won or paid for.
+// Draws the next level from those that the player has passed. It stays the same until the player wins it or pays for
+// another.
 class NeighborhoodChallengeLevelSelector {
   public:
     explicit NeighborhoodChallengeLevelSelector(const NeighborhoodChallengeSettings::LevelSelection& settings)
@@ -16,7 +17,7 @@ class NeighborhoodChallengeLevelSelector {
     void ForceSelectNewLevel() { SetSelectedLevel(GetNewLevelIndex()); }
 
     int GetNewLevelIndex() const;
-    std::vector<float> CalculateLevelsWeight() const;  // from the first level on that can be drawn
+    std::vector<float> CalculateLevelsWeight() const;  // begins with the first level that can be drawn
     float LevelDifficultyOf(int levelIndex) const;
 
   private:

@@ -9,14 +9,14 @@
 
 class BoardConfig;
 
-// What a level of it costs.
+// The tickets that the contest's levels cost.
 class NCTicket : public RegenerativeValue {
   public:
     NCTicket() : RegenerativeValue("NC_Ticket") {}
 };
 
-// The timed competition with other players on levels that are passed already, each paid for with a ticket. It knows the
-// player's state; who speaks to the server and who shows it stand above.
+// A timed contest with other players on levels that the player has passed already. Each level costs a ticket. This
+// class knows the player's state; client/ talks to the server, and view/ shows the contest.
 class NeighborhoodChallengeManager : public virtual Service {
   public:
     NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,
@@ -28,31 +28,32 @@ class NeighborhoodChallengeManager : public virtual Service {
     void Unlock();
     const NeighborhoodChallengeSettings& Settings() const { return settings; }
 
-    // The lobby, where all begins. Whoever opens it says so once.
+    // Opens the lobby, where every way into the contest leads. The code that can open it registers with
+    // SetLobbyEntering.
     void EnterLobby() const { enterLobby(); }
     void SetLobbyEntering(Delegate<> action) { enterLobby = std::move(action); }
 
-    // Whether the player is there now, in the lobby or in a level. Its screens say so when they open.
+    // Whether the player is in the lobby or in a level of the contest. Their screens call SetScreen when they open.
     bool IsInNeighborhoodChallenge() const { return screen.IsLiving(); }
     void SetScreen(const Living& opened) { screen = LifeWatch(opened); }
 
     int TicketCount() const { return ticket.CurrentValue(); }
     NCTicket& Ticket() { return ticket; }
 
-    // The level that is played next or now.
+    // The level that is being played, or else the next one.
     int CurrentLevelIndex() const;
     Ptr<BoardConfig> CurrentLevel() const;
     NeighborhoodChallengeLevelSelector& LevelSelector() { return levelSelector; }
     void ChangeLevel();                            // to another one, for a price
-    void GiveTicketBack() { ticket.AddValue(1); }  // of a level that is won
+    void GiveTicketBack() { ticket.AddValue(1); }  // for a level that is won
     void HandleLevelWinning() { levelSelector.ForceSelectNewLevel(); }
 
-    // What the server said when the lobby was entered last.
+    // The server's answer when the lobby was last entered.
     NCUserInfo& UserInfo() { return userInfo; }
     const std::vector<ChallengeData>& ActiveChallenges() const { return activeChallenges; }
     void SetActiveChallenges(std::vector<ChallengeData> challenges);
-    bool SetPlayerActiveChallenge(std::string_view name);  // false, and none, when no such challenge runs
-    // Ended ones that the player took part in, and whose prize waits.
+    bool SetPlayerActiveChallenge(std::string_view name);  // false if no such challenge is running; then none is active
+    // Challenges that have ended, and whose prizes the player has not claimed yet.
     const std::vector<std::string>& NotClaimedChallenges() const { return notClaimedChallenges; }
     void SetNotClaimedChallengesNames(std::vector<std::string> names) { notClaimedChallenges = std::move(names); }
     void MarkAsClaimed(std::string_view name);
@@ -74,7 +75,7 @@ class NeighborhoodChallengeManager : public virtual Service {
 inline NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
 
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
-// Its lobby is open.
+// The contest's lobby is open.
 struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};

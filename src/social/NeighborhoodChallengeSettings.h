@@ -7,7 +7,7 @@
 
 // The designers' values.
 struct NeighborhoodChallengeSettings {
-    // Which of the levels that the player has passed are drawn: those that are about as hard as the normal one.
+    // Which of the passed levels are drawn: those whose difficulty is close to the normal one.
     struct LevelSelection {
         float normalDifficulty = 0.5f;
         int selectionLevelOffset = 0;  // the first level that can be drawn
@@ -18,16 +18,16 @@ struct NeighborhoodChallengeSettings {
     };
 
     bool isEnabled = false;
-    int activationTask = 0;        // of the story, to be done first
-    int activationLevelIndex = 0;  // to be reached first
-    int levelChangingCost = 0;     // coins
+    int activationTask = 0;        // the story's task that must be done first
+    int activationLevelIndex = 0;  // the level that must be reached first
+    int levelChangingCost = 0;     // in coins
     float ticketRegenerationDurationInSeconds = 0;
     LevelSelection levelSelection;
 
     void Describe(Fields& field);
 };
 
-// What a server says about it.
+// What a server configures.
 struct NeighborhoodChallengeServerConfig {
     struct LeaderboardSpecialRankIcon {
         int rank = 0;

@@ -20,7 +20,7 @@ void News::Describe(Fields& field) {
     field("lessVersion", lessVersion);
 }
 
-// "1.20.3" counts as 1.2.
+// Only the first two numbers count: "1.20.3" is read as 1.2.
 NewsManager::NewsManager(std::string_view version) {
     const std::size_t minor = version.find('.');
     const std::size_t rest = minor == version.npos ? version.npos : version.find('.', minor + 1);

@@ -11,14 +11,14 @@ struct News {
     int iconIndex = 0;
     std::string title;
     std::string description;
-    std::string link;           // opened by a tap; empty: none
-    float specificVersion = 0;  // for this version of the game alone
-    float lessVersion = 0;      // for versions up to this one; without both, for all
+    std::string link;           // opened by a tap; may be empty
+    float specificVersion = 0;  // only for this version of the game
+    float lessVersion = 0;      // for versions up to this one; if neither is set, for all
 
     void Describe(Fields& field);
 };
 
-// What the server has to tell players of this version, and what of it they have seen.
+// The server's news for players of this version, and which of it the player has seen.
 class NewsManager : public virtual Service {
   public:
     explicit NewsManager(std::string_view version);

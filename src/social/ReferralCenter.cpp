@@ -96,7 +96,7 @@ void ReferralCenter::Initialize(const ReferralData& newData) {
             for (SelectableReward& reward : prize.rewards)
                 for (const SelectableReward& counted : served.reward.rewards)
                     if (prize.goalId == served.goalId && reward.reward == counted.reward) reward.count = counted.count;
-    if (lastReferredPlayerCount.Get(-1) < 0) SetNewReferredPlayersChecked();  // they came before anybody could see it
+    if (lastReferredPlayerCount.Get(-1) < 0) SetNewReferredPlayersChecked();  // they joined before he could see it
     isInitialized = true;
     ServiceLocator::Find<EventManager>().Propagate(ReferralCenterInitializedEvent(), this);
 }
@@ -106,7 +106,7 @@ void ReferralCenter::Update(const ReferralData& newData) {
     data.claimedGoalPrizes = newData.claimedGoalPrizes;
 }
 
-// His friends came before he was here.
+// The friends in a restored game are not new.
 void ReferralCenter::OnGameRestored() { lastReferredPlayerCount.Set(-1); }
 
 bool ReferralCenter::HasNewReferredPlayer() const {

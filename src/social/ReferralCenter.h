@@ -6,7 +6,7 @@
 #include "server/Events.h"
 #include "social/ShareSegment.h"
 
-// What inviting so many friends brings.
+// The prize for inviting a number of friends.
 struct ReferralPrizeAuthoredData {
     int goalId = 0;  // counted from 1
     int referredPlayerRequire = 0;
@@ -22,7 +22,7 @@ struct ReferralCenterSettings {
     int autoUpdateIntervalTime = 25;  // seconds
     int unlockingLevelIndex = 0;
     std::vector<ReferralPrizeAuthoredData> authoredPrizes = {};
-    std::vector<SelectableReward> welcome = {};  // for a friend's code, when the answer that tells it was lost
+    std::vector<SelectableReward> welcome = {};  // given for a friend's code if the server's answer was lost
     ShareSegmentAuthoredData endGameActive = {};
     ShareSegmentAuthoredData endGamePassive = {};
     ShareSegmentAuthoredData freeLife = {};
@@ -48,7 +48,7 @@ struct ReferralData {
             void Describe(Fields& field);
         };
         int goalId = 0;
-        Prize reward = {};  // says how much of the authored one there is
+        Prize reward = {};  // only its counts are used; they replace the authored ones
 
         void Describe(Fields& field);
     };
@@ -65,7 +65,8 @@ struct ReferralData {
 
 enum class ReferralGoalPrizeStatus { NotReach = 0, NotClaimed = 1, Claimed = 2 };
 
-// The player's code, whom he has invited with it, and what that brings. It keeps what the server said last.
+// The player's referral code, the friends invited with it, and the prizes for that. It keeps the server's latest
+// answer.
 class ReferralCenter : public virtual Service {
   public:
     explicit ReferralCenter(const ReferralCenterSettings& settings = {}, Question<bool> isInCampaign = {});
@@ -74,20 +75,20 @@ class ReferralCenter : public virtual Service {
     bool IsUnlocked() const { return isUnlocked; }
     bool IsAvailable() const { return isInitialized && isUnlocked; }
     void Unlock();
-    DateTime UnlockedTime() const;  // the latest there is, before that
+    DateTime UnlockedTime() const;  // DateTime::Latest() until then
     const ReferralCenterSettings& Settings() const { return settings; }
 
     void Initialize(const ReferralData& newData);
-    void Update(const ReferralData& newData);  // only whom he has invited, and what he has claimed
+    void Update(const ReferralData& newData);  // only the invited friends and the claimed prizes
 
     const std::string& ReferralCode() const { return data.myReferralCode; }
-    bool IsReferralCodeUsed() const { return isReferralCodeUsed; }  // somebody else's
+    bool IsReferralCodeUsed() const { return isReferralCodeUsed; }  // the player has entered somebody else's code
     void SetReferralCodeUsed() { isReferralCodeUsed = true; }
     const std::vector<ReferredPlayer>& ReferredPlayers() const { return data.referredPlayers; }
     bool HasNewReferredPlayer() const;
     void SetNewReferredPlayersChecked() const;
 
-    float Progress() const;  // 0 with the first invited friend, 1 with all
+    float Progress() const;  // 0 with the first invited friend, 1 when the last goal is reached
     ReferralGoalPrizeStatus GetReferralGoalPrizeStatus(int goalId) const;
     bool HasUnclaimedReward() const;
     const std::vector<int>& ClaimedGoalPrizes() const { return data.claimedGoalPrizes; }
@@ -95,12 +96,12 @@ class ReferralCenter : public virtual Service {
     RewardList GetGoalReferralReward(int goalId) const;
 
     template <class T>
-    Ptr<T> GetSegment() const {  // or none
+    Ptr<T> GetSegment() const {  // none if there is no such segment
         for (const auto& segment : segments)
             if (const Ptr<T> found = As<T>(*segment)) return found;
         return nullptr;
     }
-    std::string GetSegmentNameByTag(std::string_view tag) const;  // "None" without one
+    std::string GetSegmentNameByTag(std::string_view tag) const;  // "None" if there is no such segment
 
   private:
     Ptr<const ReferralPrizeAuthoredData> PrizeOf(int goalId) const;

@@ -8,22 +8,21 @@
 #include "foundation/base/UpdateManager.h"
 #include "kit/Signal.h"
 
-// A count that refills itself with time, by the device's clock, also while the game is closed. It is stored under its
-// key.
+// A count that refills with time, by the device's clock, even while the game is closed. It is stored under its key.
 class RegenerativeValue : public Updatable {
   public:
     explicit RegenerativeValue(const std::string& key);
-    void Load();  // once it knows its maximum and duration
+    void Load();  // call it once the maximum and the duration are set
 
     int CurrentValue() const { return currentValue; }
     int MaxValue() const { return maxValue; }
     bool IsFull() const { return currentValue >= maxValue; }
-    float RemainingSecondsToNextRegeneration() const;  // negative when it is overdue; while it is full, for ever
+    float RemainingSecondsToNextRegeneration() const;  // negative when it is overdue, endless while the count is full
 
     void SetMaxValue(int value) { maxValue = std::max(value, 0); }
     void SetRegenerationDurationInSeconds(float value);
 
-    void SetValue(int value);  // from none to the maximum
+    void SetValue(int value);  // kept between 0 and the maximum
     void AddValue(int count) { SetValue(currentValue + count); }
     void Refill() { SetValue(maxValue); }
     void Consume();
@@ -37,15 +36,15 @@ class RegenerativeValue : public Updatable {
     void StopRegeneration() { nextRegenerationTime = DateTime::Latest(); }
     void Save() const;
 
-    PersistentLong storedTime;  // in steps of file time
+    PersistentLong storedTime;  // as DateTime::FileTime()
     PersistentInt storedValue;
     int maxValue = 0;
     int currentValue = 0;
     float regenerationDurationInSeconds = 1;
-    DateTime nextRegenerationTime = DateTime::Latest();  // that is: none runs
+    DateTime nextRegenerationTime = DateTime::Latest();  // Latest() means that nothing is regenerating
 };
 
-// One was spent.
+// A ticket was spent.
 struct TicketsConsumedEvent : GameEvent {
     explicit TicketsConsumedEvent(int currentTicketsCount) : currentTicketsCount(currentTicketsCount) {}
 

@@ -13,7 +13,8 @@ namespace {
 
 DateTime Today() { return {UtcNow().ToLocal().Date()}; }
 
-// The player may have left the level by the time he is known to have shared.
+// Doubles the coins of a won level. The player may have left that level by the time the sharing is confirmed; then the
+// coins are added directly.
 struct DoubledLevelCoins : DoubleCoinReward {
     explicit DoubledLevelCoins(int levelCoins) : DoubleCoinReward(1), levelCoins(levelCoins) {}
     void Apply() override { level ? level->DoubleTheLevelReward() : CoinReward(levelCoins).Apply(); }
@@ -48,7 +49,7 @@ bool ShareSegment::IsAvailable() const {
            IsInternalConditionsSatisfied() && HaveDailyQuota();
 }
 
-// On an earlier day, too: the clock may have run ahead.
+// Refills the quota on any other day, even on an earlier one: the clock may have been ahead.
 void ShareSegment::TryRecharge() const {
     DateTime last;
     if (storedQuota.Get(data.dailyQuota) < data.dailyQuota && DateTime::FromText(storedDate.Get(), last) &&

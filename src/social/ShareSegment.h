@@ -10,11 +10,11 @@ class ReferralCenter;
 
 struct ShareSegmentAuthoredData {
     bool isEnable = true;
-    std::string tag = {};    // follows the code in what is shared from there
-    bool isLimited = false;  // to so many rewards a day
+    std::string tag = {};    // follows the code in the text that is shared
+    bool isLimited = false;  // to `dailyQuota` rewards a day
     int dailyQuota = 0;
     SelectableReward reward = {};
-    int threshold = 0;  // each segment's own: losses, wins or coins
+    int threshold = 0;  // a number of losses, wins or coins, depending on the segment
 
     void Describe(Fields& field);
 };
@@ -26,7 +26,7 @@ class ShareSegment : public virtual Living {
 
     bool IsAvailable() const;
     bool HaveDailyQuota() const { return !data.isLimited || storedQuota.Get(data.dailyQuota) >= 1; }
-    // Gives the reward, and then shows it to the first.
+    // Lets the player share the code. If that succeeds, it gives the reward and then passes it to `onShareSucceed`.
     void Share(Delegate<const Reward&> onShareSucceed, Delegate<> onShareFailed);
 
     const std::string& Name() const { return name; }
@@ -47,11 +47,11 @@ class ShareSegment : public virtual Living {
 
     const ReferralCenter& referralCenter;
     const std::string name;
-    const PersistentInt storedQuota;  // what is left of today's
+    const PersistentInt storedQuota;  // how many rewards are left today
     const PersistentString storedDate;
 };
 
-// For lives, when there are too few.
+// Gives lives to players who have too few.
 class FreeLifeShareSegment : public ShareSegment {
   public:
     FreeLifeShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data)
@@ -75,10 +75,10 @@ class ShopActiveShareSegment : public ShareSegment, public EventListener {
     bool IsInternalConditionsSatisfied() const override;
 
   private:
-    bool playerHasPurchased = false;  // just now
+    bool playerHasPurchased = false;  // the last event was a purchase
 };
 
-// The segments of won levels count how those of the campaign end.
+// The base of the segments that are offered after won levels. They follow how the campaign's levels end.
 class EndGameShareSegment : public ShareSegment {
   protected:
     EndGameShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data, std::string_view name,
@@ -95,7 +95,7 @@ class EndGameShareSegment : public ShareSegment {
     Hears<LevelEndedEvent> levelEnded{*this, &EndGameShareSegment::OnLevelEnded};
 };
 
-// Every few wins.
+// Offered after every few wins.
 class EndGamePassiveShareSegment : public EndGameShareSegment {
   public:
     EndGamePassiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data,
@@ -116,7 +116,7 @@ class EndGamePassiveShareSegment : public EndGameShareSegment {
     Hears<LevelScoredEvent> levelScored{*this, &EndGamePassiveShareSegment::OnLevelScored};
 };
 
-// For a win after several losses.
+// Offered after a win that follows several losses.
 class EndGameActiveShareSegment : public EndGameShareSegment {
   public:
     EndGameActiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data,
@@ -136,7 +136,7 @@ class EndGameActiveShareSegment : public EndGameShareSegment {
 // Lets the player choose with whom to share the code.
 class ShareMenu : public virtual Service {
   public:
-    // Told whether he did.
+    // `onShared` is told whether the player has shared it.
     virtual void Open(const std::string& code, const ShareSegment& caller, bool isRewarded,
                       Delegate<bool> onShared) = 0;
 };

@@ -9,7 +9,7 @@
 #include "kit/Ptr.h"
 
 struct SocialAlbumComment {
-    std::string person;   // as his avatar's picture is called
+    std::string person;   // the name of this person's avatar picture
     std::string comment;  // a term
 
     void Describe(Fields& field);
@@ -21,7 +21,8 @@ struct SocialAlbumPost {
     bool isDefaultUnlocked = false;
     std::string postWriter;
     std::string picture;
-    // The same with each further look of an item that stands on it; the player sees the one that he has chosen.
+    // The same picture with each other look of an item that is visible in it. The player sees the look that he has
+    // chosen.
     std::vector<std::string> otherPictures;
     std::string mapId;
     int itemId = 0;
@@ -39,7 +40,7 @@ struct SocialAlbumPostsDataBase {
     void Describe(Fields& field);
 };
 
-// The town's album. The story unlocks its pictures one by one, and shows each as it does.
+// The town's album. The story unlocks its pictures one by one, and shows each of them then.
 class SocialAlbumController : public virtual Service {
   public:
     explicit SocialAlbumController(SocialAlbumPostsDataBase dataBase) : posts(std::move(dataBase.albumPosts)) {}
@@ -50,7 +51,8 @@ class SocialAlbumController : public virtual Service {
     bool IsPostUnlocked(std::string_view postId) const;  // by the story
     void UnlockPost(std::string_view postId) const;
 
-    // Told when the player has closed it, and at once when there is nothing to show. Whoever can show it says so once.
+    // `onClosed` is called when the player has closed the picture, or at once if there is nothing to show. The code
+    // that can show pictures registers with SetPresenter.
     void ShowPicture(std::string_view postId, Delegate<> onClosed) const;
     void SetPresenter(Delegate<const SocialAlbumPost&, Delegate<>> newPresenter) {
         presenter = std::move(newPresenter);

@@ -33,7 +33,7 @@ class AdsButtonFor : public AdsButton {
 
 class AdsMainMenuButton : public AdsButtonFor<MainMenuAdPlacement> {};
 
-// It is only there while there is an advert.
+// Removes itself if there is no advert.
 class TaskPopupAdsButtonPresenter : public AdsButtonFor<TaskPopupAdPlacement> {
   protected:
     void OnCreated() override {
@@ -66,7 +66,7 @@ Routine AdsButton::UpdateDisplay() {
     }
 }
 
-// The server's clock decides, so it is asked first.
+// The server's clock decides whether an advert is available, so it is synchronized first.
 void AdsButton::OnClick() {
     if (!IsOnline()) return Popup_ConfirmBox::Tell(Localized("Message/Network/AskForInternet"));
     waiting.BegingWaiting();

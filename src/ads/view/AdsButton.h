@@ -5,7 +5,8 @@
 #include "ui/RemainedTimePresenter.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// A button that pays for an advert. While it rests it counts down, and while nothing can come it shows neither.
+// A button that rewards the player for watching an advert. After that it counts down to the next one. While no advert
+// can come, it shows neither.
 class AdsButton : public Base {
   public:
     void OnClick();
@@ -26,6 +27,6 @@ class AdsButton : public Base {
 
     Ref<Node> visualForIsReady;
     Ref<RemainedTimePresenter> remainedTimePresenter;
-    bool asksFirst = false;  // whether a video is wanted, as some stores demand
+    bool asksFirst = false;  // asks whether the player wants a video, as some stores demand
     WaitingScreenController waiting;
 };

@@ -19,7 +19,7 @@ void AdvertServices::CreateButton(Node& column) {
     if (!placements->GetAdvertisementHandler().Players().empty()) Template::Find("Moldes/ads/AdsButton")->Place(column);
 }
 
-// The places have heard of it before.
+// The placements hear of the map before this, so they have counted it already.
 void AdvertServices::PlayOnTheWayToTheMap() {
     if (placements->IsAvailable<MapEnteringInterstitialAdPlacement>())
         placements->Play<MapEnteringInterstitialAdPlacement>({}, {}, {});

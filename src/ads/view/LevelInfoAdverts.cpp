@@ -7,14 +7,14 @@
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
-// The question stays open after an advert that did not come, so that the player may try again or go without.
+// If no advert comes, the question stays open, so that the player can try again or start without one.
 void LevelInfoAdverts::TryPlayRewardedAds(Delegate<> onComplete) {
     AdvertisementPlacementsManager& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
     if (!adverts.IsAvailable<LevelInfoAdPlacement>()) return onComplete();
     const bool isForBooster = Random::Shared().Index(2) == 0;
     const Ref<Popup_AdsConfirmBox> question = GameManager::Instance()->OpenPopup<Popup_AdsConfirmBox>().Get();
     if (!question) return onComplete();
-    // Networks may tell of the end when the player has long decided to go without, and plays.
+    // A network may report the end of an advert long after the player gave up on it and went on playing.
     const auto startOnce = [onComplete, isStarted = std::make_shared<bool>(false)] {
         if (!std::exchange(*isStarted, true)) onComplete();
     };

@@ -4,7 +4,7 @@
 
 class Popup_AdsConfirmBox;
 
-// Now and then the player may watch an advert before a level, and gets a booster or a power-up for it.
+// Offers an advert before some levels, and gives a booster or a power-up for it.
 class LevelInfoAdverts : public LevelInfoRewaredAdsHandler {
   public:
     void TryPlayRewardedAds(Delegate<> onComplete) override;

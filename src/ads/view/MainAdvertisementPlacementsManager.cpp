@@ -18,7 +18,7 @@ struct AdvertisementPlacementsConfigurer {
         field("nonPayingUsersAdPlacementConfigs", nonPayingUsersAdPlacementConfigs);
     }
 
-    bool isDataValid = false;  // of a cohort's: whether it counts
+    bool isDataValid = false;  // whether a cohort's block counts; not used otherwise
     AdPlacementConfigs payingUsersAdPlacementConfigs;
     AdPlacementConfigs nonPayingUsersAdPlacementConfigs;
 };

@@ -8,8 +8,8 @@
 #include "social/RegenerativeValue.h"
 #include "ui/Events.h"
 
-// Knows all places that offer adverts: those for players who have paid, and those for all others. While there is no
-// network to ask, none of them is there, so that nothing is promised that cannot come.
+// Knows all placements: one set for players who have paid, and one for all others. Without an advert network there are
+// none, so that the game never promises an advert that cannot come.
 class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager {
     using This = MainAdvertisementPlacementsManager;
 
@@ -25,7 +25,7 @@ class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager
                        Delegate<> onFailure) override;
 
   private:
-    // Shared with the advert that runs for one of them: a new configuration replaces them all.
+    // Shared with a running advert, which still needs its placement if a new configuration replaces them all.
     using Placements = std::shared_ptr<const std::vector<std::unique_ptr<BrisquelAdvertisementPlacement>>>;
 
     void Load();

@@ -6,7 +6,7 @@
 #include "social/NeighborhoodChallengeManager.h"
 #include "ui/level/Popup_GameOver.h"
 
-// Names each go at a level, and says how many moves it has left.
+// Gives each attempt at a level its id, and tells how many moves the level has left.
 class MatchAnalyticsHandler : public Living {
     void OnLevelStarted(const LevelStartedEvent& started);
     Hears<LevelStartedEvent> levelStarted{*this, &MatchAnalyticsHandler::OnLevelStarted};
@@ -33,7 +33,8 @@ class ChallengeLevelSpecificLevelEntriesAnalyticsHandler : public SpecificLevelE
     bool ShouldSendEvent() const override;
 };
 
-// How players get on who are helped after many lost levels. The help ends as soon as one is won, before that is told.
+// Reports the levels that were made easier after many losses. That help ends with the first win, before the win is
+// reported, so its state is kept from the level's start.
 class DynamicDifficultySpecificLevelEntriesAnalyticsHandler : public SpecificLevelEntriesAnalyticsHandler {
     std::string GetSpecificCategoryName() const override { return "DynamicDifficulty"; }
     bool ShouldSendEvent() const override { return isLevelEasier; }
@@ -44,13 +45,13 @@ class DynamicDifficultySpecificLevelEntriesAnalyticsHandler : public SpecificLev
                                           &DynamicDifficultySpecificLevelEntriesAnalyticsHandler::OnLevelStarted};
 };
 
-// How far those come whom a friend has brought: at the levels 1, 2, 4, 8 and so on.
+// Reports how far players come who were invited by a friend: at the levels 1, 2, 4, 8 and so on.
 class ReferralAnalyticsHandler : public Living {
     void OnLevelScored();
     Hears<LevelScoredEvent> levelScored{*this, &ReferralAnalyticsHandler::OnLevelScored};
 };
 
-// What the neighbours' contest is paid for.
+// Reports what players buy in the neighbours' contest.
 class NeighbourHoodAnalyticsHandler : public Living {
     void OnLevelChanged(const NCLevelChangedEvent& changed);
     void OnTicketBought();
@@ -64,7 +65,7 @@ class MiscellaneousGameplayAnalyticsHandler : public Living {
     Hears<ShufflingBoardEvent> shuffle{*this, &MiscellaneousGameplayAnalyticsHandler::OnShuffle};
 };
 
-// What becomes of the power-ups that are offered in a level.
+// Reports whether players buy the power-ups that are offered in a level.
 class GameplayPurchaseAnalyticsHandler : public Living {
     using Handler = GameplayPurchaseAnalyticsHandler;
     void OnSuccess(const PowerUpPurchaseSucceededEvent& bought);
@@ -78,7 +79,8 @@ class GameplayPurchaseAnalyticsHandler : public Living {
     Hears<PowerUpPurchaseClosedEvent> closed{*this, &Handler::OnClosed};
 };
 
-// How the second look at a lost board is used, where the server has switched it on: the first look after each loss.
+// Reports how players use the second look at a lost board, if the server has switched it on. Only the first look after
+// each loss counts.
 class BoardPreviewAnalyticsHandler : public Living {
   public:
     BoardPreviewAnalyticsHandler();
@@ -97,13 +99,13 @@ class BoardPreviewAnalyticsHandler : public Living {
     Hears<LevelResumeWithAdsExtraMoveEvent> continuedForAdvert{*this, &Handler::OnContinue};
 };
 
-// Says once in the player's life that the game now comes from another store.
+// Reports once for each player that the game now comes from another store.
 class AnalyticsStoreTracker {
   public:
     AnalyticsStoreTracker();
 };
 
-// What play reports, in the order in which it is sent.
+// The handlers that report gameplay. Events are sent in this order.
 struct GameplayAnalytics {
     AnalyticsStoreTracker store;
     MatchAnalyticsHandler match;

@@ -5,7 +5,7 @@
 #include "economy/GameProfiler.h"
 #include "server/client/UserProfileManager.h"
 
-// The purchase is counted already.
+// The profile has counted this purchase already.
 void PurchaseAnalyticsHandler::OnSucceeded(const ShopPackage& bought, const PurchaseSuccessResult& result) {
     const Ptr<const HardCurrencyPackage> package = As<HardCurrencyPackage>(bought);
     if (!package || package->IsFree()) return;

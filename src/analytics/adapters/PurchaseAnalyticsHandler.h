@@ -2,7 +2,7 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 
-// Tells what is bought for money, and what fails to be.
+// Reports purchases for money, whether they succeed or fail.
 class PurchaseAnalyticsHandler : public Living {
     void OnSucceeded(const ShopPackage& bought, const PurchaseSuccessResult& result);
     void OnFailed(const ShopPackage& wanted, const PurchaseFailureResult& result);

@@ -23,7 +23,7 @@ struct AnalyticsEvents {
 
 bool IsSwitchedOn() { return ServerConfig::Block<AnalyticsEvents>("analyticsEvents").isResourcesEventsSendingEnable; }
 
-constexpr float SecondsPerInfiniteBooster = 300;  // so long a free one counts as one
+constexpr float SecondsPerInfiniteBooster = 300;  // this much time counts as one booster
 
 std::string_view ConvertPowerUpIndexToCurrencyType(int index) {
     constexpr std::array<std::string_view, 3> names = {"PowerUpHammer", "PowerUpBroom", "PowerUpHand"};
@@ -49,7 +49,7 @@ void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     const bool isFirstSession = PersistentInt("isFirstOpen").Get(1) == 1;
     const ResourcePlace from({"Misc", isFirstSession ? "FirstSession" : "OldUser"});
     Send("Coin", float(profile.CoinCount()));
-    Send("Life", float(std::max(profile.LifeCount(), 5)));  // those that are missing come back by themselves
+    Send("Life", float(std::max(profile.LifeCount(), 5)));  // missing ones come back by themselves
     Send("Ticket", float(ServiceLocator::Find<NeighborhoodChallengeManager>().TicketCount()));
     Send("Star", float(profile.StarCount()));
     Send("Key", float(profile.KeyCount()));

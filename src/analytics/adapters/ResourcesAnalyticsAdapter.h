@@ -4,8 +4,9 @@
 
 #include "kit/Living.h"
 
-// Reports every change of what the player owns, with the place in the game where it happened: what whoever gives or
-// takes says, or else the screen. Once in the player's life it reports all that he has. The server switches it on.
+// Reports every change of what the player owns, with the place in the game where it happened: the current
+// ResourcePlace, or else the open screen. Once for each player it reports everything that he owns. The server switches
+// it on.
 class ResourcesAnalyticsAdapter : public virtual Living {
   public:
     ResourcesAnalyticsAdapter();

@@ -11,7 +11,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Describe.h"
 
-// What the game asks of the libraries of services that measure it, which only some devices have. Where one is missing,
+// What the game needs from the libraries of analytics services, which only some devices have. If one is missing,
 // nothing is sent to it.
 
 class GameAnalyticsClient : public virtual Service {
@@ -39,7 +39,7 @@ class GameAnalyticsClient : public virtual Service {
     virtual void SendAd(AdAction action, AdType type, const std::string& network, const std::string& placement) = 0;
 };
 
-// One that tells which advert a player came by. It knows events by short tokens.
+// A service that finds out which advert brought a player to the game. It identifies events by short tokens.
 class AttributionClient : public virtual Service {
   public:
     struct Settings {
@@ -76,7 +76,7 @@ class MetrixClient : public virtual Service {
 class FirebaseClient : public virtual Service {
   public:
     struct Purchase {
-        std::string sku;  // as "Purchase_sku"; the others under the service's own names
+        std::string sku;  // sent as "Purchase_sku"; the others have the service's own names
         std::string currency;
         double value = 0;
     };

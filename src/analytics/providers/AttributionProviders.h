@@ -7,7 +7,7 @@
 #include "analytics/providers/AnalyticsClients.h"
 #include "foundation/base/PersistentTypes.h"
 
-// The tokens that such a service has given for this game's events.
+// The tokens that such a service uses for this game's events.
 struct AttributionTokens {
     using Tokens = std::map<std::string, std::string>;
     struct LevelTokens {
@@ -27,8 +27,8 @@ struct AttributionTokens {
     std::vector<LevelTokens> specificLevelTokens;
 };
 
-// Tells a service that tells which advert a player came by of all events that it has a token for. They stand in its
-// file among the secrets; without an app token there it is off.
+// Reports all events for which there is a token to a service that finds out which advert brought a player to the game.
+// The tokens are in its file among the secrets. Without an app token there, nothing is sent.
 class AttributionDataProvider : public IAnalyticsProvider {
   public:
     void SendAnalytics(const AnalyticsDataBase& event) override;
@@ -37,7 +37,7 @@ class AttributionDataProvider : public IAnalyticsProvider {
     struct Names {
         std::string_view provider;
         std::string_view secrets;           // the file
-        std::string_view sessionNumberKey;  // of the store: how many runs there were
+        std::string_view sessionNumberKey;  // under which the number of runs is stored
         std::string_view sessionParameter;
     };
     AttributionDataProvider(Ptr<AttributionClient> service, const Names& names);

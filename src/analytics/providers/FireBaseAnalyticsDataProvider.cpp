@@ -13,7 +13,7 @@ const Named<FireBaseAnalyticsDataProvider, IAnalyticsProvider> named("FireBaseAn
 
 namespace {
 
-// Empty for an event that this service doesn't hear of.
+// Empty for an event that this service does not get.
 std::string NameOf(const AnalyticsDataBase& event) {
     static const std::set<int> specialLevelProgressNumbers = {1, 10, 100, 1000, 2000};
     static const std::map<std::string_view, std::string> levelNames = {

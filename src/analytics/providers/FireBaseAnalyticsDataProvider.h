@@ -2,8 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 
-// Tells the service that also brings push messages of a handful of milestones. What happens before it is ready is lost
-// to it.
+// Reports a few milestones to the service that also brings push messages. Events from before it is ready are lost.
 class FireBaseAnalyticsDataProvider : public IAnalyticsProvider {
   public:
     void SendAnalytics(const AnalyticsDataBase& event) override;

@@ -35,7 +35,7 @@ Client::Dimensions DimensionsOf(const std::vector<std::string>& cohorts) {
     return dimensions;
 }
 
-// One that none of them has goes to the last.
+// A cohort that is in none of them belongs to the last one.
 int DimensionOf(const std::string& cohort, const Client::Dimensions& dimensions) {
     const auto has = [&cohort](const std::vector<std::string>& values) {
         return std::ranges::count(values, cohort) > 0;

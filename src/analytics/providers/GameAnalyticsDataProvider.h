@@ -6,8 +6,8 @@
 #include "analytics/ShopEvents.h"
 #include "analytics/providers/AnalyticsClients.h"
 
-// Tells the service that analyses games of levels, purchases and adverts, and of all that has a name for it. The keys
-// stand in secrets/GameAnalytics; without them it is off.
+// Reports levels, purchases, adverts and all events with a text id to a service that analyses games. Its keys are in
+// secrets/GameAnalytics. Without them, nothing is sent.
 class GameAnalyticsDataProvider : public IAnalyticsProvider {
   public:
     GameAnalyticsDataProvider();

@@ -34,7 +34,7 @@ void MetrixAnalyticsManager::SendAnalytics(const AnalyticsDataBase& event) {
     if (const std::string token = TokenOf(event); !token.empty()) client->SendEvent(token);
     const auto purchase = As<AnalyticsData_Purchase_Success>(event);
     if (!purchase || tokens.revenueToken.empty()) return;
-    // Dollars are mostly rials that were told as dollars: they become rials again.
+    // Most dollar amounts are rials that were converted for the report. They are converted back here.
     const auto& [revenue, currency] = purchase->revenue;
     if (currency == "USD") return client->SendRevenue(tokens.revenueToken, double(revenue) * 10000, 0);
     client->SendRevenue(tokens.revenueToken, revenue, ConvertToCurrencyCode(currency));

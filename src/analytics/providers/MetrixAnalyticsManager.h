@@ -14,8 +14,8 @@ struct MetrixTokens {
     std::string revenueToken;
 };
 
-// Tells another such service of the first steps, of some won levels and of what was paid. Its id and tokens stand in
-// secrets/Metrix; without the id it is off.
+// Reports the first steps, some won levels and what was paid to another such service. Its id and tokens are in
+// secrets/Metrix. Without the id, nothing is sent.
 class MetrixAnalyticsManager : public IAnalyticsProvider {
   public:
     MetrixAnalyticsManager();

@@ -10,8 +10,8 @@
 
 namespace Clan {
 
-// The line to the clan's server, and what it has said last. Every call is answered once: the models are rewritten, then
-// the caller hears of the success; or he hears of the failure, and they are as before.
+// Talks to the clan's server, and keeps its latest answers. Each call is answered exactly once: on success the models
+// are updated before the caller is told; on failure they stay as they were.
 class ClanController : public virtual Service {
   public:
     explicit ClanController(JWTRequestHandler& handler) : requests(handler) {}

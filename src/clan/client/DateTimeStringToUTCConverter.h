@@ -4,10 +4,10 @@
 
 #include "kit/DateTime.h"
 
-// Messages keep their time as the server wrote it; this is for whoever counts with it.
+// Messages keep their time as the server's text. This converts it for code that calculates with it.
 namespace Clan::DateTimeStringToUTCConverter {
 
-// "Never" for a text that is no time.
+// The default DateTime if the text is not a time.
 inline DateTime ConvertDateTimeToUTC(std::string_view time) {
     DateTime utc;
     DateTime::FromText(time, utc);

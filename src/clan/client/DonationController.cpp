@@ -50,7 +50,7 @@ void DonationController::ConsumeDonations(const std::string& donationId, int cou
 }
 
 void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
-    // An answer to who takes lives is right whatever was answered meanwhile: that may not know of them.
+    // The answer to a request that takes lives always counts: one that came in the meantime may not know about them.
     const bool isTaking = request.method == "POST";
     const auto take = [this, isTaking, number = order.Ask()](const DonationsResponseBody& answer) {
         if (order.IsNews(isTaking ? order.Ask() : number)) donations = answer.donations;

@@ -6,7 +6,7 @@
 
 namespace Clan {
 
-// Who waits to be let into the player's team.
+// The players who ask to be let into the player's team.
 class JoinRequestController : public Living {
   public:
     JoinRequestController(RequestController& requests, std::vector<User>& requesters)

@@ -17,7 +17,7 @@ struct LeaderboardInfo {
 
 template <class TRow>
 struct LeaderboardResponseBody {
-    OrderedMap<std::string, TRow> top;  // in this order; the keys say nothing
+    OrderedMap<std::string, TRow> top;  // their order counts, the keys do not
     std::string myRank;
     int myScore = 0;
     LeaderboardInfo info;

@@ -5,7 +5,7 @@
 
 #include "kit/Describe.h"
 
-// What the clan's server says of players, teams and their chat, under its own names for all of it. An id that is absent
+// What the clan's server tells about players, teams and their chat, with the server's own names. An id that is missing
 // is an empty text.
 namespace Clan {
 
@@ -21,31 +21,31 @@ struct User {
     void Describe(Fields& field);
 };
 
-// Without an id it is none, as for a player who is in no team.
+// Without an id there is no team, as for a player who has not joined one.
 struct Team {
     std::string id;  // in requests
     std::string avatar;
     std::string name;
     std::string description;
-    std::string teamId;  // for people
+    std::string teamId;  // shown to people
     int membersCount = 0;
     int minLevelToJoin = 0;
     std::string ownerId;
     int helpPoints = 0;
-    int level = 0;  // of all members together
+    int level = 0;  // the sum of all members' levels
     int score = 0;
     bool isPrivate = false;
     std::vector<User> members;  // best first; they come with a request of their own
 
     explicit operator bool() const { return !id.empty(); }
-    void Setup(const Team& answer);  // all but the members
+    void Setup(const Team& answer);  // takes over all but the members
     void Describe(Fields& field);
 };
 
 struct Message {
     struct Sender : User {
-        int donationsCount = 0;           // lives that his request has brought so far
-        std::vector<std::string> donors;  // ids of who gave them
+        int donationsCount = 0;           // lives that this request has brought so far
+        std::vector<std::string> donors;  // ids of the players who gave them
         void Describe(Fields& field);
     };
 
@@ -67,7 +67,7 @@ struct Chat {
 // Lives that others gave in answer to one request.
 struct Donation {
     std::string id;
-    std::vector<User> donors;  // a life each; their levels are not told
+    std::vector<User> donors;  // each gave one life; their levels are not sent
     std::string lastDonorName;
 
     void Describe(Fields& field);
@@ -102,7 +102,7 @@ struct LeaderboardTeam {
 struct PlayerLeaderboard {
     std::vector<LeaderboardUser> topGlobalPlayers;
     std::vector<LeaderboardUser> topRegionalPlayers;
-    std::string myRank;  // on the board that came last, like the score
+    std::string myRank;  // on the board that was fetched last, like the score
     int myScore = 0;
     std::string location;
 };
@@ -115,7 +115,7 @@ struct TeamLeaderboard {
     std::string location;
 };
 
-// The last known state of the clan. Requests that succeed rewrite it in its place, all others leave it alone.
+// The last known state of the clan. Requests that succeed update their part of it, and all others leave it alone.
 struct ModelsContainer {
     User me;
     User targetUser;

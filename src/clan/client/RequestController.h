@@ -11,14 +11,14 @@ class ClanFailureResponse : public HttpResponse<> {
   public:
     explicit ClanFailureResponse(HttpResponse<> response);
 
-    std::string clientForbiddenActionError;  // why, in the server's words for players; empty when it gave none
+    std::string clientForbiddenActionError;  // the server's reason, as a text for players; may be empty
     std::string ToString() const;            // for the log
 };
 
 using OnSuccess = Delegate<>;
 using OnFail = Delegate<const ClanFailureResponse&>;
 
-// Numbers the questions whose answers bring the same thing. What was asked for later, and answered first, knows better.
+// Numbers the requests that fetch the same data. An answer is out of date if a later request has been answered already.
 class AnswerOrder {
   public:
     int Ask() { return ++asked; }
@@ -33,15 +33,15 @@ class AnswerOrder {
     int answered = 0;
 };
 
-// Sends what the clan asks of its server. Every request is answered by one call, of success or of failure, whatever the
-// server says.
+// Sends the clan's requests to its server. Each ends with exactly one call, of success or of failure, whatever the
+// server answers.
 class RequestController : public Living {
   public:
-    enum class Empty { Fails, IsNothing };  // an answer that says nothing
+    enum class Empty { Fails, IsNothing };  // how a successful answer without content counts
 
     explicit RequestController(JWTRequestHandler& handler) : handler(handler) {}
 
-    // Hands over what was answered and then tells of the success.
+    // Passes the answer to `take`, and then calls `onSuccess`.
     template <class TAnswer, class Take>
     void Send(HttpRequest<> request, Take take, OnSuccess onSuccess, OnFail onFail, Empty empty = Empty::Fails) {
         Send(std::move(request), {*this, [take, onSuccess, onFail, empty](const HttpResponse<>& response) {
@@ -56,7 +56,7 @@ class RequestController : public Living {
                                       onSuccess();
                                   }});
     }
-    // Whatever a success brings is not read.
+    // The content of a successful answer is not read.
     void Send(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail);
 
   private:

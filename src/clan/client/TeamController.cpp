@@ -76,7 +76,7 @@ void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSu
     requests.Send<Team>(HttpRequest<>("team/" + teamId + "/"), take, std::move(onSuccess), std::move(onFail));
 }
 
-// An answer that was on its way may still tell of somebody who has been sent away meanwhile.
+// The answer may still contain players who were removed from the team while it was on its way. They are left out.
 void TeamController::RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail) {
     const auto take = [this, &team, id = team.id, before = kicked.size()](const PlayersResponseBody& answer) {
         if (team.id != id) return;
@@ -132,7 +132,7 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
         kicked.push_back(playerId);
         onSuccess();
     };
-    // The members tell, whatever was answered: he may be gone although the answer was lost.
+    // After any failure the list of members is fetched: the player may have been removed although the answer was lost.
     const auto look = [this, playerId, remember, onFail](const ClanFailureResponse& error) {
         const auto compare = [this, playerId, remember, onFail, error] {
             const std::vector<User>& members = models.myTeam.members;
@@ -171,7 +171,8 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
                                          {}, UnlessDone({*this, hasJoined}, onInstantJoin, onFail));
 }
 
-// The team tells, whatever was answered: who is refused may have joined or left before, when his network was gone.
+// After any failure the player's team is fetched: if a repeated request is refused, the first one may have succeeded
+// although its answer was lost.
 OnFail TeamController::UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail) {
     const auto look = [this, isDone, onSuccess, onFail](const ClanFailureResponse& error) {
         RefreshMyTeam({*this, [isDone, onSuccess, onFail, error] { isDone() ? onSuccess() : onFail(error); }},

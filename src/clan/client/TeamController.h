@@ -9,7 +9,7 @@ namespace Clan {
 // What the owner of a team decides about it.
 struct TeamForm {
     std::string avatar = {};
-    std::string name = {};  // stays for ever
+    std::string name = {};  // can never be changed
     std::string description = {};
     int minLevelToJoin = 0;
     bool isPrivate = false;
@@ -20,8 +20,8 @@ class TeamController : public Living {
     TeamController(RequestController& requests, ModelsContainer& models) : requests(requests), models(models) {}
 
     void RefreshMyTeam(OnSuccess onSuccess, OnFail onFail);
-    void RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail);  // empties it at once
-    void RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail);  // of one that lives as long as this
+    void RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail);  // empties targetTeam first
+    void RefreshTeamMembers(Team& team, OnSuccess onSuccess, OnFail onFail);  // `team` must live as long as this
     void RefreshSearchTeamResult(const std::string& text, OnSuccess onSuccess, OnFail onFail);
     void RefreshTeamSuggestions(OnSuccess onSuccess, OnFail onFail);
 
@@ -43,9 +43,9 @@ class TeamController : public Living {
 
     RequestController& requests;
     ModelsContainer& models;
-    std::string targetTeamId;  // as it was last asked for
+    std::string targetTeamId;  // the one that was requested last
     AnswerOrder myTeamOrder;
-    std::vector<std::string> kicked;  // in this run, one after the other
+    std::vector<std::string> kicked;  // in this run, in order
 };
 
 }  // namespace Clan

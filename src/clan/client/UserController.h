@@ -13,7 +13,7 @@ class UserController : public Living {
         : requests(requests), me(me), targetUser(targetUser) {}
 
     void RefreshMe(OnSuccess onSuccess, OnFail onFail);
-    // What is not given stays as it is.
+    // Values that are not given stay as they are.
     void EditMe(const std::optional<std::string>& avatar, const std::optional<std::string>& profileName,
                 OnSuccess onSuccess, OnFail onFail);
     void UpdateLevel(int level, OnSuccess onSuccess, OnFail onFail);  // the first level is 1

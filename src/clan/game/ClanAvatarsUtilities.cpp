@@ -28,7 +28,7 @@ struct TeamAvatarSettings {
 const Named<SettingsConfigurer<TeamAvatarSettings>, AuthoredConfiguration> namedSettings("TeamAvatarsConfigurer");
 const Named<ClanLogTag, LogTag> namedTag("Zoror3.Presentation.ClanLogTag");
 
-// Other players write these texts: a name that is not in the list leads nowhere.
+// The names come from other players, so one that is not in the list is never used as a path.
 const Picture* Find(const std::vector<Picture>& pictures, std::string_view name) {
     const auto found = std::ranges::find(pictures, name, &Picture::name);
     return found == pictures.end() ? nullptr : &*found;

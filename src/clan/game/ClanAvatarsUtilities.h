@@ -8,11 +8,11 @@
 
 namespace Clan {
 
-// The avatars of teams and players, as servers write them, and their pictures.
+// Converts the avatars of teams and players between the server's texts and their pictures.
 namespace ClanAvatarsUtilities {
 
 struct Picture {
-    std::string name;  // for servers
+    std::string name;  // as servers know it
     std::string sprite;
 
     void Describe(Fields& field);
@@ -22,14 +22,14 @@ struct TeamAvatarSprites {
     Picture logo;
 };
 
-// All that a team can choose from. The first ones stand for those that this version of the game does not know.
+// Everything that a team can choose from. The first ones replace those that this version of the game does not know.
 std::vector<Picture> AllTeamAvatarsBackgroundSprites();
 std::vector<Picture> AllTeamAvatarsLogoSprites();
 
 TeamAvatarSprites GetTeamAvatarSpritesFromServerTeamAvatar(std::string_view serverTeamAvatar);
 std::string ConvertSpriteNamesToServerAvatarPath(const TeamAvatarSprites& sprites);
 
-// A sprite; the default avatar's for an unknown id.
+// The avatar's sprite, or the default avatar's if the id is unknown.
 std::string GetPlayerAvatarSpriteFromServerPlayerAvatar(std::string_view serverPlayerAvatarId);
 
 }  // namespace ClanAvatarsUtilities

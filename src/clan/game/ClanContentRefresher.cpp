@@ -5,7 +5,7 @@ namespace Clan {
 void ClanContentRefresher::TryRefreshContent() {
     if (isRefreshing) return;
     isRefreshing = true;
-    // First, since some forget what they had as soon as they ask for something else.
+    // The request comes before the call of `changed`, as some requests clear the old data at once.
     fetch({*this, [this] { OnRefreshed({}); }},
           {*this, [this](const ClanFailureResponse& error) { OnRefreshed(error); }});
     changed();

@@ -9,7 +9,8 @@ namespace Clan {
 // Fetches something from a server and remembers how that went. There is one refresh at a time.
 class ClanContentRefresher : public Living {
   public:
-    // `fetch` gets whom to tell of success and of failure; `changed` comes when a refresh begins and when it ends.
+    // `fetch` gets the callbacks for success and for failure. `changed` is called when a refresh begins and when it
+    // ends.
     ClanContentRefresher(Delegate<OnSuccess, OnFail> fetch, Delegate<> changed)
         : fetch(std::move(fetch)), changed(std::move(changed)) {}
 

@@ -8,12 +8,12 @@ class Node;
 
 namespace Clan {
 
-// How the player hears what went wrong: the server's own words when it refused something, else ours.
+// Tells the player what went wrong: in the server's words if it refused something, otherwise in the game's own.
 namespace ClanErrorUtilities {
 
 std::string ExtractErrorMessage(const ClanFailureResponse& error);
 void OpenErrorConfirmPopup(const ClanFailureResponse& error);
-// For a moment, over that place of a screen.
+// Shows the error for a moment, over the given place on a screen.
 void ShowAnimatedError(const ClanFailureResponse& error, Node& parent);
 void ShowAnimatedError(const std::string& errorText, Node& parent);
 

@@ -11,7 +11,7 @@ ClanIntroManager::ClanIntroManager()
     : task(MainMenuTasksPriorities::ClanIntro, {*this, &ClanIntroManager::IsDue}, {*this, &ClanIntroManager::Show},
            "Clan_INTRO_TASK") {}
 
-// On a new phone, too, nobody is promised the coins that he has had for his first team.
+// The intro promises coins for the first team. A player who has had them does not see it, even on a new phone.
 bool ClanIntroManager::IsDue() const {
     return !hasShownIntro.Get() && !HasReceivedTeamJoiningReward.Get() && ClanUnlocknessUtilities::IsClanUnlocked();
 }

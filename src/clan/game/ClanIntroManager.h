@@ -7,7 +7,7 @@
 
 namespace Clan {
 
-// Tells the player of the clan once he may use it, unless he finds it by himself.
+// Tells the player about the clan once he may use it, unless he has found it by himself.
 class ClanIntroManager : public virtual Service {
   public:
     ClanIntroManager();

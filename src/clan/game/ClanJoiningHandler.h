@@ -4,10 +4,11 @@
 
 namespace Clan::ClanJoiningHandler {
 
-// Who is let in at once hears it by OnTeamInstantlyJoinedEvent; in other teams somebody has to accept the player.
+// If the player is let in at once, an OnTeamInstantlyJoinedEvent follows. In other teams somebody has to accept him.
 void TryJoiningTeam(const std::string& teamId, Delegate<> onRequestedToJoin, OnFail onFail);
 
-// For the first team that a player joins, once. Who has founded it gets nothing, and pays if he has not done so yet.
+// Gives the coins for the first team that the player joins, once. If he has founded the team he gets none, and pays for
+// it if he has not done so yet.
 void TryToGiveReward();
 void PayForOwnTeam();
 

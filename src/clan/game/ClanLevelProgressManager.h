@@ -7,7 +7,7 @@
 
 namespace Clan {
 
-// Keeps the clan's server informed of how far the player is, whether he may use the clan or not.
+// Tells the clan's server which level the player has reached, whether he may use the clan yet or not.
 class ClanLevelProgressManager : public virtual Service {
   public:
     explicit ClanLevelProgressManager(UserController& users) : users(users) { UpdateLevel(); }

@@ -47,7 +47,7 @@ void ClanMainPopupManager::RefreshMyTeam() {
                              {*flow, [this](const ClanFailureResponse& error) { Fail(error); }});
 }
 
-// Who is in no team has no chat either, so that he may be refused.
+// A player without a team has no chat, so this request may be refused.
 void ClanMainPopupManager::RefreshMessages() {
     const auto fail = [this](const ClanFailureResponse& error) {
         error.IsRefusal() && !clan.models.myTeam ? Finish() : Fail(error);

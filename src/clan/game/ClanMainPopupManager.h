@@ -11,7 +11,8 @@ namespace Clan {
 
 class Popup_ClanWaiting;
 
-// Opens the clan once all that it shows first has been fetched, and anew whenever the player's team changes.
+// Opens the clan once everything that it shows first has been fetched, and opens it again whenever the player's team
+// changes.
 class ClanMainPopupManager : public virtual Service {
   public:
     explicit ClanMainPopupManager(ClanController& clan) : clan(clan) {}
@@ -31,7 +32,7 @@ class ClanMainPopupManager : public virtual Service {
     void OnTeamChanged();
 
     ClanController& clan;
-    std::unique_ptr<Living> flow;  // owns the answers that still count: a new flow silences the one before
+    std::unique_ptr<Living> flow;  // owns the callbacks that still count: a new flow silences the one before
     Ref<Popup_ClanWaiting> waitingPopup;
     Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanMainPopupManager::TryOpen};
     Hears<OnClanIntroConfirmed> introConfirmed{*this, &ClanMainPopupManager::TryOpen};

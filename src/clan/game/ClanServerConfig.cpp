@@ -20,8 +20,8 @@ DateTime EndOfNewWait() {
 
 ClanServerConfig ClanServerConfig::Current() {
     auto config = ServerConfig::Block<ClanServerConfig>("clanServerConfig");
-    config.helpCoinAmount = std::max(config.helpCoinAmount, 0);          // nobody pays for having helped
-    config.createTeamCoinCost = std::max(config.createTeamCoinCost, 0);  // or is paid for a team of his own
+    config.helpCoinAmount = std::max(config.helpCoinAmount, 0);          // helping must not cost coins
+    config.createTeamCoinCost = std::max(config.createTeamCoinCost, 0);  // and a team of one's own must not bring any
     return config;
 }
 

@@ -14,7 +14,7 @@ struct ClanServerConfig {
     int teamJoiningCoinRewardAmount = 500;
     int maxMembersCount = 30;
     int createTeamCoinCost = 2000;
-    int maxHeartsToBeDonatedCount = 5;  // in answer to one request
+    int maxHeartsToBeDonatedCount = 5;  // for one request
     int helpCoinAmount = 5;             // for giving a life
     float hoursToNextLifeRequest = 4;
     int serverUpdateRateInMinutes = 15;  // of the leaderboards
@@ -22,13 +22,14 @@ struct ClanServerConfig {
     void Describe(Fields& field);
 };
 
-// Where the player stands, and whether that is far enough for the clan.
+// How far the player has come, and whether that is far enough for the clan.
 namespace ClanUnlocknessUtilities {
 int GetLastUnlockedLevel();  // the first level is 1
 bool IsClanUnlocked();
 }  // namespace ClanUnlocknessUtilities
 
-// Whoever has asked for lives waits before he may ask again, and no longer than usual when his clock was set back.
+// After asking for lives, the player has to wait before he may ask again, but never longer than usual, even if his
+// clock was set back.
 namespace LifeRequests {
 void BeginWait(const PersistantDateTime& endTime);
 DateTime EndOfWait(const PersistantDateTime& endTime);

@@ -21,7 +21,7 @@ ClanTutorialManager::ClanTutorialManager()
 void ClanTutorialManager::OnTabSwitched(const OnClanTabSwitched& event) {
     if (event.CurrentTab == "CreateTeamTab") createTeam.TryStartTutorials();
     if (event.CurrentTab == "JoinATeamTab") joinATeam.TryStartTutorials();
-    // Where a gift is due, it is shown above the chat, and the chat is explained afterwards.
+    // If the player still gets his gift, it is shown above the chat, which is explained afterwards.
     if (event.CurrentTab == "ChatTab" && HasReceivedTeamJoiningReward.Get()) ExplainChat();
 }
 

@@ -19,7 +19,7 @@ struct JoinRequestRespondingEvent : GameEvent {};
 struct JoinRequestAcceptedEvent : JoinRequestRespondingEvent {};
 struct JoinRequestRejectedEvent : JoinRequestRespondingEvent {};
 struct OnLeaderKickedATeamPlayer : GameEvent {};
-// Whoever has more to lose than the team may say so in the popup.
+// Other features can use the popup to tell the player what else he would lose with the team.
 struct OnPopupLeaveTeamOpenedEvent : GameEvent {
     explicit OnPopupLeaveTeamOpenedEvent(Popup_LeaveTeam& leaveTeamPopup) : leaveTeamPopup(leaveTeamPopup) {}
 
@@ -30,8 +30,7 @@ struct OnLifeRequested : GameEvent {};
 struct OnLifeDonationRequested : GameEvent {};
 struct OnChatMessageReportRequested : GameEvent {};
 
-// What changes between a start and its end is counted as coming from there.
-struct OnClanJoinRewardShownEvent : GameEvent {};  // the player has seen all of it
+struct OnClanJoinRewardShownEvent : GameEvent {};  // the player has seen the whole reward
 
 // The player wants to see the clan.
 struct OnClanButtonClickedEvent : GameEvent {};
@@ -41,7 +40,7 @@ struct OnClanMainPopupOpenedEvent : GameEvent {};
 struct OnClanTabSwitched : GameEvent {
     explicit OnClanTabSwitched(std::string CurrentTab) : CurrentTab(std::move(CurrentTab)) {}
 
-    const std::string CurrentTab;  // "ChatTab": the name of the page's type
+    const std::string CurrentTab;  // the name of the page's class, such as "ChatTab"
 };
 
 }  // namespace Clan

@@ -9,10 +9,10 @@ namespace Clan {
 inline const PersistantDateTime ClanLifeRequestEndTime{"Clan_Start_Time_Of_Life_Request_Timer"};
 inline const PersistantDateTime FriendsLifeRequestEndTime{"Friends_Start_Time_Of_Life_Request_Timer"};
 
-// Who has joined a team once gets nothing for the next one.
+// A player who has joined a team once gets no coins for the next one.
 inline const PersistentBool HasReceivedTeamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
 
-// A team of the player's own, which he pays for once it is there.
+// Set while the player founds a team. He pays for it once it exists.
 inline const AskedFor<bool> OwnTeam{"Clan_AskedForOwnTeam"};
 
 }  // namespace Clan

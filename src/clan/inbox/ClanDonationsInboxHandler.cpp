@@ -21,9 +21,10 @@ namespace {
 
 constexpr int DONATIONS_ORDER_INDEX = 1;
 
-// Lives that the server was asked for, of a donation as it was before. No answer has told yet whether they were taken.
+// Lives that the server was asked for, and their donation as it was then. No answer has told yet whether they were
+// taken.
 struct AskedLives : Donation {
-    int count = 5;  // a former version asked for all that there was room for
+    int count = 5;  // former versions stored no count, and took as many as there was room for
 
     void Describe(Fields& field) {
         Donation::Describe(field);
@@ -36,7 +37,7 @@ const AskedFor<std::string> askedLives("Clan_AskedForLives");
 std::vector<AskedLives> OpenLives() {
     const std::string text = askedLives.Open();
     std::vector<AskedLives> open;
-    if (!text.empty()) FromJson(text.starts_with('{') ? "[" + text + "]" : text, open);  // it was one at a time once
+    if (!text.empty()) FromJson(text.starts_with('{') ? "[" + text + "]" : text, open);  // former versions stored one
     return open;
 }
 
@@ -54,11 +55,11 @@ void AskForLives(const Donation& donation, int count) {
     SetOpenLives(std::move(open));
 }
 
-// Whether they may be taken all the same, as they were asked for before.
+// Whether the lives may have been taken all the same, as they were asked for before.
 bool MayBeTaken(const std::string& refusedId, int count) {
     std::vector<AskedLives> open = OpenLives();
     const auto asked = std::ranges::find(open, refusedId, &AskedLives::id);
-    if (asked == open.end()) return true;  // the inbox was seen without them meanwhile
+    if (asked == open.end()) return true;  // the inbox has been fetched without them meanwhile
     const bool wasAskedBefore = (asked->count -= count) > 0;
     SetOpenLives(std::move(open));
     return wasAskedBefore;
@@ -66,7 +67,7 @@ bool MayBeTaken(const std::string& refusedId, int count) {
 
 }  // namespace
 
-// The inbox is reached from the main menu alone, and not from a level.
+// The inbox can only be opened from the main menu, not from a level.
 bool ClanDonationsInboxHandler::IsAvailable() const {
     return ClanUnlocknessUtilities::IsClanUnlocked() && MainMenu::Instance();
 }
@@ -81,8 +82,8 @@ void ClanDonationsInboxHandler::Fetch(OnSuccess onSuccess, OnFail onFail) {
     clan.donations.RefreshDonations({*this, take}, std::move(onFail));
 }
 
-// Lives that were asked for and have left the inbox are the player's, whether an answer has told of them or not, and as
-// soon as he has room for them.
+// Lives that were asked for and are no longer in the inbox belong to the player, whether an answer has confirmed it or
+// not. He gets them as soon as he has room for them.
 void ClanDonationsInboxHandler::GiveTaken() {
     std::vector<AskedLives> open = OpenLives();
     if (open.empty()) return;
@@ -128,7 +129,7 @@ void ClanDonationsInboxHandler::UpdateInboxState() {
     inbox.TryForceUpdateInboxTabPresenter();
 }
 
-// What does not fit stays in the inbox.
+// Lives for which the player has no room stay in the inbox.
 void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, ClanDonationInboxElement& touched) {
     GiveTaken();
     const LifeManager& life = ServiceLocator::Find<LifeManager>();
@@ -140,7 +141,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
         waiting.End();
         GiveTaken();
         ClanDonationInboxElement::PlayReceivedDonationsAnimation(place, count);
-        UpdateInboxState();  // at once: it may be being fetched already
+        UpdateInboxState();  // at once, as the next line does nothing if a refresh is under way
         Refresh();
     };
     const auto fail = [this, id = donation.id, count, waiting](const ClanFailureResponse& error) {

@@ -12,7 +12,7 @@ namespace Clan {
 
 class ClanDonationInboxElement;
 
-// Puts the lives that others have given into the player's inbox, where he takes as many as he has room for.
+// Puts lives from other players into the player's inbox, where he takes as many as he has room for.
 class ClanDonationsInboxHandler : public LifeInbox {
   public:
     explicit ClanDonationsInboxHandler(ClanController& clan) : clan(clan) { Refresh(); }

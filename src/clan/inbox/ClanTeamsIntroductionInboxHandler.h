@@ -7,7 +7,7 @@
 
 namespace Clan {
 
-// Reminds players without a team, in their inbox, that there are some.
+// Tells players without a team, in their inbox, that they can join one.
 class ClanTeamsIntroductionInboxHandler : public Living {
     using This = ClanTeamsIntroductionInboxHandler;
 

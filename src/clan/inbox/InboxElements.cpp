@@ -33,7 +33,7 @@ void ClanDonationInboxElement::OnConsumeClick() {
     onDonationConsumeRequested();
 }
 
-// Above the inbox, whose elements are made anew meanwhile.
+// Plays above the inbox, as its elements are made anew meanwhile.
 void ClanDonationInboxElement::PlayReceivedDonationsAnimation(Vector3 place, int receivedDonationsCount) {
     Node& screen = GameManager::Instance()->GetCanvas().GetNode();
     const auto lives = Template::Find("Moldes/clan/inbox/ReceivedLives")->Place<ClanAnimatedErrorText>(screen);

@@ -7,7 +7,7 @@
 
 namespace Clan {
 
-// Lives from others, to be taken.
+// Lives from other players, which the player can take.
 class ClanDonationInboxElement : public Base {
   public:
     void Setup(const Donation& donation, Delegate<> newOnDonationConsumeRequested);
@@ -25,7 +25,7 @@ class ClanDonationInboxElement : public Base {
     Ref<TextAdapter> totalAvailableLivesAmountText;
     Ref<Node> consumeButton;
     Ref<Node> errorParent;
-    Vector3 touchedPlace;  // popups move while others open and close above them
+    Vector3 touchedPlace;  // kept from the touch, as popups move while others open and close above them
     Delegate<> onDonationConsumeRequested;
 };
 

@@ -7,7 +7,7 @@ namespace Clan {
 
 namespace {
 
-// What players see of the clan who have not come so far yet.
+// The page about the clan for players who have not unlocked it yet.
 class AboutClanTab : public ClanTabPage {
   public:
     void Describe(Fields& field) override {

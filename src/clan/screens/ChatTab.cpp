@@ -24,10 +24,10 @@ namespace Clan {
 
 namespace {
 
-// A life that the player gives in answer to that message, which brings him coins.
+// Remembers a life that the player gives in answer to a message, until he has been paid for it.
 AskedFor<bool> HelpFor(const std::string& messageId) { return AskedFor<bool>("Clan_AskedToHelp_" + messageId); }
 
-// Once, whether the answer or the chat tells that it was given.
+// Pays only once, whether the answer or the chat tells that the life was given.
 void PayForHelp(const std::string& messageId) {
     if (!HelpFor(messageId).Open()) return;
     ServiceLocator::Find<KeyValueStore>().Together([&messageId] {
@@ -37,7 +37,7 @@ void PayForHelp(const std::string& messageId) {
     Events().Propagate(UpdateGUIEvent());
 }
 
-// What the player himself has said last.
+// The player's own latest message of this type.
 Message OwnLast(std::string_view type) {
     const auto isOwn = [type](const Message& message) {
         return message.type == type && message.sender.Is(Clan().models.me.id);
@@ -47,7 +47,7 @@ Message OwnLast(std::string_view type) {
     return newest == messages.end() ? Message() : *newest;
 }
 
-// Whether that is among what he has said since.
+// Whether the player has written this text after the message `since`.
 bool HasSaid(const std::string& text, const std::string& since) {
     for (const Message& message : Clan().models.chat.messages) {
         if (message.id == since) return false;
@@ -86,8 +86,8 @@ class ChatTab : public ClanTabPage {
     Ref<TextAdapter> teamNameText;
     Ref<TeamAvatarImage> teamAvatarImage;
     Ref<ClanContentContainer> contentContainer;
-    std::map<std::string, int> helpedRequests;  // lives from the player that the server may not have told of yet
-    std::set<std::string> handledJoinRequests;  // which it may still report
+    std::map<std::string, int> helpedRequests;  // lives given by the player, which the chat may not show yet
+    std::set<std::string> handledJoinRequests;  // the server may still report them
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -106,7 +106,7 @@ void ChatTab::RefreshVisual() {
     contentContainer->TryRefreshContent();
 }
 
-// Others have talked while the game was put away.
+// Others may have written while the game was in the background.
 void ChatTab::OnFocusChanged(bool focused) {
     if (focused) RefreshVisual();
 }
@@ -123,7 +123,7 @@ void ChatTab::FillVisualFromCache(Node& parent) {
     std::for_each(messages.rbegin(), messages.rend(), [&](const Message& message) { AddBubble(message, parent); });
 }
 
-// What newer servers may send besides is passed over.
+// Types of messages that only newer servers know are skipped.
 void ChatTab::AddBubble(const Message& message, Node& parent) {
     const std::string& type = message.type;
     if (message.sender.id.empty()) return;
@@ -168,13 +168,13 @@ void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
 
 // --- Writing
 
-// Enter sends, while a touch elsewhere leaves the line as it is.
+// Enter sends the message. A touch elsewhere leaves it in the input.
 void ChatTab::OnMessageEnded() {
     if (Input::WentDown(Key::Enter)) SendMessage();
 }
 
-// The line is empty at once, so that nobody says a thing twice. What could not be sent comes back to it; where no
-// answer tells whether it was, the chat does.
+// The input is emptied at once, so that nobody sends a message twice. One that could not be sent is put back. If no
+// answer came, the chat is fetched to see whether the message has arrived.
 void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
@@ -195,7 +195,7 @@ void ChatTab::SendMessage() {
 
 // --- Lives
 
-// The wait begins when the server has agreed, also for a player who has left the chat by then.
+// The wait begins once the server has agreed, even if the player has left the chat by then.
 void ChatTab::AskForLives() {
     const Ref<ChatTab> self = *this;
     const auto succeed = [self] {
@@ -211,11 +211,11 @@ void ChatTab::AskForLives() {
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
     };
-    // Where the answer was lost, the chat knows whether he has asked.
+    // If the answer was lost, the chat tells whether the server got the request.
     const auto look = [this, succeed, fail, before = OwnLast("LifeRequest").id](const ClanFailureResponse& error) {
         if (error.IsRefusal()) return fail(error);
         const auto compare = [succeed, fail, before, error] {
-            const std::string last = OwnLast("LifeRequest").id;  // none: the chat has grown too long for the former one
+            const std::string last = OwnLast("LifeRequest").id;  // empty if the former one has left the chat
             !last.empty() && last != before ? succeed() : fail(error);
         };
         Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
@@ -224,7 +224,7 @@ void ChatTab::AskForLives() {
     Clan().donations.AskForDonation({Clan(), succeed}, {*this, look});
 }
 
-// The coins for helping are the player's, whatever has become of the bubble.
+// The player gets the coins for helping even if the bubble is gone by then.
 void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
     const Ref<ChatTab> self = *this;
     const Ref<LifeRequestMessageBubble> bubble = touched;
@@ -239,7 +239,7 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
         if (!isRepeated && error.IsRefusal()) HelpFor(messageId).Settle();
         if (!self) return;
         self->helpedRequests.erase(messageId);
-        const bool mayHaveHelped = isRepeated && error.IsRefusal();  // the chat knows, and shows the request anew
+        const bool mayHaveHelped = isRepeated && error.IsRefusal();  // the refreshed chat will tell
         if (bubble && !mayHaveHelped)
             bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
         else

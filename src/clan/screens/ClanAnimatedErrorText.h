@@ -5,7 +5,7 @@
 
 namespace Clan {
 
-// A short message that rises and goes within two seconds, or with the screen that it lies on.
+// A short message that rises and disappears within two seconds, or earlier if its screen is hidden.
 class ClanAnimatedErrorText : public Base {
   public:
     void Setup(const std::string& message) { text->SetText(message); }

@@ -10,15 +10,15 @@
 
 namespace Clan {
 
-// Shows what a server has, and meanwhile that it is asked, that there is nothing, or why it said no. Players may try
-// again by a button or, where there is a list, by pulling it.
+// Shows content from a server, or else that it is being fetched, that there is none, or what went wrong. Players can
+// try again with a button or, in a list, by pulling it.
 class ClanContentContainer : public Base {
   public:
     struct Content {
         Delegate<OnSuccess, OnFail> refresh;
         Question<bool> isAvailable;  // whether there is anything to show now
         Delegate<Node&> fill;        // makes the rows below that node
-        bool keepsRows = false;      // or writes into those of the last time
+        bool keepsRows = false;      // whether `fill` updates the rows that are there
     };
     void Setup(Content newContent);  // and fetches it at once
     void TryRefreshContent() { refresher->TryRefreshContent(); }
@@ -34,12 +34,12 @@ class ClanContentContainer : public Base {
     Ref<Node> noContentToShowPresenter;
     Ref<TextAdapter> serverErrorPresenter;
     Ref<Node> retryButton;
-    Ref<RefreshRequestDetectorScrollView> refresherRequestDetector;  // of a list
+    Ref<RefreshRequestDetectorScrollView> refresherRequestDetector;  // only in lists
     Content content;
     std::optional<ClanContentRefresher> refresher;
 };
 
-// Another row like that one, in its place below `parent`.
+// Adds a copy of the row `molde` to `parent`.
 template <class Row>
 Row& AddRow(const Ref<Row>& molde, Node& parent) {
     Node& row = molde->GetNode().Copy(parent);

@@ -8,7 +8,7 @@ namespace Clan {
 
 namespace {
 
-// Leads from the main menu to the clan. It is not there while there is none.
+// The main menu's button for the clan. It is hidden if there is none.
 class ClanMainMenuButton : public Base {
   public:
     void OnClick();

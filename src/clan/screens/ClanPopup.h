@@ -8,7 +8,7 @@ namespace Clan {
 // All popups of the clan close when the player's team changes.
 class ClanPopup : public GameState {};
 
-// Stands while a server is asked. Whoever opened it closes it with every answer.
+// Shown while a server is asked. The code that opens it has to close it with every answer.
 //
 //     const ClanWaiting waiting;
 //     clan.teams.LeaveTeam({*this, [this, waiting] { waiting.End(); … }}, …);

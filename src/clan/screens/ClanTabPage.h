@@ -10,7 +10,7 @@ namespace Clan {
 // A page of the clan's main popup.
 class ClanTabPage : public Base {
   public:
-    virtual void RefreshVisual() {}  // each time it is chosen
+    virtual void RefreshVisual() {}  // called each time the page is chosen
 };
 
 // One of several buttons that choose a page.

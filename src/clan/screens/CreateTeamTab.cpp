@@ -66,7 +66,8 @@ void CreateTeamTab::CreateTeam() {
         ServiceLocator::Find<EventManager>().Propagate(OnTeamCreatedEvent(), this);
     };
     const bool isRepeated = OwnTeam.Ask(true);
-    // The team may be there all the same. So may another one, into which the player has just been let.
+    // The team may exist although the request failed. The player's team may also be another one that has just let him
+    // in, so its owner is checked.
     const auto fail = [this, &clan, waiting, succeed, isRepeated](const ClanFailureResponse& error) {
         const auto tell = [waiting, error] {
             waiting.End();

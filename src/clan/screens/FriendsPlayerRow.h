@@ -7,13 +7,13 @@
 
 namespace Clan {
 
-std::string FriendName(const FriendPlayerResponseModel& player);  // also for one who has none
+std::string FriendName(const FriendPlayerResponseModel& player);  // a substitute if the player has no name
 
 // A friend, or somebody who may become one.
 class FriendsPlayerRow : public Base {
   public:
     void SetupForFriend(const FriendPlayerResponseModel& player);
-    // A touch on its button tells the player's id.
+    // A touch on the row's button passes on the player's id.
     void SetupForSearch(const FriendPlayerResponseModel& player, Delegate<int, FriendsPlayerRow&> newOnFriendRequest);
     void OnAddFriendRequestSuccess();
     void OnAddClick() { onFriendRequest(playerId, *this); }

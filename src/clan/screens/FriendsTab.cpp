@@ -22,7 +22,7 @@ namespace Clan {
 
 namespace {
 
-// Somebody would like to be the player's friend.
+// A request to become the player's friend.
 class FriendRequestView : public Base {
   public:
     void Setup(const FriendPlayerResponseModel& requester, Delegate<> newOnRequestHandled) {
@@ -53,11 +53,11 @@ class FriendRequestView : public Base {
         ButtonEx::SetInteractable(*acceptButton, interactable);
         ButtonEx::SetInteractable(*rejectButton, interactable);
     }
-    // The list may have been drawn anew by then.
+    // Owned by the service, as the list may have been made anew when the answer comes.
     FriendsService::OnAction Handled() const {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
-    // Who tries again, as no answer came, is refused what is done.
+    // If the first attempt got no answer and the second is refused, the first one has succeeded.
     void Fail(const BrisquelJWTFailureResponse& failure) {
         if (std::exchange(mayBeHandled, !failure.IsRefusal()) && failure.IsRefusal()) return onRequestHandled();
         SetButtonsInteractable(true);
@@ -69,15 +69,15 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     int requesterId = 0;
     Delegate<> onRequestHandled;
-    bool mayBeHandled = false;  // though no answer told so
+    bool mayBeHandled = false;  // an attempt got no answer, but may have succeeded
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 
-// The part of the friends that a sub tab shows. It tells whenever it has been fetched.
+// One of the page's lists. It reports whenever it has been fetched.
 class FriendsSubTab : public ClanSubTab {
   public:
     void SetOnContentChanged(Delegate<> told) { onContentChanged = std::move(told); }
-    bool IsKnown() const { return isKnown; }  // whether it ever came
+    bool IsKnown() const { return isKnown; }  // whether it has ever been fetched
     virtual bool HasContent() const = 0;
 
   protected:
@@ -135,7 +135,7 @@ int OwnLifeRequestIn(const FriendsInbox& inbox) {
     return latest;
 }
 
-// What friends, and those who want to be some, ask of the player.
+// Requests from friends, and from players who want to become friends.
 class FriendsRequestsSubTab : public FriendsSubTab {
   public:
     bool HasContent() const override { return !requests.empty(); }
@@ -155,7 +155,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         return message.sender.id != 0 && (type == "friendrequest" || type == "liferequest" || type == "myliferequest");
     }
 
-    // Who was answered asks no more, though the server may still say so where it was asked before.
+    // Drops the requests that the player has answered. The server may still report them if it was asked before.
     void KeepOpenRequests() {
         std::erase_if(requests, [this](const auto& message) {
             return !IsSupported(message) || handledRequests.contains(message.id);
@@ -192,7 +192,8 @@ class FriendsRequestsSubTab : public FriendsSubTab {
             ->Setup(message.sender, {*this, handle});
     }
 
-    // Each friend is asked for one life, which stays given though the server may still report the request.
+    // A request asks each friend for one life. Once the player has given it, it counts as given, even if the server
+    // still reports the request.
     void AddLifeRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
         const std::string senderId = std::to_string(message.sender.id);
         const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
@@ -217,12 +218,12 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const Ref<LifeRequestMessageBubble> bubble = touched;
         const auto succeed = [this, bubble](const FriendActionResponseBody&) {
             if (bubble) bubble->OnDonated(0);
-            if (IsActive()) DelayCall(Seconds(0.5f), [this] { Refresh(); });  // else it does once it is opened
+            if (IsActive()) DelayCall(Seconds(0.5f), [this] { Refresh(); });  // otherwise it refreshes when opened
         };
         const auto fail = [this, bubble, messageId, succeed](const BrisquelJWTFailureResponse& error) {
             if (!error.IsRefusal())
                 unansweredLives.insert(messageId);
-            else if (unansweredLives.erase(messageId) > 0)  // whoever tries again is refused what is done
+            else if (unansweredLives.erase(messageId) > 0)  // refused, as the first attempt has succeeded
                 return succeed({});
             givenLives.erase(messageId);
             if (bubble)
@@ -236,9 +237,9 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     }
 
     FriendsInbox requests;
-    std::set<std::string> givenLives;       // by message
-    std::set<std::string> unansweredLives;  // which may be given, too
-    std::set<int> handledRequests;          // to be friends, by message
+    std::set<std::string> givenLives;       // the messages' ids
+    std::set<std::string> unansweredLives;  // no answer came, but they may be given
+    std::set<int> handledRequests;          // friend requests, by message
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");
@@ -291,7 +292,8 @@ void FriendsTab::SwitchTo(FriendsSubTab& target) {
         requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
 }
 
-// Who is left with nobody finds the way to new friends, which is beside their list. What could not be fetched says why.
+// If the player has neither friends nor requests, he is shown the way to new friends, which is beside the list of
+// friends. A list that could not be fetched stays visible and says why.
 void FriendsTab::OnContentChanged() {
     const bool isKnown = friendsList->IsKnown() && requests->IsKnown();
     const bool hasAny = !isKnown || friendsList->HasContent() || requests->HasContent();
@@ -306,7 +308,7 @@ void FriendsTab::RefreshFriendsAndRequests() {
     requests->Refresh();
 }
 
-// The wait begins when the server has agreed, also for a player who has left by then.
+// The wait begins once the server has agreed, even if the player has left the page by then.
 void FriendsTab::RequestHearts() {
     const Ref<FriendsTab> self = *this;
     const auto succeed = [self](const FriendActionResponseBody& answer) {
@@ -322,7 +324,7 @@ void FriendsTab::RequestHearts() {
         requestHeartButton->ExitPendingMode();
         ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
     };
-    // Where the answer was lost, his inbox knows whether he has asked.
+    // If the answer was lost, the player's inbox tells whether the server got the request.
     const auto look = [this, succeed, fail, isKnown = requests->IsKnown(),
                        before = OwnLifeRequestIn(requests->Requests())](const BrisquelJWTFailureResponse& error) {
         if (error.IsRefusal() || !isKnown) return fail(error);

@@ -4,7 +4,7 @@
 
 namespace Clan {
 
-// Does the same again and again while it is held.
+// Repeats its reaction while it is held.
 class HoldableButton : public Control {
   public:
     void OnPress(const PointerEvent& event) override;

@@ -34,7 +34,8 @@ void LifeRequestMessageBubble::Setup(const Request& newRequest, Delegate<LifeReq
     FillProgressBar(request.messageId.empty() ? request.donatedHeartsCount : ShownCount(request.messageId).Get());
 }
 
-// From where it stood when the player last saw this request. He sees nothing of it on a hidden page.
+// Fills the bar from where it stood when the player last saw this request. On a hidden page it stays there, as he would
+// not see it move.
 void LifeRequestMessageBubble::FillProgressBar(int shownCount) {
     const int count = request.donatedHeartsCount;
     const auto amount = [this](int hearts) { return float(hearts) / float(std::max(request.maxHeartsCount, 1)); };

@@ -8,12 +8,12 @@
 
 namespace Clan {
 
-// Somebody asks for lives. It shows how many he was given; what a touch on the help button does is up to whoever made
-// it. The player's own request leads to his inbox instead.
+// A request for lives. It shows how many were given. `newOnHelp` decides what a touch on the help button does. The
+// player's own request has a button that leads to his inbox instead.
 class LifeRequestMessageBubble : public Base {
   public:
     struct Request {
-        std::string messageId = {};  // under which it is kept how many the player has seen; without one nothing is kept
+        std::string messageId = {};  // the number that the player has seen is stored under it; may be empty
         User requester = {};
         int donatedHeartsCount = 0;
         int maxHeartsCount = 1;

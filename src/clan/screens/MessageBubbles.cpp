@@ -16,7 +16,7 @@ const Named<DefaultMessageBubble, Base> namedDefault("DefaultMessageBubble");
 const Named<JoinRequestMessageBubble, Base> namedJoinRequest("JoinRequestMessageBubble");
 const Named<AutomatedMessageBubble, Base> namedAutomated("AutomatedMessageBubble");
 
-// --- Written ones
+// --- Written messages
 
 void DefaultMessageBubble::Setup(const Message& message) {
     messageId = message.id;
@@ -49,7 +49,7 @@ void DefaultMessageBubble::Describe(Fields& field) {
     field.Call("Report", &DefaultMessageBubble::Report);
 }
 
-// --- Who wants to join
+// --- Requests to join
 
 void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestHandled) {
     requesterId = message.sender.id;
@@ -60,7 +60,7 @@ void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoi
         ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(message.sender.avatar));
 }
 
-// The chat may have been drawn anew by the time the server has heard of it.
+// Owned by the clan, as the chat may have been made anew when the answer comes.
 template <class Event>
 OnSuccess JoinRequestMessageBubble::Handled(const Event& event) const {
     return {Clan(), [handled = onJoinRequestHandled, event] {
@@ -84,7 +84,7 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
     ButtonEx::SetInteractable(*rejectButton, interactable);
 }
 
-// Who tries again, as no answer came, is refused what is done.
+// If the first attempt got no answer and the second is refused, the first one has succeeded.
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
     if (std::exchange(mayBeHandled, !error.IsRefusal()) && error.IsRefusal()) return onJoinRequestHandled();
     SetButtonsInteractable(true);
@@ -103,7 +103,7 @@ void JoinRequestMessageBubble::Describe(Fields& field) {
     field.Call("Reject", &JoinRequestMessageBubble::Reject);
 }
 
-// --- Who came and went
+// --- Players who came or went
 
 void AutomatedMessageBubble::Setup(const Message& message) {
     text->SetText(Localized(term, TextEx::AsWritten(message.sender.profileName)));

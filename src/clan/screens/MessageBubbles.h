@@ -9,7 +9,7 @@
 
 namespace Clan {
 
-// What somebody has written. Others may report it.
+// A message that somebody has written. Other players may report it.
 class DefaultMessageBubble : public Base {
   public:
     void Setup(const Message& message);
@@ -28,7 +28,7 @@ class DefaultMessageBubble : public Base {
     std::string messageId;
 };
 
-// Somebody asks to be let into the team.
+// A request to join the team.
 class JoinRequestMessageBubble : public Base {
   public:
     void Setup(const Message& message, Delegate<> newOnJoinRequestHandled);
@@ -51,10 +51,10 @@ class JoinRequestMessageBubble : public Base {
     Ref<Node> errorsParent;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
-    bool mayBeHandled = false;  // though no answer told so
+    bool mayBeHandled = false;  // an attempt got no answer, but may have succeeded
 };
 
-// Somebody came or went.
+// Tells that a player came or went.
 class AutomatedMessageBubble : public Base {
   public:
     void Setup(const Message& message);
@@ -63,7 +63,7 @@ class AutomatedMessageBubble : public Base {
 
   private:
     Ref<TextAdapter> text;
-    std::string term;  // of the words around the name
+    std::string term;  // the words around the name
 };
 
 }  // namespace Clan

@@ -11,7 +11,7 @@ namespace Clan {
 
 namespace {
 
-// One that the team's owner may send away.
+// A member whom the team's owner may remove.
 class MyTeamMemberRow : public MemberRow {
   public:
     void Setup(const User& member, int newRank, Delegate<> newOnKicked);
@@ -80,7 +80,7 @@ const Named<MyTeamTab, ClanTabPage> namedMyTeamTab("MyTeamTab");
 void MyTeamTab::OnCreated() {
     ShowTeam();
     editTeamButton->SetActive(Clan().models.me.Is(Clan().models.myTeam.ownerId));
-    // Somebody may have been sent away meanwhile.
+    // The number of members is updated, too, as somebody may have been removed meanwhile.
     const auto refresh = [this](OnSuccess onSuccess, OnFail onFail) {
         const auto succeed = [this, onSuccess] {
             membersCountText->SetText(MembersCountText(static_cast<int>(Clan().models.myTeam.members.size())));

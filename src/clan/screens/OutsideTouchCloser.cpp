@@ -24,7 +24,7 @@ const Named<OutsideTouchCloser, Base> named("OutsideTouchCloser");
 }  // namespace
 
 void OutsideTouchCloser::Update() {
-    // On a slow device a short touch comes and goes within a frame: this one has opened the node.
+    // A slow device may see a short touch begin and end within one frame: then this is the touch that opened the node.
     if (std::exchange(isOpening, false) || !Input::WentDown(0)) return;
     const auto isInside = [this](const Ref<Node>& touched) { return touched->IsWithin(GetNode()); };
     if (std::ranges::none_of(Input::ObjectsAt(Input::Position()), isInside)) SetVisible(false);

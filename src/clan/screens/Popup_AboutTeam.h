@@ -8,7 +8,7 @@
 
 namespace Clan {
 
-// Any team with its members, and the way into it.
+// Shows any team with its members, and lets the player join it.
 class Popup_AboutTeam : public ClanPopup {
   public:
     void Setup(const std::string& newTargetTeamId);

@@ -5,8 +5,8 @@
 
 namespace Clan {
 
-// The clan: pages behind a row of buttons. Pages are called by their type, which is also the name of their template in
-// Moldes/clan and of their button's words.
+// The clan: pages behind a row of buttons. A page is named after its class. So are its template in Moldes/clan and the
+// term on its button.
 class Popup_ClanMain : public ClanPopup {
   public:
     void Setup(const std::vector<std::string>& neededTabsPages, std::string_view defaultTabPage);

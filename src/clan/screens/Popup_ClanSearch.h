@@ -23,7 +23,7 @@ class Popup_ClanSearch : public ClanPopup {
     Ref<InputField> teamSearchInputField;
     Ref<ClanContentContainer> searchResultContentContainer;
     Ref<TeamRow> searchedTeamRow;  // inactive, to be copied
-    bool isSearchWanted = false;   // once what is still coming is there
+    bool isSearchWanted = false;   // begins once the current request is answered
 };
 
 }  // namespace Clan

@@ -5,7 +5,7 @@
 
 namespace Clan {
 
-// Changes the player's own team, all but its name.
+// Changes the player's own team, except for its name.
 class Popup_EditTeam : public ClanPopup {
   public:
     void Setup(Delegate<> newOnTeamEdited);

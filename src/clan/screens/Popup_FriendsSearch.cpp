@@ -64,7 +64,7 @@ void Popup_FriendsSearch::SendFriendRequest(int playerId, FriendsPlayerRow& touc
     const auto fail = [](const BrisquelJWTFailureResponse& error) {
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(error));
     };
-    // Where no answer told whether she was asked, asking again does: that does no harm.
+    // If no answer came, the request is sent again. Asking twice does no harm.
     const auto repeat = [this, playerId, succeed, fail](const BrisquelJWTFailureResponse& error) {
         if (error.IsRefusal()) return fail(error);
         Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, fail});

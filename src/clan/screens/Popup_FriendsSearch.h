@@ -28,7 +28,7 @@ class Popup_FriendsSearch : public ClanPopup {
     Ref<TextAdapter> noContentToShowPresenter;
     Ref<FriendsPlayerRow> searchedFriendRow;  // inactive, to be copied
     Ref<Node> suggestedBanner;                // heads the suggestions; inactive, to be copied
-    std::string searchTerm;                   // empty as long as there are suggestions
+    std::string searchTerm;                   // empty while suggestions are shown
     std::vector<FriendPlayerResponseModel> displayedPlayers;
 };
 

@@ -19,7 +19,7 @@ class Popup_LeaveTeam : public ClanPopup {
     Ref<TextAdapter> messageText;
 };
 
-// The same for another one, whom the owner wants to go.
+// Asks the team's owner whether he really wants to remove a member.
 class Popup_KickPlayerFromTeam : public ClanPopup {
   public:
     void Setup(const std::string& newPlayerIdToKick, const std::string& playerNameToKick,

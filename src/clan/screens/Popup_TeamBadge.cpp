@@ -12,7 +12,7 @@ namespace {
 
 using Pictures = std::vector<ClanAvatarsUtilities::Picture>;
 
-// The first one for what is not among them.
+// The first one if the picture is not in the list.
 std::size_t IndexOf(const Pictures& all, const ClanAvatarsUtilities::Picture& picture) {
     const auto found = std::ranges::find(all, picture.name, &ClanAvatarsUtilities::Picture::name);
     return found == all.end() ? 0 : found - all.begin();

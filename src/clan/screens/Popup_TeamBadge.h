@@ -5,14 +5,14 @@
 
 namespace Clan {
 
-// Where a team's badge is put together.
+// Lets the player put together a team's badge.
 class Popup_TeamBadge : public ClanPopup {
   public:
     using Sprites = ClanAvatarsUtilities::TeamAvatarSprites;
 
     void Setup(const Sprites& current, Delegate<const Sprites&> newOnAvatarConfirmation);
 
-    void MoveBackground(int step);  // on to the next one or back, round and round
+    void MoveBackground(int step);  // to the next one or back; after the last comes the first
     void MoveLogo(int step);
     void OnOkClick();
 

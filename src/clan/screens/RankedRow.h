@@ -9,7 +9,7 @@
 
 namespace Clan {
 
-// A place in a ranking. The best have pictures of their own.
+// A row in a ranking. The first places have pictures of their own.
 class RankedRow : public Base {
   public:
     void Describe(Fields& field) override;
@@ -18,7 +18,7 @@ class RankedRow : public Base {
     void SetupRank(const std::string& newRank, bool shouldHighlight);
 
   private:
-    std::vector<std::string> specialRanksIcons = {"menu/rank-1", "menu/rank-2", "menu/rank-3"};  // the first one first
+    std::vector<std::string> specialRanksIcons = {"menu/rank-1", "menu/rank-2", "menu/rank-3"};  // for the first places
     std::string usualRankIcon = "menu/rank-other";
     Ref<Image> specialIconImage;
     Ref<TextAdapter> rank;

@@ -6,7 +6,7 @@
 
 namespace Clan {
 
-// A team's badge: a ground with an emblem on it.
+// A team's badge: a background with an emblem on it.
 class TeamAvatarImage : public Base {
   public:
     void SetupBasedFromServerResponse(std::string_view serverTeamAvatar);

@@ -31,7 +31,7 @@ void TeamFormView::SwitchType() {
     ShowType();
 }
 
-// A level from before the bounds were what they are today may lie beyond them.
+// The stored level may lie outside the bounds, as they may have changed since.
 void TeamFormView::IncreaseMinimumLevel() {
     minimumLevelLeftArrowButton->SetInteractable(true);
     if (selectedMinimumRequiredLevel >= ClanUnlocknessUtilities::GetLastUnlockedLevel()) {

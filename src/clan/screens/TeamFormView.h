@@ -8,7 +8,7 @@
 
 namespace Clan {
 
-// Where the owner of a team says how it looks and who may join.
+// The form in which the owner of a team sets how it looks and who may join.
 class TeamFormView : public Base {
   public:
     void Setup(const Team& team);

@@ -4,7 +4,7 @@
 
 namespace Clan {
 
-// All that is known of a team but its members.
+// Shows everything about a team except for its members.
 class TeamInfoSection : public Base {
   public:
     void Show(const Team& team);

@@ -8,7 +8,7 @@ namespace Clan {
 
 std::string MembersCountText(int membersCount);  // "7/30"
 
-// A team among others, which leads to all about it.
+// A team in a list. A touch opens the popup about it.
 class TeamRow : public Base {
   public:
     void Setup(const Team& team);

@@ -27,7 +27,7 @@ void TimerButton::ExitPendingMode() {
     ShowState();
 }
 
-// Only what is seen counts, so that this begins anew whenever the button is shown again.
+// The timer only runs while it is visible, so it is started again whenever the button is shown.
 void TimerButton::CountDown() {
     ShowState();
     if (RemainingTime() <= TimeSpan()) return;

@@ -12,7 +12,7 @@ class TimerButton : public Base {
   public:
     void SetupOnClick(Delegate<> newOnClick) { onClick = std::move(newOnClick); }
     void RefreshButton(DateTime newEndTime);
-    // While what it asked for is under way.
+    // The button is blocked while its request is under way.
     void GoToPendingMode();
     void ExitPendingMode();
 

@@ -11,7 +11,7 @@
 
 namespace Quorvix::Console {
 
-// A function that the command line runs, named where it is written:
+// A function that the console's command line can run. It is registered where it is written:
 //
 //     const ConsoleCommand saveLog("save", "log", &Logger::SaveLog);
 class ConsoleCommand {
@@ -63,7 +63,7 @@ class ConsoleCommand {
     void (*call)(AnyFunction function, const Words& words);
 };
 
-// "save log" runs the command log of the space save; "help" lists all.
+// "save log" runs the command "log" of the space "save". "help" lists all commands.
 class Console_Command : public Base {
   public:
     void RunCommand();

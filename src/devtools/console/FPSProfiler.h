@@ -6,7 +6,7 @@
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Text.h"
 
-// The frames of each span of time, and, while it profiles, their mean and their extremes.
+// Shows the frames of each interval and, while it profiles, their mean and their extremes.
 class FPSProfiler : public Base, public virtual Service {
   public:
     void CountFrame();  // also while the panel is closed and the game is seen

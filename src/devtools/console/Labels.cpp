@@ -106,7 +106,7 @@ void Screenshot::CaptureAndShare() {
 }
 
 Routine Screenshot::Capture() {
-    co_await NextFrame();  // the button has been drawn as released
+    co_await NextFrame();  // by then the button is drawn as released
     Device& device = ServiceLocator::Find<Device>();
     const std::filesystem::path file = device.CacheFolder() / "ConsoleScreenshot.png";
     if (!Runtime::Get().GetRenderer().ReadPicture().Save(file))

@@ -20,7 +20,7 @@ class FPS : public Base {
     Routine Refresh();
 
     Ref<Text> fpsLabel;
-    float frequency = 0.5f;  // seconds
+    float frequency = 0.5f;  // seconds between two updates
     int nbDecimal = 1;
     float accum = 0;
     int frames = 0;
@@ -31,7 +31,7 @@ class Info : public Base {
   public:
     static std::string DisplayDeviceID(std::string_view id);  // in groups of four
     static std::string GetSystemInfo();
-    // Others may change what the label says.
+    // Lets other code change the label's text.
     static void SetOnDisplayInfo(Question<std::string, std::string> change);
 
     void Describe(Fields& field) override;

@@ -78,7 +78,7 @@ void Logger::FixedUpdate() {
     AddToLog(text, color);
 }
 
-// A long text is cut so that its last part is whole.
+// A long text is split so that its last part has the full length.
 void Logger::AddToLog(const std::string& text, Color color) {
     static const std::size_t length = MaxTextLength();
     std::size_t start = 0;

@@ -6,7 +6,7 @@
 
 namespace Quorvix::Console {
 
-// The game's log on the screen, from when it is switched on.
+// Shows the game's log on the screen from the moment it is switched on.
 class Logger : public Base {
   public:
     bool Enabled() const { return enable; }
@@ -37,7 +37,7 @@ class Logger : public Base {
     bool enable = false;
     bool wasShown = false;
     std::vector<LogText> textList;
-    std::vector<std::pair<std::string, Color>> pending;  // one a step moves into the view
+    std::vector<std::pair<std::string, Color>> pending;  // one of them moves into the view in each step
     Connection logged;
 };
 

@@ -18,7 +18,7 @@ class MyConsoleGUI : public Base, public DragHandler {
     Vector2 grip;  // from the finger to the window's place
 };
 
-// A log window that opens to whoever taps its corner several times in a row; from then on each tap shows or hides it.
+// A log window. It opens when its corner is tapped several times in a row; from then on each tap shows or hides it.
 class MyConsole : public Base {
   public:
     void OnShow();

@@ -7,7 +7,7 @@
 #include "runtime/interface/ScrollView.h"
 #include "runtime/interface/Text.h"
 
-// Coloured lines below each other, as many as there are: only those in sight have a node.
+// Coloured lines below each other, however many there are. Only the visible ones have a node.
 class TextList : public Base {
   public:
     void Append(std::string text, Color color);

@@ -7,7 +7,7 @@
 #include "runtime/interface/Image.h"
 #include "runtime/scene/Scenes.h"
 
-// Something that developers see over each square of the level's board. It goes with the level.
+// Marks each square of the level's board for developers. It disappears with the level.
 class BoardOverlay : public Base {
   public:
     template <class Overlay>
@@ -36,7 +36,7 @@ class CellIndicesPresenter : public BoardOverlay {
     void Mark(Node& place, const CellStack& cellStack) override;
 };
 
-// Red where nothing falls down on a square, green elsewhere.
+// Red squares are those into which nothing can fall from above. All others are green.
 class DownwardFlowPresenter : public BoardOverlay {
   protected:
     void Mark(Node& place, const CellStack& cellStack) override;

@@ -46,7 +46,7 @@ void LoadPrevious() {
     LoadCurrentLevel();
 }
 
-// The next frame counts as a move of the player, who so has paid for the level.
+// Makes the next frame count as a move of the player, so that the level's costs are paid.
 void ConsumeLevelResources() {
     Ptr<TileStack> last;
     for (const CellStack& square : Controller().GetGameBoard().leftToRightTopDownCellStackArray)
@@ -71,7 +71,7 @@ void ForceLose() {
 }
 
 void ForceWin() {
-    constexpr int growth = 99;  // more honey and ivy than comes with the move, and would have to be gathered, too
+    constexpr int growth = 99;  // more than the honey and ivy that grow with this move, and count for the goals, too
     ConsumeLevelResources();
     SetRemainingGoals(-growth);
 }

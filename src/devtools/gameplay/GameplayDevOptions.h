@@ -2,11 +2,11 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 
-// Acts on the level that is played, and opens others.
+// Commands for the current level, and for opening others.
 class GameplayDevOptions : public DevelopmentOptionsDefinition {
   public:
     void Describe(DevOptions& option) override;
 
-    static void SetLevel(int index);   // the one that is played next; held to those that there are
+    static void SetLevel(int index);   // the one that is played next; kept within the existing ones
     static void LoadLevel(int level);  // as players count, from 1
 };

@@ -4,5 +4,5 @@
 
 class GameplayState;
 
-// What a level waits for, for a report of one that stands still: its locks, its active systems and the latest log.
+// Describes what a level is waiting for, to report one that hangs: its locks, its active systems and the latest log.
 std::string DescribeGameplayState(const GameplayState& level);

@@ -2,11 +2,11 @@
 
 #include "foundation/platform/Base.h"
 
-// Opens one level after another, to see that they all do. Players count them from 1.
+// Opens one level after another, to check that all of them open. Levels are counted from 1.
 class OpenLevelsConsecutivelyTool : public Base {
   public:
     void StartLoading(int startLevel, int finishLevel, float intervalTime);
-    void StopLoading() { isLoadingStarted = false; }  // heard before the next level
+    void StopLoading() { isLoadingStarted = false; }  // takes effect before the next level
 
   private:
     Routine LoadLevels(int startLevel, int finishLevel, float intervalTime);

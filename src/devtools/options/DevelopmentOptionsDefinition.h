@@ -10,8 +10,8 @@
 #include "kit/Living.h"
 #include "kit/Type.h"
 
-// Commands for those who make the game, shown in its developer panel. A feature has a class for its own, which names
-// itself; the parameters are read from the function's signature: whole numbers, decimal ones and texts.
+// Commands for developers, shown in the developer panel. A feature has a class for its own commands, which is
+// registered by its name. The parameters come from the function's signature: whole numbers, decimal ones and texts.
 //
 //     class SeasonPassDevOptions : public DevelopmentOptionsDefinition {
 //         void Describe(DevOptions& option) override {
@@ -22,7 +22,7 @@
 //     };
 //     const Named<SeasonPassDevOptions, DevelopmentOptionsDefinition> named("SeasonPassDevOptions");
 //
-// Commands that several groups share are described by their common base, called last.
+// Commands that several groups share are described by their common base, which is called last.
 
 enum class DevOptionColor { None = 0, Red = 1, Blue = 2, Magenta = 3, White = 4, Cyan = 5, Green = 6, Yellow = 7 };
 
@@ -35,12 +35,12 @@ class DevCommand {
     };
 
     // What the panel does with it.
-    DevCommand& Closes();                     // it closes once the command has run from there
+    DevCommand& Closes();                     // the panel closes once it has run the command
     DevCommand& In(DevOptionColor color);     // the row's band
     DevCommand& Keys(std::string_view keys);  // "LeftShift+N": runs it, also while the panel is hidden
     DevCommand& Ignored();                    // it has no row
 
-    // One text a parameter, as typed: what is no number counts as 0.
+    // `texts` has one typed text for each parameter. Text that is not a number counts as 0.
     void Run(const std::vector<std::string>& texts = {}) const { run(function, texts); }
 
     std::string name;
@@ -66,7 +66,7 @@ struct DevOptionGroup {
 class DevOptions {
   public:
     static std::vector<DevOptionGroup> All();
-    // As a tap on its row would, for tests and consoles. Throws when there is no such command.
+    // Does the same as a tap on the command's row, for tests and consoles. Throws if there is no such command.
     static void Run(std::string_view group, std::string_view command, const std::vector<std::string>& texts = {});
 
     void Group(std::string_view name, int priority);

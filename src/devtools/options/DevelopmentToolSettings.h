@@ -2,7 +2,7 @@
 
 #include "kit/Describe.h"
 
-// Whether this build is for those who make the game.
+// Whether this build is for developers.
 struct DevelopmentToolSettings {
     static bool AreToolsEnabled();
     void Describe(Fields& field);

@@ -6,7 +6,7 @@
 #include "board/model/kinds/Buried.h"
 #include "editor/EditorGameplaySystem.h"
 
-// Lays artifacts into the ground, lets them grow and turns them.
+// Places artifacts in the ground, and changes their size and direction.
 class ArtifactEditingController : public EditorGameplaySystem {
   public:
     enum class Mode { None = 0, ArtifactEditing = 1, ArtifactPlacing = 2 };
@@ -19,7 +19,7 @@ class ArtifactEditingController : public EditorGameplaySystem {
 
     void Update(float dt) override;
     void Describe(Fields& field) override;
-    void OnEdited() override;  // mushrooms are not placed at the same time
+    void OnEdited() override;  // stops the placing of mushrooms
     std::string Description() const override;
     void ShowMarks(BoardMarks& marks) const override;
 
@@ -27,7 +27,7 @@ class ArtifactEditingController : public EditorGameplaySystem {
     using Artifact = AbstractArtifactMainCell;
 
     Ptr<Artifact> ArtifactIn(IntVector2 position) const;
-    // The list for the chosen type; none without one.
+    // The list for the chosen type, or none if no type is chosen.
     Ptr<std::vector<StatueConfig>> GetStatusConfig() const;
     StatueConfig& ArtifactConfigFor(const Artifact& artifact) const;
 

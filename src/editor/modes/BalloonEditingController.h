@@ -3,7 +3,7 @@
 #include "board/model/kinds/Balloon.h"
 #include "editor/modes/PieceEditingController.h"
 
-// Squares around a balloon are tied to it with the left button, and let go with the right one.
+// The left button ties squares around a balloon to it, and the right one releases them.
 class BalloonEditingController
     : public RecordEditingController<TileEditingController<BalloonMainTile>, BalloonBoardSpecificConfig> {
   public:

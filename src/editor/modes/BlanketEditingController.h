@@ -3,13 +3,13 @@
 #include "board/model/kinds/Blanket.h"
 #include "editor/modes/ConnectingController.h"
 
-// A rope that still has no direction is no part of the level.
+// A rope without a direction is not written to the level yet.
 class BlanketEditingController : public ConnectingController<Blanket, BlanketBoardSpecificConfig> {
   public:
     using ConnectingController::ConnectingController;
 
     void OnEdited() override;
-    void ShowMarks(BoardMarks& marks) const override;  // to which other one each of them is sewn
+    void ShowMarks(BoardMarks& marks) const override;  // shows which of them are sewn together
 
   protected:
     std::string_view PieceName() const override { return "Blanket"; }

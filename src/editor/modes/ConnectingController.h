@@ -2,8 +2,8 @@
 
 #include "editor/modes/PieceEditingController.h"
 
-// Sews neighbours together: one is selected, then the other is clicked, with the left button to connect them and with
-// the right one to part them.
+// Connects neighbouring pieces: select one, then click the other with the left button to connect them, or with the
+// right one to separate them.
 template <class Piece, class Record>
 class ConnectingController : public RecordEditingController<TileEditingController<Piece>, Record> {
   public:
@@ -38,7 +38,7 @@ class ConnectingController : public RecordEditingController<TileEditingControlle
     }
 
   private:
-    // Whether a second piece was clicked. The first one is selected, and no longer when it is clicked again.
+    // Whether a second piece was clicked. The first click selects a piece, and a second click on it ends the selection.
     bool IsOther(IntVector2 position) {
         if (!this->CanSelect(this->At(position))) return false;
         if (!this->Selected()) {

@@ -13,7 +13,7 @@ void GrassSackEditingController::OnActivated() {
     if (Selected()) OnSelected();
 }
 
-// The click that selects a sack is also the first one in it.
+// The click that selects a sack also counts as the first one in it.
 void GrassSackEditingController::Update(float) {
     for (const IntVector2 position : Clicks().leftClickedCellStacks) HandleLeftClickForCellStack(position);
     if (!Selected()) return;
@@ -48,7 +48,7 @@ void GrassSackEditingController::AddOrRemove(IntVector2 position, bool isAdding)
     Store();
 }
 
-// What was changed comes last.
+// The changed artifact moves to the end of the list.
 template <class Change>
 void GrassSackEditingController::ChangeArtifactIn(IntVector2 position, Change change) {
     const Ptr<ArtifactData> found = ArtifactIn(position);

@@ -19,7 +19,7 @@ class GrassSackEditingController
     void OnDeactivated() override {}
     void Describe(Fields& field) override;
     void OnEdited() override {}
-    void ShowMarks(BoardMarks& marks) const override;  // how many each sack has, and those of the selected one
+    void ShowMarks(BoardMarks& marks) const override;  // the number for each sack, and the selected one's artifacts
 
   protected:
     std::string_view PieceName() const override { return "GrassSack"; }
@@ -27,7 +27,7 @@ class GrassSackEditingController
   private:
     using ArtifactData = GrassSackArtifactData;
 
-    // The one that lies from this square on.
+    // The artifact that begins in this square.
     Ptr<ArtifactData> ArtifactIn(IntVector2 position);
     void AddOrRemove(IntVector2 position, bool isAdding);
     template <class Change>

@@ -14,7 +14,7 @@
 
 namespace {
 
-// assets/editor/items.json
+// Read from assets/editor/items.json.
 struct AuthoredCategories {
     void Describe(Fields& field) { field("itemCategories", itemCategories); }
 
@@ -59,7 +59,7 @@ ItemEditingController::ItemEditingController(EditorController& editorController)
     EditorItemCategory others;
     others.categoryName = "Others";
     for (const auto& item : catalogue.All())
-        if (item->GetItemType() != ItemType::MugEnterItem &&  // boards do without it
+        if (item->GetItemType() != ItemType::MugEnterItem &&  // no board needs it
             std::ranges::none_of(itemCategories, [&](const auto& category) { return category.HasItem(*item); }))
             others.items.emplace_back(*item);
     itemCategories.push_back(std::move(others));
@@ -71,7 +71,7 @@ void ItemEditingController::Update(float) {
     const bool isPortal = bool(As<const PortalEnterItemConfig>(currentItemConfig));
     for (const auto* clicked : {&Clicks().leftClickedCellStacks, &Clicks().rightClickedCellStacks})
         for (const IntVector2 position : *clicked) {
-            if (isPortal) editorController.ConfigFor(position).portalExitIndex = -1;  // it led elsewhere
+            if (isPortal) editorController.ConfigFor(position).portalExitIndex = -1;  // a former exit no longer counts
             clicked == &Clicks().leftClickedCellStacks ? ProcessAdding(position) : ProcessRemoving(position);
         }
 }
@@ -85,7 +85,7 @@ bool ItemEditingController::IsOfCurrentType(const ItemReference& item) const {
     return item.Get() && item.Get()->GetItemType() == currentItemConfig->GetItemType();
 }
 
-// In place of what lies on top, if that is of the same type.
+// Replaces the top item if it is of the same type.
 void ItemEditingController::ProcessAdding(IntVector2 position) {
     std::vector<ItemReference>& layer = LayerFor(position);
     if (!layer.empty() && IsOfCurrentType(layer.back())) layer.pop_back();
@@ -93,8 +93,8 @@ void ItemEditingController::ProcessAdding(IntVector2 position) {
     editorController.UpdateBoardFor(position);
 }
 
-// The lowest one. Ground stays under what grows on it: once that is cleared, nothing could lie there. Under a cat's
-// path it stays around what is buried in it, which would be in the level, but nobody would see it.
+// Removes the lowest one. Ground stays if something grows on it, as nothing could lie there once that is cleared.
+// Ground under a cat's path stays if something is buried in it, as that would remain in the level without being seen.
 void ItemEditingController::ProcessRemoving(IntVector2 position) {
     std::vector<ItemReference>& layer = LayerFor(position);
     auto from = layer.begin();

@@ -5,7 +5,7 @@
 #include "board/model/config/CellConfig.h"
 #include "editor/EditorGameplaySystem.h"
 
-// Items that stand together in the panel.
+// A group of items in the panel.
 struct EditorItemCategory {
     void Describe(Fields& field);
     bool HasItem(const BaseItemConfig& item) const;
@@ -15,12 +15,12 @@ struct EditorItemCategory {
     std::vector<ItemReference> items;
 };
 
-// Puts the chosen item on squares with the left button, and takes such a one away with the right one.
+// Puts the chosen item on squares with the left button, and removes it with the right one.
 class ItemEditingController : public EditorGameplaySystem {
   public:
     explicit ItemEditingController(EditorController& editorController);
 
-    // All items there are; those that no category names come last.
+    // All items. Those that no category names come last.
     const std::vector<EditorItemCategory>& ItemCategories() const { return itemCategories; }
 
     Ptr<const BaseItemConfig> CurrentItemConfig() const { return currentItemConfig; }

@@ -3,7 +3,7 @@
 #include "board/model/kinds/LemonadeTray.h"
 #include "editor/modes/PieceEditingController.h"
 
-// The squares onto which a tray may throw are chosen with the left button, and taken back with the right one.
+// The left button chooses the squares onto which a tray may throw, and the right one removes them.
 class LemonadeTrayEditingController
     : public RecordEditingController<TileEditingController<LemonadeTray>, LemonadeTrayBoardSpecificConfig> {
   public:

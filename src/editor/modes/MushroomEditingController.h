@@ -2,7 +2,7 @@
 
 #include "editor/EditorGameplaySystem.h"
 
-// Lays mushrooms into the ground and takes them out. There is one kind of them.
+// Places mushrooms in the ground and removes them. There is only one kind.
 class MushroomEditingController : public EditorGameplaySystem {
   public:
     enum class Mode { None = 0, MushroomPlacing = 1 };
@@ -14,7 +14,7 @@ class MushroomEditingController : public EditorGameplaySystem {
 
     void Update(float dt) override;
     void Describe(Fields& field) override;
-    void OnEdited() override;  // artifacts are not placed at the same time
+    void OnEdited() override;  // stops the placing of artifacts
     void ShowMarks(BoardMarks& marks) const override;
 
   private:

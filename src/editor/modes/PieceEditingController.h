@@ -5,7 +5,7 @@
 #include "board/engine/QueryUtilities.h"
 #include "editor/EditorController.h"
 
-// A mode in which one piece after the other is selected and changed.
+// A mode in which the user selects and changes one piece at a time.
 class PieceEditingController : public EditorGameplaySystem {
   public:
     using EditorGameplaySystem::EditorGameplaySystem;
@@ -38,7 +38,7 @@ class TileEditingController : public PieceEditingController {
     bool CanSelect(const CellStack& cellStack) const override { return QueryUtilities::HasTileOnTop<Piece>(cellStack); }
 };
 
-// The panel shows the record that the level has for the piece. A level gets one with the first change only.
+// Shows the level's record for the piece in the panel. The level only gets a record with the first change.
 template <class Selection, class Record>
 class RecordEditingController : public Selection {
   public:
@@ -58,7 +58,7 @@ class RecordEditingController : public Selection {
         const int cellIndex = this->Level().IndexOf(*this->Selected());
         record = BoardSpecificConfigFor(LevelRecords(this->Level()).template All<Record>(), cellIndex);
     }
-    virtual void Correct() {}  // what was typed may be too much for a board
+    virtual void Correct() {}  // for typed values that do not fit the board
     virtual Record Stored() const { return record; }
     void Store() {
         const IntVector2 position = *this->Selected();
@@ -71,5 +71,5 @@ class RecordEditingController : public Selection {
 
 // "(3, 4)"
 std::string TextOf(IntVector2 position);
-// How large a piece may be from this square on.
+// The size, reduced so that a piece that begins in this square stays on the board.
 IntVector2 WithinBoard(const BoardConfig& boardConfig, IntVector2 position, IntVector2 size);

@@ -4,7 +4,7 @@
 
 #include "editor/EditorGameplaySystem.h"
 
-// Says where portals lead: an entrance is clicked, then the square where it comes out.
+// Sets where portals lead: click an entrance, then the square of its exit.
 class PortalEditingController : public EditorGameplaySystem {
   public:
     using EditorGameplaySystem::EditorGameplaySystem;

@@ -63,7 +63,7 @@ bool RandomItemPlacingController::IsThereAMatchInBoard() const {
                                [this](const CellStack& cellStack) { return HasMatch(cellStack.Position()); });
 }
 
-// Of three, to the right or downwards.
+// Whether three pieces match, to the right or downwards.
 bool RandomItemPlacingController::HasMatch(IntVector2 position) const {
     const auto matches = [this](IntVector2 one, IntVector2 other) {
         return Level().IsOnBoard(other) &&

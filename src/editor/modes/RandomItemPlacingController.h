@@ -15,7 +15,7 @@ class RandomItemPlacingController : public EditorGameplaySystem {
   public:
     explicit RandomItemPlacingController(EditorController& editorController);
 
-    void Randomize(int seed);  // a negative one is none
+    void Randomize(int seed);  // a negative one continues the current series
     void DeleteTopColoredTiles();
     void DeleteBottomColoredTiles();  // those with something on them
 

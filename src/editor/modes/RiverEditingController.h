@@ -4,7 +4,7 @@
 
 #include "editor/EditorGameplaySystem.h"
 
-// Lays lily pads on rivers, and says where each square's water flows: a square is clicked, then the next one.
+// Places lily pads on rivers, and sets where the water flows: click a square, then the one to which it flows.
 class RiverEditingController : public EditorGameplaySystem {
   public:
     enum class Mode { None = 0, PlacingLilyPad = 1, SettingRiverDirection = 2 };

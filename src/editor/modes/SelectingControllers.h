@@ -7,7 +7,7 @@
 #include "editor/modes/PieceEditingController.h"
 #include "kit/Type.h"
 
-// Selects pieces that have nothing to be edited. No mode leads to these.
+// Selects pieces that have no values to edit. No mode uses these tools.
 template <class Piece>
 class TileSelectingController : public TileEditingController<Piece> {
   public:

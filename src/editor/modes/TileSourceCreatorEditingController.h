@@ -13,12 +13,12 @@ class TileSourceSelectingController : public PieceEditingController {
     std::string_view PieceName() const override { return "TileSourceCreator"; }
 };
 
-// A source that is still to be chosen is no part of the level.
+// A source that has not been chosen yet is not written to the level.
 class TileSourceCreatorEditingController
     : public RecordEditingController<TileSourceSelectingController, TileSourceCreatorSpecificConfig> {
   public:
     using RecordEditingController::RecordEditingController;
-    std::vector<std::string> OptionsOf(std::string_view field) const override;  // whatever sources can make
+    std::vector<std::string> OptionsOf(std::string_view field) const override;  // everything that sources can make
 
   protected:
     TileSourceCreatorSpecificConfig Stored() const override;

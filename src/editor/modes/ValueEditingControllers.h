@@ -8,7 +8,7 @@
 #include "board/model/kinds/VacuumCleaner.h"
 #include "editor/modes/PieceEditingController.h"
 
-// Pieces with nothing but values to be typed.
+// Pieces that only have values to type.
 
 class VacuumCleanerEditingController
     : public RecordEditingController<TileEditingController<VacuumCleaner>, VacuumCleanerBoardSpecificConfig> {

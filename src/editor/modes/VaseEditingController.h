@@ -3,7 +3,7 @@
 #include "board/model/kinds/Vase.h"
 #include "editor/modes/PieceEditingController.h"
 
-// Flowers that are added get a colour by chance.
+// New flowers get a random colour.
 class VaseEditingController : public RecordEditingController<TileEditingController<Vase>, VaseBoardSpecificConfig> {
   public:
     using RecordEditingController::RecordEditingController;

@@ -2,10 +2,11 @@
 
 #include "foundation/platform/Base.h"
 
-// Leads from one square to another. It bows to the left, so that the way back is seen beside it.
+// Leads from one square to another. It bends to the left, so that an arrow in the opposite direction can be seen beside
+// it.
 class Arrow : public Base {
   public:
-    void Setup(Vector2 start, Vector2 end);  // as its parent counts
+    void Setup(Vector2 start, Vector2 end);  // relative to its parent
 
     void Describe(Fields& field) override;
 

@@ -22,7 +22,7 @@ Node& BoardMarks::Add(const Node& molde, Vector2 place) {
     return node;
 }
 
-// An arrow over other squares passes below their middles.
+// An arrow across other squares passes below their centres.
 void BoardMarks::Connect(IntVector2 start, IntVector2 end) {
     const Vector2 offset = AreAdjacent(start, end) ? Vector2{} : Vector2{0, -10};
     Add(*arrowMolde, {}).Get<Arrow>()->Setup(PlaceOf(start) + offset, PlaceOf(end) + offset);

@@ -7,8 +7,8 @@
 #include "board/view/BoardDimensions.h"
 #include "editor/view/Arrow.h"
 
-// What lies over the board in the editor: frames, arrows, numbers. The tools say all of it anew whenever something has
-// changed.
+// The marks over the editor's board: frames, arrows and numbers. The tools draw all of them again whenever something
+// has changed.
 class BoardMarks : public Base {
   public:
     void Clear(IntVector2 boardSize);

@@ -7,7 +7,7 @@
 struct EditorItemCategory;
 class ItemShelf;
 
-// Items that belong together, below a heading that hides them.
+// Items that belong together, below a heading that shows or hides them.
 class ConfigCategory : public Base {
   public:
     void Setup(const EditorItemCategory& category, Delegate<ConfigOption&> onSelected);

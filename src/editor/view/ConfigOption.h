@@ -5,7 +5,7 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 
-// An item that can be chosen. Its picture lies behind it; one that is not to be seen on a board has its name instead.
+// An item that can be chosen. Its picture lies behind it. An item that is invisible on a board shows its name instead.
 class ConfigOption : public Base {
   public:
     void Setup(const BaseItemConfig& newConfig, bool isSeen, Delegate<ConfigOption&> onSelected);

@@ -24,7 +24,7 @@ void ConfigSelectionPanel::SetConfig(ConfigOption& option) {
 
 void ConfigSelectionPanel::Step(int direction) {
     std::vector<Ref<ConfigOption>> shown;
-    int current = -1;  // the last one up to the chosen one
+    int current = -1;  // the chosen option, or the last shown one before it
     bool isChosenShown = false;
     for (const Ref<ConfigCategory>& category : categories)
         for (const Ref<ConfigOption>& option : category->Options()) {

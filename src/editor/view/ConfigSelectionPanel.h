@@ -9,7 +9,7 @@ class ConfigSelectionPanel : public Base {
   public:
     void Setup(ItemEditingController& newItemEditing);
 
-    // Those that are hidden are passed over.
+    // Hidden items are skipped.
     void SelectNextConfig() { Step(1); }
     void SelectPreviousConfig() { Step(-1); }
 

@@ -62,7 +62,7 @@ void EditModePanel::FinishTyping() {
     for (const Row& row : std::vector(rows)) row.view->FinishTyping();
 }
 
-// Whoever has selected something else has read the error.
+// Once the user has selected something else, the error is no longer needed.
 void EditModePanel::ShowDescription(const std::string& description) {
     if (description == descriptionText->GetText()) return;
     descriptionText->SetText(description);

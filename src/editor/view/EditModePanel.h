@@ -7,12 +7,12 @@
 
 class EditorController;
 
-// What the tools of the current mode offer, whichever they are: a row for each value that they describe.
+// Shows a row for each value that the tools of the current mode describe.
 class EditModePanel : public Base {
   public:
     void Setup(EditorController& newEditorController);
     void Refresh();
-    // A value that is still being typed goes to the piece for which it was typed.
+    // Applies a value that is still being typed to the piece for which it was typed.
     void FinishTyping();
 
     void Describe(Fields& field) override;

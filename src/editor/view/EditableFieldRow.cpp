@@ -7,7 +7,7 @@ const Named<EditableFieldRow, Base> named("Zoror3.LevelEditor.Presentation.Edita
 
 namespace {
 
-// Kinds are called by their full names.
+// Options may be full names of classes, of which only the last part is shown.
 std::string ShownNameOf(const std::string& option) {
     return option.empty() ? "NONE" : option.substr(option.rfind('.') + 1);
 }

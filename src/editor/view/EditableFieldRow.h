@@ -10,10 +10,10 @@
 class EditableFieldRow : public Base {
   public:
     void Setup(const EditableField& newField, Delegate<const std::string&, const std::string&> onEdited);
-    void Show(const EditableField& newField);  // its value is another one now
+    void Show(const EditableField& newField);  // call it when the value has changed
     const EditableField& Field() const { return field; }
 
-    void FinishTyping();  // tells what was typed
+    void FinishTyping();  // passes on what was typed
     void Forget() { edited = {}; }
 
     void Describe(Fields& field) override;
@@ -23,7 +23,7 @@ class EditableFieldRow : public Base {
     void Run() { edited(field.path, {}); }
     void AddOptions();
     void ToggleOptions();
-    // A few choices are always open; of them None is that nothing is chosen.
+    // Up to four options are always visible. None has no button then: it means that no option is chosen.
     bool IsAlwaysOpen() const { return field.options.size() <= 4; }
 
     Ref<Text> labelText;

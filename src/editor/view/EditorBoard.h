@@ -6,7 +6,7 @@
 
 class LevelMemory;
 
-// A board that nobody plays. It keeps the memory of what it shows.
+// A board that is shown but not played. It keeps its pieces' memory.
 class EditorBoard : public Base {
   public:
     static EditorBoard& Place(Node& parent, IGameplayController& board, std::shared_ptr<LevelMemory> memory);

@@ -6,7 +6,7 @@
 #include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 
-// Turns clicks on the board into work for the tools.
+// Turns clicks on the board into commands for the tools.
 class EditorBoardPresentationInputController : public Living {
   public:
     explicit EditorBoardPresentationInputController(EditorInputController& input) : input(input) {}

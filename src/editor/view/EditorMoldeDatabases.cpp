@@ -43,7 +43,7 @@ void SquareSignPresenter::InternalSetup() {
     GetNode().SetParent(GetNode().FindAbove<BoardPresenterNew>()->PostTileAttachmentContainer());
 }
 
-// The sources that a creator makes are shown by it.
+// Sources made by a creator are not drawn here, as the creator shows them.
 std::vector<PieceDetail> TileSourcePresenter::Details() const {
     const TileSource& source = *As<TileSource>(Attachment());
     if (As<const DynamicTileSource>(source)) return {};

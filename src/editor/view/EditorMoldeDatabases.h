@@ -2,8 +2,8 @@
 
 #include "board/view/MoldeDatabases.h"
 
-// Some pieces look different in the editor, or are seen only there. Their templates are the children of these
-// databases, named like their kinds; all others look as in a level.
+// Some pieces look different in the editor, or are only visible there. Their templates are the children of these
+// databases, with the names of their classes. All others look as in a level.
 
 class EditorTileMoldeDatabase : public Base, public TileMoldeDatabase {
   public:
@@ -27,13 +27,13 @@ class EditorCellAttachmentMoldeDatabase : public Base, public CellAttachmentMold
     Ref<CellAttachmentMoldeDatabase> original;
 };
 
-// What players do not see of a square. It lies over the tiles.
+// Shows something about a square that players do not see. It lies over the tiles.
 class SquareSignPresenter : public CellAttachmentPresenter {
   protected:
     void InternalSetup() override;
 };
 
-// Where tiles enter the board, and which, if they are no beads.
+// Shows where tiles enter the board, and which ones, unless they are beads.
 class TileSourcePresenter : public SquareSignPresenter {
   protected:
     std::vector<PieceDetail> Details() const override;

@@ -6,7 +6,7 @@
 #include "runtime/interface/Text.h"
 #include "runtime/interface/Toggle.h"
 
-// One of several choices in the editor's panels. Of those in one group at most one is on.
+// One of several choices in the editor's panels. At most one of a group is on.
 class GeneralToggleOption : public Base {
   public:
     void Setup(std::string_view name, Delegate<> onSelected, Delegate<> onUnselected = {});

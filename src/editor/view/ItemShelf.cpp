@@ -25,7 +25,7 @@ struct StillBoard : IGameplayController {
     void Update(float) override {}
 };
 
-// What an item makes of a square with nothing else on it.
+// Puts an item on a square that has nothing else.
 void PutOn(CellStack& cellStack, const BaseItemConfig& item, const BuildingSite& site) {
     switch (item.GetItemType()) {
         case ItemType::PortalEnterItem:
@@ -75,7 +75,7 @@ GameBoard& ItemShelf::Build(std::span<const ItemReference> items, int columns) {
     return memory.New<GameBoard>(squares);
 }
 
-// Here each has but one square.
+// Makes pieces that cover several squares smaller, as each gets only one square here.
 void ItemShelf::FitLargePieces() {
     for (const CellStack& cellStack : board->leftToRightTopDownCellStackArray) {
         if (!cellStack.HasTileStack()) continue;

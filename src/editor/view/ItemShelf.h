@@ -13,9 +13,9 @@ class ItemShelf : public Base {
   public:
     void Setup(std::span<const ItemReference> items, int columns);
 
-    // As this node counts.
+    // Relative to this node.
     Vector2 PlaceOf(std::size_t index) const;
-    // Whether anything is to be seen of it.
+    // Whether the item is visible on a board.
     bool IsSeen(std::size_t index) const;
 
   private:

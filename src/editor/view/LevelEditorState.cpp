@@ -32,7 +32,7 @@ void LevelEditorState::EditLevel(int newLevelIndex) {
     const int index = std::clamp(newLevelIndex, 0, ServiceLocator::Find<LevelManager>().TotalLevels() - 1);
     ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(index);
     OpenLevel(index);
-    Input::ForgetTap();  // the same button leads on from there
+    Input::ForgetTap();  // the new screen has the same button there
 }
 
 void LevelEditorState::Setup(BoardConfig& boardConfig, int newLevelIndex) {

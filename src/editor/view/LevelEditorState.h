@@ -14,11 +14,11 @@ class EditModePanel;
 class EditModeSelectionPanel;
 class EditorBoard;
 
-// The screen on which a level is made. It changes the level that the game holds, so whoever plays it then plays what
-// was edited; nothing is written to files.
+// The screen of the level editor. It changes the level that the game holds in memory, so the edited one is what is
+// played afterwards. Nothing is written to files.
 class LevelEditorState : public GameState {
   public:
-    // In place of whatever is open.
+    // Replaces whatever is open.
     static void OpenLevel(int newLevelIndex);
 
     void Setup(BoardConfig& boardConfig, int newLevelIndex);

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Steps with the mouse wheel.
+// Calls a reaction for each step of the mouse wheel.
 class MouseScrollController : public Base {
   public:
     void Describe(Fields& field) override;

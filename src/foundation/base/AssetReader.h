@@ -14,15 +14,15 @@
 class AssetReader : public virtual Service {
   public:
     virtual std::optional<std::string> ReadText(std::string_view path) const = 0;
-    // The paths of the assets right in the folder, sorted.
+    // The paths of the assets directly in the folder, sorted.
     virtual std::vector<std::string> List(std::string_view folder) const = 0;
 };
 
-// False when there is no such asset. What cannot be read in it is logged with file and field, and keeps its default.
+// Returns false when there is no such asset. A field that cannot be read keeps its default and is logged with its file.
 bool ReadAsset(std::string_view path, void* value, const ValueType& type);
 
-// A new object with the asset's values, or none when it is missing. Of a class with virtual functions the asset may
-// name a kind under "$type".
+// A new object with the asset's values, or nullptr when there is no such asset. If T has virtual functions, the asset
+// may name a derived class under "$type".
 template <class T>
 std::unique_ptr<T> Load(std::string_view path) {
     std::unique_ptr<T> asset;

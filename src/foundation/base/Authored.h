@@ -2,13 +2,13 @@
 
 #include "foundation/base/AuthoredConfiguration.h"
 
-// Designer values are a described struct beside its only reader:
+// Designer values are a described struct, which stands beside the only code that reads it:
 //
 //     const Named<SettingsConfigurer<BoosterSettings>, AuthoredConfiguration> named("BoosterManagerConfigurer");
 //     const BoosterSettings settings = Authored<BoosterSettings>();
 //
-// They stand in an asset that names them under "$type". What is registered later for the same struct, for a cohort or
-// by a command, takes their place.
+// The values themselves are in an asset, which names the configurer under "$type". A configurer that is registered
+// later for the same struct, for a cohort or by a command, replaces them.
 template <Described Settings>
 class SettingsConfigurer : public AuthoredConfigurer<Settings> {
   public:
@@ -19,7 +19,7 @@ class SettingsConfigurer : public AuthoredConfigurer<Settings> {
     Settings settings;
 };
 
-// Throws when nobody has authored any.
+// Throws when no values are registered for Settings.
 template <Described Settings>
 Settings Authored() {
     Settings settings;

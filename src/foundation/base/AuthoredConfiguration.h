@@ -7,13 +7,13 @@
 #include "foundation/base/ConfigurationManager.h"
 #include "kit/Describe.h"
 
-// A configurer whose fields are authored, in an asset.
+// A configurer whose fields are read from an asset.
 class AuthoredConfiguration : public virtual Configurer<> {
   public:
     virtual void Describe(Fields& field) = 0;
 };
 
-// The usual shape of one, for one type or several:
+// The usual base of an authored configurer, for one type or several:
 //
 //     class JoySystemConfigurer : public AuthoredConfigurer<JoySystem> {
 //       public:
@@ -27,8 +27,8 @@ class AuthoredConfigurer : public AuthoredConfiguration, public Configurer<Targe
     }
 };
 
-// All configurers of one folder of assets, each in a file of its own that names its kind under "$type". They register
-// in the order of their files, so a later one for the same type takes the place of an earlier one.
+// All configurers in one folder of assets. Each has its own file, which names its class under "$type". They register in
+// the order of their files, so a later one replaces an earlier one for the same type.
 class VornhalConfigurationMaster : public virtual Configurer<> {
   public:
     explicit VornhalConfigurationMaster(std::string_view folder);

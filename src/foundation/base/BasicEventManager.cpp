@@ -11,7 +11,7 @@ void BasicEventManager::Propagate(const GameEvent& event, Ptr<Living> sender) {
     for (const Ref<EventListener>& listener : *current) {
         EventListener* target = listener.Get();
         if (!target) continue;
-        const std::type_info& listenerType = target->ListenerType();  // it may be gone when the call returns
+        const std::type_info& listenerType = target->ListenerType();  // the listener may be gone when the call returns
         try {
             target->OnEvent(event, sender);
         } catch (const std::exception& failure) {

@@ -24,6 +24,7 @@ class BrisquelLogsActivenessConfig {
 
     void Describe(Fields& field);
 
-    // Drops the entries of tags that are gone, and gives new tags one under their short name with everything on.
+    // Drops the entries of tags that no longer exist, and adds one for each new tag: its short name as the title, and
+    // all lines on.
     void UpdateConfig();
 };

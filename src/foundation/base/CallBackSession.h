@@ -2,7 +2,7 @@
 
 #include "kit/Delegate.h"
 
-// Two callbacks of which one is called, once: whichever end is reported first.
+// Two callbacks, of which only one is called, and only once: the end that is reported first decides.
 class CallBackSession {
   public:
     CallBackSession(Delegate<> onSuccess, Delegate<> onFailure)

@@ -3,10 +3,10 @@
 #include <string>
 #include <string_view>
 
-// Colours the program source in a text for the text renderer's tags.
+// Colours the source code within a text, using the text renderer's tags.
 namespace CodeSyntaxHighlighter {
 
-// Code stands between two of the identifiers, which do not appear in the result.
+// The identifier stands before and after each piece of code, and does not appear in the result.
 std::string DoCodeSyntaxHighlighting(std::string_view originalText, std::string_view codeSectionIdentifier);
 std::string SetWordsStylesInText(std::string text);
 

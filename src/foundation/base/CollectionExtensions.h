@@ -57,7 +57,7 @@ void DoRotateShift(std::ranges::forward_range auto& list) {
     std::rotate(std::ranges::begin(list), std::next(std::ranges::begin(list)), std::ranges::end(list));
 }
 
-// Every element whose key came before, in order.
+// Every element whose key an earlier element had already, in order.
 template <std::ranges::range Source, class Selector>
 auto FindDuplicates(const Source& source, Selector selector) {
     std::vector<std::ranges::range_value_t<Source>> duplicates;

@@ -5,8 +5,8 @@
 
 #include "kit/Delegate.h"
 
-// Tells exactly once that something is done: when it is called, or in the next frame when nobody is left who could call
-// it, because what moved or loaded is gone. Copies speak for the same end.
+// Reports exactly once that something is done: when it is called, or in the next frame if nobody is left who could call
+// it, because what moved or loaded is gone. Copies stand for the same end.
 class Completion {
   public:
     Completion() = default;

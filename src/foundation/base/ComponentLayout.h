@@ -11,8 +11,8 @@ class Component {
     virtual ~Component() = default;
 };
 
-// The classes of an entity's components in their order. Entities with the same ones share it, and it remembers for them
-// which component answers for a type, so that nobody has to search.
+// The classes of an entity's components, in order. Entities with the same classes share one layout. It remembers which
+// component answers for a type, so that nobody has to search again.
 class ComponentLayout {
   public:
     static constexpr std::int32_t None = -1;
@@ -20,7 +20,7 @@ class ComponentLayout {
 
     struct Place {
         std::int32_t index = Unknown;
-        std::int32_t offset = 0;  // from the component to its part of the wanted type
+        std::int32_t offset = 0;  // from the component to its base of the wanted type
     };
 
     static ComponentLayout& Empty();
@@ -41,7 +41,7 @@ class ComponentLayout {
 
 std::size_t NewComponentKey();
 
-// A small number of its own for each type that somebody asks for.
+// Gives each type that is asked for a small number of its own.
 template <class T>
 std::size_t ComponentKey() {
     static const std::size_t key = NewComponentKey();

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr std::uint32_t UsualCapacity = 13;  // what a tile carries up to its end, so that it allocates once
+constexpr std::uint32_t UsualCapacity = 13;  // as many as a tile ever carries, so that it allocates only once
 
 }  // namespace
 
@@ -18,7 +18,7 @@ void BasicEntity::AddComponents(std::span<Component* const> added) {
         std::copy_n(items.get(), count, larger.get());
         items = std::move(larger);
     }
-    // Behind the end of every snapshot, so that none of them shows it.
+    // These places lie behind the end of every snapshot, so that no snapshot shows them.
     std::copy(added.begin(), added.end(), items.get() + count);
     count = newCount;
     for (const Component* component : added) layout = &layout->With(*component);

@@ -12,7 +12,7 @@
 #include "kit/Living.h"
 #include "kit/Ptr.h"
 
-// The components that an entity had when it was asked: later changes do not show, and it may outlive the entity.
+// The components that an entity had when it was asked. It does not show later changes, and may outlive the entity.
 class Components {
   public:
     Components() = default;
@@ -28,9 +28,9 @@ class Components {
     std::size_t count = 0;
 };
 
-// Something made of components: they say what it is like, and systems say what becomes of it. It never owns them.
-// Several of one class are allowed; the first one added answers. Asking costs about a nanosecond, also for what is
-// not there.
+// An object made of components: they say what it is like, and systems decide what happens to it. It does not own them.
+// It may have several components of one class; then the one that was added first answers. Asking costs about a
+// nanosecond, even for a component that is not there.
 class BasicEntity : public virtual Living {
   public:
     BasicEntity() = default;
@@ -40,10 +40,10 @@ class BasicEntity : public virtual Living {
     void AddComponent(Component& component) { AddComponents({&component}); }
     void AddComponents(std::initializer_list<Component*> added) { AddComponents(std::span(added)); }
     void AddComponents(std::span<Component* const> added);
-    // Takes the place of the first component of exactly the same class; without one nothing happens.
+    // Replaces the first component of exactly the same class. Does nothing if there is none.
     void ReplaceComponent(Component& component);
 
-    // The first component that is a T, interfaces included.
+    // The first component that is a T. T may also be an interface.
     template <class T>
     Ptr<T> GetComponent() const;
     template <class T>
@@ -58,7 +58,7 @@ class BasicEntity : public virtual Living {
     Components AllComponents() const { return Components(items, count); }
 
   protected:
-    // Called when components were added or one was put in another's place.
+    // Called when components were added or one was replaced.
     virtual void OnComponentsChanged() {}
 
   private:

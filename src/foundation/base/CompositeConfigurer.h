@@ -28,7 +28,7 @@ class CompositeConfigurer : public Configurer<T> {
     std::vector<Ref<Configurer<T>>> configurers;
 };
 
-// Adds a configurer that runs after those that there are, and in place of the ones that the predicate names.
+// Adds a configurer that runs after the existing ones. Those that the predicate matches are removed.
 template <class T>
 void RegisterAdditive(ConfigurationManager& manager, Configurer<T>& newConfigurer,
                       const ReplacePredicate<T>& replaceMatch) {
@@ -46,7 +46,8 @@ void RegisterAdditive(ConfigurationManager& manager, Configurer<T>& newConfigure
     }
 }
 
-// The same, in place of a configurer of exactly the same class: so a server's block is laid over the authored one.
+// The same, but replaces only a configurer of exactly the same class. This lays a server's values over the authored
+// ones.
 template <class T>
 void RegisterAdditiveOrReplace(ConfigurationManager& manager, Configurer<T>& newConfigurer) {
     const std::type_info& newClass = typeid(newConfigurer);

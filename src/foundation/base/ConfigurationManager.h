@@ -9,20 +9,20 @@
 #include "kit/Ref.h"
 #include "kit/Type.h"
 
-// Gives objects their designer values, mostly in their own constructors:
+// Gives objects their designer values. Most objects ask for them in their own constructors:
 //
 //     ServiceLocator::Find<ConfigurationManager>().Configure(*this);
 //
-// There is one configurer a type. What counts is the type in the call, not what the object really is, so a derived
-// class that is configured as its base says Configure<Base>(*this).
+// There is one configurer for each type. What counts is the type in the call, not the object's real class, so a derived
+// class that is configured like its base calls Configure<Base>(*this).
 class ConfigurationManager : public virtual Service {
   public:
-    // Takes the place of an earlier one.
+    // Replaces an earlier configurer for the same type.
     template <class T>
     void Register(Configurer<T>& configurer) {
         configurers[&TypeOf<T>()] = configurer;
     }
-    // The same, and keeps the configurer for the run.
+    // The same, but also owns the configurer.
     template <class T>
     void Register(std::unique_ptr<Configurer<T>> configurer) {
         Register(*configurer);

@@ -14,7 +14,8 @@ class Configurer<void> : public virtual Living {
     virtual void RegisterSelf(ConfigurationManager& manager) = 0;
 };
 
-// Writes designer values into objects of one type. The same one serves all of them, so it keeps nothing of any.
+// Writes designer values into objects of one type. One configurer serves all of them, so it must keep nothing that
+// belongs to a single object.
 template <class Target>
 class Configurer : public virtual Configurer<> {
   public:

@@ -6,8 +6,8 @@
 
 class BrisquelLogsActivenessConfig;
 
-// The marker of what a line is logged under. Each feature declares its own beside its code and names it with its other
-// types, as Types::Add<MapLogTag, LogTag>(…).
+// The base of all log tags. Each feature declares its own tag beside its code and registers it with its other types:
+// Types::Add<MapLogTag, LogTag>(…).
 struct LogTag {};
 struct ScenarioLogTag : LogTag {};
 struct ServerLogTag : LogTag {};
@@ -20,7 +20,7 @@ class DebugPro {
   public:
     DebugPro() = delete;
 
-    // Adds the tags that the configuration does not know yet, then takes it over. Lines before this come unadorned.
+    // Adds the tags that the configuration lacks, then uses it. Lines logged before this call have no title.
     static void Setup(BrisquelLogsActivenessConfig& config);
 
     template <class TTag>
@@ -41,5 +41,5 @@ class DebugPro {
     }
 
     static void Log(const Type& tag, LogType type, std::string_view message);
-    static void Log(LogType type, std::string_view message);  // under no tag, as it stands
+    static void Log(LogType type, std::string_view message);  // without a tag: the message is logged as it is
 };

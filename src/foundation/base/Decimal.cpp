@@ -14,7 +14,7 @@ Decimal::Decimal(std::int64_t digits, int places) : digits(digits), places(place
 
 Decimal Decimal::FromDouble(double value) {
     if (!(std::abs(value) < 0x1p63)) throw std::out_of_range(fmt::format("{} is too large for a decimal", value));
-    // Its digits before the point leave so many of the 15 behind it.
+    // A double holds 15 decimal digits. Those that are not needed before the point go behind it.
     const int whole = value == 0 ? 1 : static_cast<int>(std::floor(std::log10(std::abs(value)))) + 1;
     const int places = std::clamp(15 - whole, 0, 18);
     std::string text = fmt::format("{:.{}f}", value, places);

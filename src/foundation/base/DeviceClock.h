@@ -5,7 +5,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/DateTime.h"
 
-// The time that the device shows. Server time is the TimeManager's.
+// The time that the device shows. For the server's time, ask the TimeManager.
 class DeviceClock : public virtual Service {
   public:
     virtual DateTime UtcNow() const = 0;

@@ -6,7 +6,7 @@ bool DictionaryExtensions::IsMatching(std::string_view key, std::string_view wil
     const std::u16string text = ToUtf16(key);
     const std::u16string pattern = ToUtf16(wildcardPattern);
     std::size_t at = 0, next = 0;
-    // Where to go on when a later character does not match: the last "*" takes one character more.
+    // Where to resume when a later character does not match: the last "*" then takes one more character.
     std::size_t star = pattern.npos, taken = 0;
     while (at < text.size()) {
         if (next < pattern.size() && pattern[next] == u'*') {

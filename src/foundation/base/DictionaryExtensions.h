@@ -3,7 +3,8 @@
 #include <map>
 #include <string_view>
 
-// Maps whose keys are texts, taken by a pattern: "*" stands for any run of characters, "?" for exactly one.
+// Finds or removes the entries of a map whose text keys match a pattern: "*" stands for any run of characters, "?" for
+// exactly one.
 namespace DictionaryExtensions {
 
 bool IsMatching(std::string_view key, std::string_view wildcardPattern);

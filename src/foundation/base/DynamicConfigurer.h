@@ -8,7 +8,7 @@
 #include "kit/Delegate.h"
 #include "kit/Log.h"
 
-// A configurer made of actions. One that fails is logged, and the others run.
+// A configurer made of actions. If one fails, that is logged and the others still run.
 template <class T>
 class DynamicConfigurer : public Configurer<T> {
   public:

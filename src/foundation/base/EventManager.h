@@ -3,14 +3,13 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Ptr.h"
 
-// What the event bus carries: a class of its own for each event, with its own fields.
+// The base of everything that the event bus carries. Each event is a class with its own fields.
 class GameEvent {
   public:
     virtual ~GameEvent() = default;
 };
 
-// Hears every event. Who wants to hear some kinds of them has a member Hears<LevelEndedEvent>
-// (foundation/base/Hears.h).
+// Hears every event. To hear only one kind, use a member Hears<LevelEndedEvent> (foundation/base/Hears.h).
 class EventListener : public virtual Living {
   public:
     virtual void OnEvent(const GameEvent& event, Ptr<Living> sender) = 0;
@@ -20,11 +19,11 @@ class EventListener : public virtual Living {
 // The event bus.
 class EventManager : public virtual Service {
   public:
-    // Returns after every listener has heard the event, in the order in which they registered. A listener that fails
-    // is logged and holds up nobody.
+    // Calls every listener before it returns, in the order in which they registered. If one fails, that is logged and
+    // the others still hear the event.
     virtual void Propagate(const GameEvent& event, Ptr<Living> sender = nullptr) = 0;
 
-    // Registering again changes nothing. A listener that is destroyed leaves by itself.
+    // Registering a listener again changes nothing. A listener that is destroyed is removed by itself.
     virtual void Register(EventListener& listener) = 0;
     virtual void UnRegister(EventListener& listener) = 0;
     virtual bool Has(const EventListener& listener) const = 0;

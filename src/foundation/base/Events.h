@@ -2,10 +2,10 @@
 
 #include "foundation/base/EventManager.h"
 
-// The game scene is there, with all its services; the map comes next.
+// The game scene exists with all its services. The map opens next.
 struct GameOpenEvent : GameEvent {};
 
-// The player puts the game away, perhaps to come back to it as it is.
+// The player leaves the game, and may come back to it as it is.
 struct GameLeftEvent : GameEvent {};
 struct GameResumedEvent : GameEvent {};
 

@@ -10,7 +10,7 @@
 [[noreturn]] void ThrowCannotMake(const Type* type, const Type& wanted);
 void LogFallback(const Type& wanted, std::string_view reason);
 
-// Makes a service of the kind that its configuration names, or of the fallback's when that fails.
+// Makes a service of the class that its configuration names, or of the fallback class when that fails.
 template <class T>
 class GenericServiceFactory {
   public:
@@ -42,7 +42,7 @@ class GenericServiceFactory {
     const Type* fallbackType = nullptr;
 };
 
-// Names both kinds; an unknown name stands for none.
+// Names both classes. An unknown name counts as none.
 template <class T>
 class GenericServiceFactoryConfigurer : public AuthoredConfigurer<GenericServiceFactory<T>> {
   public:

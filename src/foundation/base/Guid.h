@@ -2,5 +2,5 @@
 
 #include <string>
 
-// A new identifier that no other device makes either, in its form of 36 characters with hyphens.
+// A new identifier that no other device will make either: 36 characters, hyphens included.
 std::string NewGuid();

@@ -3,12 +3,12 @@
 #include "foundation/base/EventManager.h"
 #include "kit/Delegate.h"
 
-// Hears one kind of event for its owner, for as long as both live. As members they say what a class listens to:
+// Hears one kind of event for its owner, as long as both live. As members they show what a class listens to:
 //
 //     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
 //
-// The method may also take the event's sender, or nothing at all. Who listens only once it is set up keeps an optional
-// one and makes it then.
+// The method may also take the event's sender, or nothing at all. A class that must not listen before it is set up
+// keeps a std::optional<Hears<…>> and fills it then.
 template <class Event>
 class Hears final : public EventListener {
   public:

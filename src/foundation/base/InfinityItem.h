@@ -10,7 +10,7 @@ class InfinityItem {
     explicit InfinityItem(std::string_view itemId);
 
     const std::string& ItemId() const { return itemId; }
-    // Makes the running period longer, or begins a new one now. One that was still to begin does so, too.
+    // Extends the running period, or begins a new one now. A period whose start still lies ahead begins now, too.
     void AddInfinityDuration(int durationInSecond);
     std::int64_t StartTime() const { return persistentStartTime.Get(); }  // in Unix seconds
     void BeginNow() const;

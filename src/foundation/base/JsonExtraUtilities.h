@@ -4,7 +4,7 @@
 
 namespace JsonExtraUtilities {
 
-// Replaces the values of the keys that both objects have, whole; further keys of the override are not added.
+// Replaces the whole value of each key that both objects have. Keys that only the override has are not added.
 void OverrideJsonWith(Json& originalJson, const Json& overrideJson);
 
 }  // namespace JsonExtraUtilities

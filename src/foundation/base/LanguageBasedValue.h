@@ -32,7 +32,7 @@ class LanguageBasedValues {
         const T* found = Find(ServiceLocator::Find<LocalizationService>().CurrentLanguageCode());
         return found ? *found : T{};
     }
-    // Takes the place of the language's value, if it has one.
+    // Replaces the language's value, if it has one.
     void Add(std::string_view languageCode, T value) {
         auto entry = std::ranges::find(entries, languageCode, &Entry::languageCode);
         if (entry == entries.end())

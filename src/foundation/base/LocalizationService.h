@@ -18,5 +18,5 @@ class LocalizationService : public virtual Service {
     bool IsPersian() const { return CurrentLanguageCode().find("fa") != std::string::npos; }
 };
 
-// What the first start calls, before the player can choose.
+// Called at the first start, before the player can choose a language.
 void SetGameLanguageAsSystemLanguage(std::string_view defaultLanguageCode);

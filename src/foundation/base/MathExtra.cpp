@@ -16,7 +16,7 @@ std::size_t MathExtra::WeightedRandomIndex(std::span<const float> weights, Rando
         }
         drawn -= weights[i];
     }
-    // Rounding may leave a little more than the last weight.
+    // Through rounding, a little more than the last weight may be left.
     if (lastPossible) return *lastPossible;
     LogError("Couldn't find an index");
     return weights.size() < 2 ? 0 : random.Index(weights.size() - 1);

@@ -14,7 +14,8 @@
 // Weighted choice and shuffling.
 namespace MathExtra {
 
-// An index, each as likely as its weight; one without a positive weight is chosen only when there is no other.
+// Draws an index, each with a chance in proportion to its weight. One without a positive weight is drawn only if there
+// is no other.
 std::size_t WeightedRandomIndex(std::span<const float> weights, Random& random);
 
 template <std::ranges::forward_range Items, class WeightOf>

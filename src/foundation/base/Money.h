@@ -21,7 +21,7 @@ class Money {
 
 namespace MoneyUtilities {
 
-// Stands for a price that is not known: nothing, in the currency "NA".
+// Stands for an unknown price: an amount of 0 in the currency "NA".
 const Money& InvalidMoney();
 bool IsValid(const Money& money);
 

@@ -12,8 +12,8 @@
 
 namespace {
 
-// It stays until something new is written: another version of the game may know better. Some are read in every frame,
-// so it is said once.
+// The stored text stays until something new is written, as another version of the game may be able to read it. Some
+// values are read in every frame, so each problem is logged only once.
 template <class T>
 void TellUnreadable(const std::string& key, const std::string& text) {
     static std::set<std::pair<std::string, std::string>> told;

@@ -9,7 +9,7 @@
 #include "kit/DateTime.h"
 #include "kit/Describe.h"
 
-// A value and the key that it belongs to, for a write together with others, perhaps only after a restart.
+// A value with its key, to be written together with others, perhaps only after a restart.
 struct StoredValue {
     std::string key;
     std::string text;
@@ -55,9 +55,10 @@ class PersistantType {
     explicit PersistantType(std::string_view key) : key(key) {}
 
     void Set(const T& value) const { To(value).Write(); }
-    // What Set would write, to hand over to whoever writes several values as one.
+    // What Set would write, for code that writes several values as one.
     StoredValue To(const T& value) const { return detail::ToStored(key, value); }
-    // The default, too, for a text that is no such value. That is logged and left alone until something is written.
+    // Returns the default when nothing is stored, or when the stored text cannot be read. Such a text is logged, and
+    // stays until something new is written.
     T Get(const T& defaultValue = {}) const { return detail::ReadStored(key, defaultValue); }
 
   private:
@@ -71,7 +72,7 @@ using PersistentDouble = PersistantType<double>;
 using PersistentString = PersistantType<std::string>;
 using PersistantDateTime = PersistantType<DateTime>;  // exact to the second
 
-// A described record as JSON, so that what belongs together is one value:
+// A described record, stored as JSON, so that values that belong together are one:
 //
 //     const PersistentRecord<Puzzle> puzzle{"Puzzle_" + data.GetId()};
 template <Described T>
@@ -82,7 +83,7 @@ auto operator+(const PersistantType<A>& left, const PersistantType<B>& right) {
     return left.Get() + right.Get();
 }
 
-// The same for keys that no field stands for.
+// The same for keys that have no member of their own.
 class KeepstoreEx {
   public:
     static void SetBoolean(std::string_view key, bool value) { PersistentBool(key).Set(value); }

@@ -18,7 +18,7 @@ const PersistentInt lastSavedSession("PlayerStats_CurrentSession");
 PersistentString SessionData(int number) { return PersistentString(fmt::format("PlayerStats_SessionData_{}", number)); }
 
 struct SavableDateTime {
-    std::int64_t value = 0;  // file time
+    std::int64_t value = 0;  // as DateTime::FileTime()
     void Describe(Fields& field) { field("value", value); }
 };
 

@@ -15,7 +15,7 @@ struct PlaySession {
     OrderedMap<std::string, int> intStats;
 };
 
-// Counts play sessions, and sums in each. A session that is never saved gives its number to the next.
+// Counts play sessions, and adds up statistics in each. If a session is never saved, the next one gets the same number.
 class PlayerStatsService : public virtual Service {
   public:
     int CurrentSessionNumber() const;
@@ -23,7 +23,7 @@ class PlayerStatsService : public virtual Service {
     void RecordAdditiveStat(std::string_view statKey, int addAmount);
     void SaveCurrentSession();
 
-    // Over the saved sessions, both ends included; -1 for a range that is none.
+    // The sum over the saved sessions from the first to the last, both included; -1 if there is no such range.
     int GetTotalStat(std::string_view statKey, int fromSession, int toSession) const;
 
   private:

@@ -10,18 +10,18 @@
 #include "kit/Json.h"
 #include "kit/Type.h"
 
-// An element as it is stored: what it is and its own JSON in a text.
+// An element as it is stored: the name of its class, and its JSON as a text.
 struct PolymorphicSerializedElement {
     std::string type;
     std::string serialization;
-    std::string baseType;  // for people only
+    std::string baseType;  // only for people who read the data
 
     void Describe(Fields& field);
     bool operator==(const PolymorphicSerializedElement&) const = default;
 };
 
-// Objects of many kinds in the form in which the server's documents hold them. Data of our own needs no such wrapper:
-// a described std::vector<std::unique_ptr<…>> names each kind itself.
+// Objects of different classes, in the form that the server's documents use. Our own data needs no such wrapper: a
+// described std::vector<std::unique_ptr<…>> names the class of each element itself.
 template <class Element>
 class PolymorphicSerializableCollection {
   public:

@@ -5,7 +5,8 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// A service that others find for as long as this lives: one line in the struct of the feature that brings it.
+// Holds a service and keeps it registered for as long as it lives. It takes one line in the struct of the feature that
+// brings the service:
 //
 //     Provided<TimeManager> time;
 template <std::derived_from<Service> T>

@@ -16,7 +16,7 @@ struct Range {
     }
 };
 
-// The same between two limits that are set one by one.
+// The same, with its limits stored as "min" and "max".
 template <class T>
 struct Bound {
     T min = {};

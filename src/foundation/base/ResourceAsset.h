@@ -5,8 +5,8 @@
 #include "foundation/base/AssetReader.h"
 #include "kit/Describe.h"
 
-// Names an asset by its path, so that authored data can refer to it without holding it. The runtime's own kinds
-// (pictures, sounds, templates) have theirs beside what they load.
+// Names an asset by its path, so that authored data can refer to it without containing it. Pictures, sounds and
+// templates have their own kinds in foundation/platform/ResourceAssets.h.
 template <class T>
 class ResourceAsset {
   public:

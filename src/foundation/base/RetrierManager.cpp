@@ -49,7 +49,7 @@ void RetrierManager::Load() {
         return;
     }
 
-    // First all, then the first answer: an early one saves what there is.
+    // All requests are restored before the first one runs: an early answer saves the list as it is then.
     unreadRecords.clear();
     std::vector<Ref<RetrierRunner>> restored;
     for (const Json& record : stored["runners"])
@@ -58,7 +58,7 @@ void RetrierManager::Load() {
         if (runner) runner->Run();
 }
 
-// None when it is running already, or cannot be made.
+// Returns nullptr when the request is running already or cannot be made.
 Ptr<RetrierRunner> RetrierManager::Restore(const Json& record) {
     const auto textOf = [&record](const char* name) {
         auto found = record.find(name);

@@ -13,7 +13,7 @@
 #include "kit/Question.h"
 #include "kit/Ref.h"
 
-// Makes and owns the requests of one feature that must get through, and keeps the saved ones over restarts:
+// Makes and owns a feature's requests that must get through, and keeps the saved ones across restarts:
 //
 //     Ptr<RetrierRunner> Client::PurchaseRunner(RetrierManager& manager) {
 //         auto& runner = manager.CreateRunner<Ticket>({*this, &Client::Purchase});
@@ -29,13 +29,13 @@
 //     purchase.Run();
 class RetrierManager {
   public:
-    // The saved requests are stored under the key.
+    // The saved requests are stored under `key`.
     explicit RetrierManager(std::string_view key) : key(key), dataString(key) {}
     RetrierManager(const RetrierManager&) = delete;
 
     using Builder = Question<Ptr<RetrierRunner>, RetrierManager&>;
     void SetBuilder(std::string_view name, Builder builder);
-    // Throws when there is no such builder, or whoever set it is gone.
+    // Throws when there is no such builder, or when its owner is gone.
     RetrierRunner& CreateRunner(std::string_view name);
 
     template <class TResult>
@@ -45,8 +45,8 @@ class RetrierManager {
         return *runner;
     }
 
-    // One that goes through a web client, beside whatever else that sends and without a word to the player. The builder
-    // makes the client's request from the arguments.
+    // A runner that sends through a web client, beside the client's other requests and without telling the player. The
+    // builder makes the client's request from the arguments.
     template <class TResponseBody, std::derived_from<Living> Client, class RequestBuilder>
     RequestRunner<TResponseBody>& CreateWebRunner(Client& webClient, RequestBuilder requestBuilder) {
         const auto send = [&webClient, requestBuilder](const RetriableArgs& args, auto onSuccess, auto onFailure) {
@@ -59,7 +59,7 @@ class RetrierManager {
         return CreateRunner<TResponseBody>({webClient, send});
     }
 
-    // Makes what was saved in an earlier run again, and sends it. Call it when all builders are set.
+    // Makes the requests that an earlier run has saved, and sends them again. Call it once all builders are set.
     void Load();
 
   private:

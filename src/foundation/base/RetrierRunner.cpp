@@ -42,7 +42,7 @@ bool RetrierRunner::Succeed() {
 
 void RetrierRunner::OnFailure(int ofAttempt) {
     if (hasEnded || ofAttempt != attempt) return;
-    ++attempt;  // whatever else this attempt reports
+    ++attempt;  // whatever else this attempt reports is ignored
     const auto kept = shared_from_this();
     if (failureHandler)
         failureHandler->OnFailure();

@@ -9,8 +9,8 @@
 class FailureHandler;
 class RetrierManager;
 
-// A request that is sent again after failures, until it succeeds or its failure handler gives up. Its manager makes and
-// owns it; then it is gone, so others hold a Ref.
+// A request that is sent again after each failure, until it succeeds or its failure handler gives up. Its manager makes
+// it, owns it and destroys it after that, so others hold a Ref.
 class RetrierRunner : public virtual Living, public std::enable_shared_from_this<RetrierRunner> {
   public:
     explicit RetrierRunner(RetrierManager& retrier);
@@ -20,11 +20,11 @@ class RetrierRunner : public virtual Living, public std::enable_shared_from_this
     Signal<> onRun;
     Signal<> onCancel;  // it gave up
 
-    // Without a handler the first failure cancels.
+    // Without a handler, the first failure cancels the request.
     void HandleFailure(std::unique_ptr<FailureHandler> handler);
     void Run();
     void Cancel();
-    // From here on it also outlives the game, if its manager can make it again by its name.
+    // From now on the request also survives a restart of the game, if one of its manager's builders made it.
     void Save();
 
     const std::string& Id() const { return id; }
@@ -47,11 +47,11 @@ class RetrierRunner : public virtual Living, public std::enable_shared_from_this
     bool hasEnded = false;
 };
 
-// One whose success brings a TResult.
+// A request whose success brings a TResult.
 template <class TResult>
 class RequestRunner : public RetrierRunner {
   public:
-    // Asked with the arguments, and whom to tell of success and of failure.
+    // Called with the arguments and the two callbacks, for success and for failure.
     using Request = Delegate<const RetriableArgs&, Delegate<const TResult&>, Delegate<>>;
 
     RequestRunner(RetrierManager& retrier, Request request) : RetrierRunner(retrier), request(std::move(request)) {}

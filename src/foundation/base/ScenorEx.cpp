@@ -54,7 +54,7 @@ std::string Persian(std::string_view text, bool force, LineShaper shape) {
     for (const std::string& line : Split(CleanForPersian(text), "\n"))
         shaped.append(shaped.empty() ? "" : "\n").append(shape(line));
     std::u16string result = ToUtf16(shaped);
-    std::erase(result, u'\u200C');  // it has parted its letters
+    std::erase(result, u'\u200C');  // the zero-width non-joiner, which has done its work of separating letters
     for (char16_t& character : result)
         if (character >= u'\u0660' && character <= u'\u0669') character += u'\u06F0' - u'\u0660';
     return FromUtf16(result);

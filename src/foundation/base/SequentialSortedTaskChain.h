@@ -9,11 +9,11 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/As.h"
 
-// Tasks under ids, run by ascending priority, equal ones in the order in which they came. They stay after a run, until
-// they are removed.
+// Tasks with ids, which run by ascending priority, and those of equal priority in the order in which they were added.
+// They stay after a run, until they are removed.
 class SequentialSortedTaskChain : public virtual Living {
   public:
-    // Takes the place of a task that is already stored under the id.
+    // Replaces a task that is already stored under the id.
     void AddTask(std::shared_ptr<Task> task, int priority, std::string_view id);
     bool HasTask(std::string_view id) const;
     void RemoveTask(std::string_view id);
@@ -27,7 +27,7 @@ class SequentialSortedTaskChain : public virtual Living {
         return found;
     }
 
-    // Runs the tasks that there are now; one that is removed meanwhile still has its turn.
+    // Runs the tasks that exist now. One that is removed during the run still has its turn.
     void Execute(Delegate<> onComplete, Delegate<> onAbort);
     void Stop() { sequentialTaskChain.Stop(); }
 
@@ -42,14 +42,14 @@ class SequentialSortedTaskChain : public virtual Living {
     SequentialTaskChain sequentialTaskChain;
 };
 
-// What runs when the main menu opens, and stops when it closes. Features add their tasks with the priorities of
-// MainMenuTasksPriorities.
+// The tasks that run when the main menu opens. The run stops when it closes. Features add their tasks with the
+// priorities of MainMenuTasksPriorities.
 class MainMenuTaskChainService : public SequentialSortedTaskChain, public virtual Service {};
 
-// Nothing lies above the main menu: it is about to be built, or what lay above it has closed. The time for what must
-// not happen under an open popup, in a lobby or in a level.
+// Nothing covers the main menu: it is about to be built, or whatever covered it has closed. Listen to this for anything
+// that must not happen under an open popup, in a lobby or in a level.
 struct MainMenuInFrontEvent : GameEvent {};
 
-// A server has said what may begin or end now, or a countdown in the menu is over: if nothing lies above the main menu,
-// it says so once more.
+// A server's answer may let something begin or end now, or a countdown in the menu is over. If nothing covers the main
+// menu, a MainMenuInFrontEvent follows.
 struct LiveOpsAnsweredEvent : GameEvent {};

@@ -6,19 +6,19 @@
 
 #include "foundation/base/Task.h"
 
-// Runs tasks one after another: each starts when the one before reports that it is complete, and an abort ends the
-// run. A report counts once, for its own step of its own run. Tasks added during a run are run too.
+// Runs tasks one after another. Each starts when the one before it reports that it is complete; an abort ends the run.
+// A task's report counts only once, and only while it is that task's turn. Tasks added during a run are run, too.
 class SequentialTaskChain : public virtual Living {
   public:
     void AddTask(std::shared_ptr<Task> task) { tasks.push_back(std::move(task)); }
     void ClearTasks() { tasks.clear(); }
 
-    // From the first task, also when an earlier run is still under way; nothing is heard of that one any more.
+    // Starts with the first task. If an earlier run is still under way, it ends without calling its callbacks.
     void Execute(Delegate<> onComplete, Delegate<> onAbort);
-    // Nothing is heard of the run any more.
+    // Ends the run without calling either callback.
     void Stop();
 
-    // The share of the tasks that are done, and the running task's own progress on top, together at most 1.
+    // The share of the tasks that are done plus the running task's own progress, at most 1.
     float Progress() const;
     bool IsCompleted() const { return currentExecutingTaskIndex >= std::ssize(tasks); }
 

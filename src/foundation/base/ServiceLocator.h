@@ -6,15 +6,15 @@
 #include "kit/As.h"
 #include "kit/Living.h"
 
-// The marker of everything that can be registered. Inherit it virtually, so that an object of several services' kinds
-// is one service. One that is destroyed leaves the registry by itself.
+// The base of everything that can be registered. Inherit it virtually, so that an object that is several kinds of
+// service is still one service. A service that is destroyed leaves the registry by itself.
 class Service : public virtual Living {
   public:
     ~Service() override;
 };
 
-// Where the subsystems find each other: by any type that a registered service is, its own class, a base or an
-// interface. The earliest registered wins. It owns nothing.
+// Where the subsystems find each other. A service is found by its own class, by a base or by an interface; if several
+// match, the one that was registered first. The locator owns nothing.
 class ServiceLocator {
   public:
     ServiceLocator() = delete;
@@ -29,7 +29,8 @@ class ServiceLocator {
     static bool Has() {
         return Look<T>() != nullptr;
     }
-    // Throws when there is none: test optional services with Has. Costs next to nothing, so nobody needs to keep it.
+    // Throws when there is none, so test for optional services with Has. It costs next to nothing, so there is no need
+    // to keep the result.
     template <class T>
     static T& Find() {
         T* found = Look<T>();
@@ -42,7 +43,8 @@ class ServiceLocator {
         Find<T>();
         Remove(Match(&IsA<T>));
     }
-    // Puts the service at the end, after taking out the earliest T: with two of them, the other old one is found next.
+    // Removes the earliest T and registers the service behind all others. If there was a second T, that one is found
+    // from now on.
     template <class T>
     static void Replace(T& service) {
         if (Has<T>()) UnRegister<T>();
@@ -56,7 +58,7 @@ class ServiceLocator {
 
     template <class T>
     static T* Look() {
-        // What the last walk found holds until the registry changes.
+        // The result of the last search holds until the registry changes.
         static constinit T* found = nullptr;
         static constinit std::uint64_t foundAt = 0;
         if (foundAt == changes) return found;

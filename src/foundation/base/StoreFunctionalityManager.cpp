@@ -4,7 +4,7 @@ namespace {
 
 using Action = LinkOpener::Action;
 
-// What each link lacks at its end is a package's name or the developer's id.
+// These links end with a package's name or the developer's id, which is appended.
 struct StoreLinks {
     std::string_view appPackage;
     std::string_view webPage;

@@ -9,17 +9,17 @@
 // Which app store this build is made for. Its name is what servers and analytics call the market.
 enum class Store { GooglePlay = 0, CafeBazaar = 1, Myket = 2 };
 
-// Hands the player over to another app of the device; nothing comes back.
+// Hands the player over to another app of the device. The game gets no result.
 class LinkOpener {
   public:
     enum class Action { View, Edit };
 
     virtual ~LinkOpener() = default;
-    // In the app of that package, or, where it is empty, in whatever the device has for such links.
+    // Opens the link in the app of that package or, if it is empty, in whatever the device uses for such links.
     virtual void Open(const std::string& link, Action action, std::string_view appPackage) = 0;
 };
 
-// The game's place in its store, apart from purchases.
+// Leads the player to the game's page in its store. Purchases are made elsewhere.
 class StoreFunctionalityManager : public virtual Service {
   public:
     StoreFunctionalityManager(Store store, std::string_view gamePackage, std::string_view developerId,

@@ -12,7 +12,7 @@ std::string FirstCharToUpper(std::string_view text) {
 
 std::string ToSplitCamelCase(std::string_view text) {
     const auto isLower = [](char16_t character) { return KindOf(character) == CharacterKind::LowerLetter; };
-    // First an acronym from the word after it ("XMLParser"), then a word from the next ("playerStats").
+    // First separates an acronym from the word after it ("XMLParser"), then each word from the next ("playerStats").
     std::u16string acronyms;
     const std::u16string given = ToUtf16(text);
     for (std::size_t i = 0; i < given.size(); ++i) {

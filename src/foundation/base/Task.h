@@ -10,7 +10,7 @@ class Task : public virtual Living {
     virtual bool IsCompleted() const = 0;
 };
 
-// Remembers that it was completed, for good.
+// A task that stays completed once it has been.
 class BasicTask : public Task {
   public:
     void Execute(Delegate<> onComplete, Delegate<> onAbort) override;
@@ -24,11 +24,11 @@ class BasicTask : public Task {
     bool isCompleted = false;
 };
 
-// An action that is handed the completion callback:
+// A task whose action gets the callback that it calls when it is done:
 //
 //     chain.AddTask(std::make_unique<GenericAsyncTask>(Delegate<Delegate<>>(profiles, &UserProfileManager::Init)));
 //
-// When the action's owner is gone there is nothing to wait for, and the task completes.
+// If the action's owner is gone, there is nothing to wait for, and the task completes.
 class GenericAsyncTask : public BasicTask {
   public:
     explicit GenericAsyncTask(Delegate<Delegate<>> taskAction) : taskAction(std::move(taskAction)) {}

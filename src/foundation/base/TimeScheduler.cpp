@@ -8,7 +8,7 @@
 
 namespace {
 
-// They end outside the list: what a call holds may schedule another one as it goes, as a Completion does.
+// They are destroyed outside the list: destroying a callback may schedule another call, as a Completion does.
 void RemoveSilent(auto& calls) {
     std::vector<Delegate<>> removed;
     for (auto& call : calls)
@@ -19,14 +19,14 @@ void RemoveSilent(auto& calls) {
 }  // namespace
 
 TimeScheduler::~TimeScheduler() {
-    const std::vector<Call> waiting = std::exchange(calls, {});  // ends while there still is a list to join
+    const std::vector<Call> waiting = std::exchange(calls, {});  // destroyed while there still is a list to join
 }
 
 void TimeScheduler::Schedule(float delay, Delegate<> callback) { calls.push_back({now + delay, std::move(callback)}); }
 
 template <class Condition>
 void TimeScheduler::Drop(Condition condition) {
-    // While the calls are walked they only fall silent; the walk takes them out at its end.
+    // While AdvanceTime goes through the calls, they are only emptied here. It removes them at its end.
     std::vector<Delegate<>> dropped;
     for (Call& call : calls)
         if (condition(call.callback)) dropped.push_back(std::exchange(call.callback, nullptr));

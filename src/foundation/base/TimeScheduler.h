@@ -5,8 +5,8 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// Calls back once, after some seconds of game time; 0 is still a later frame. A callback whose owner is gone by then is
-// dropped, and one that fails is logged and holds up nobody.
+// Calls back once, after some seconds of game time; with a delay of 0 still not before the next frame. A callback whose
+// owner is gone by then is dropped. If one fails, that is logged and the others still follow.
 class TimeScheduler : public virtual Service {
   public:
     ~TimeScheduler() override;
@@ -14,7 +14,7 @@ class TimeScheduler : public virtual Service {
     // The same callback may wait several times.
     void Schedule(float delay, Delegate<> callback);
 
-    // Takes back every call that still waits: of the same owner and method, or of the owner.
+    // Cancels all waiting calls of the same owner and method, or all of the owner.
     void UnSchedule(const Delegate<>& callback);
     void UnSchedule(const Living& owner);
 

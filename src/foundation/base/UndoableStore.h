@@ -4,10 +4,10 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// The game's state, where a change may have to be taken back after all: one that another device has to confirm.
+// The game's state, for a change that may have to be undone, as another device has to confirm it.
 class UndoableStore : public virtual Service {
   public:
-    // As KeyValueStore::Together: all of it or, should the call throw, nothing. What cannot be written throws, too.
-    // Gives back what undoes it as one write.
+    // Like KeyValueStore::Together, but if the call throws, nothing is changed, and a failure to write throws, too.
+    // Returns a function that undoes the change as one write.
     virtual std::function<void()> TogetherWithUndo(const std::function<void()>& change) = 0;
 };

@@ -5,23 +5,24 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Ref.h"
 
-// Wants the time of each frame. It leaves by itself when it is destroyed.
+// Is told the time of each frame. It is removed by itself when it is destroyed.
 class Updatable : public virtual Living {
   public:
     virtual void UpdateTime(float dt) = 0;
 };
 
-// Drives objects that are no scripts, in channels that advance one after another.
+// Drives objects that are not scripts. They are grouped in channels, which advance one after another.
 class UpdateManager : public virtual Service {
   public:
     using Channel = int;
     static constexpr Channel MainChannel = 0;
 
-    // One registered twice is updated twice.
+    // An object that is registered twice is updated twice.
     void RegisterUpdatable(Updatable& updatable, Channel channel = MainChannel);
     void RegisterChannel(Channel channel);
 
-    // In each channel from the last registered to the first. One that joins meanwhile begins with the next frame.
+    // Goes through each channel from the last registered object to the first. One that is registered meanwhile is
+    // updated from the next frame on.
     void AdvanceTime(float amount);
 
   private:

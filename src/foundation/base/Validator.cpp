@@ -16,7 +16,7 @@ bool IsAtom(std::string_view text) {
 
 bool AreDottedAtoms(std::string_view text) { return std::ranges::all_of(Split(text, "."), IsAtom); }
 
-// Text between two of the marks, which stand inside it only behind a backslash.
+// True for text enclosed in the two marks. Within the text, each of them needs a backslash before it.
 bool IsEnclosed(std::string_view text, char open, char close) {
     if (text.size() < 2 || text.front() != open || text.back() != close) return false;
     text = text.substr(1, text.size() - 2);

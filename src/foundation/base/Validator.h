@@ -4,7 +4,7 @@
 
 namespace Validator {
 
-// A mail address by its syntax, also one with a name: Ann <ann@example.org>
+// Checks only the syntax of a mail address. It may come with a name: Ann <ann@example.org>
 bool IsEmailValid(std::string_view email);
 
 }  // namespace Validator

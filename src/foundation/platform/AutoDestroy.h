@@ -16,7 +16,7 @@ class AutoDestroy : public Base {
     float duration = 0;
 };
 
-// Removes what a template inherits and does not want.
+// Removes nodes that a template inherits but does not want.
 class Deleter : public Base {
   public:
     void Describe(Fields& field) override;

@@ -7,10 +7,10 @@ class Game;
 // The base of the game's own scripts, its screens and popups among them.
 class Base : public Script {
   public:
-    // The game scene's root, which opens screens and popups; absent on other scenes. It sets this itself.
+    // The root of the game scene, which opens screens and popups. It sets this itself; in other scenes there is none.
     static inline Ref<Game> gameManager;
 
-    // The node's own flag.
+    // Whether the node itself is active, whatever its parents are.
     bool Visible() const { return GetNode().IsActive(); }
     void SetVisible(bool value) { GetNode().SetActive(value); }
 

@@ -33,7 +33,7 @@ void BrisquelFetchableService::RunSplashTask() {
     if (!splashScreenAssetReference.empty()) LoadSplashInBackGround();
 }
 
-// Nobody waits long for the newer version of what he opens: the former one serves until it has come.
+// If a newer version takes long to arrive, the one on the device is used instead.
 FetchableLoad BrisquelFetchableService::LoadAssetAsync(std::string_view assetRef, Delegate<const Template&> onSuccess,
                                                        Delegate<> onFail) {
     constexpr float Patience = 3;  // seconds

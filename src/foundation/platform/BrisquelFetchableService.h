@@ -15,7 +15,7 @@ class MainMenuTaskChainService;
 class Node;
 class Template;
 
-// A template on its way, for routines:
+// A template that is being loaded, for use in routines:
 //
 //     const FetchableLoad lobby = assets.LoadAssetAsync("liveops/karting/State_KartingLobby");
 //     co_await lobby.Finished();
@@ -23,7 +23,7 @@ class Template;
 class FetchableLoad {
   public:
     Until Finished() const;
-    Ptr<const Template> Asset() const { return state->asset; }  // none until then, and when the load failed
+    Ptr<const Template> Asset() const { return state->asset; }  // none until the load has finished, or if it failed
 
   private:
     friend class BrisquelFetchableService;
@@ -35,7 +35,7 @@ class FetchableLoad {
 };
 
 // Loads templates by their paths, whether they came with the game or have to be downloaded first. It updates the
-// catalogue when it is made, and after a change has the downloaded splash loaded anew while the main menu is open.
+// catalogue when it is made. If that has changed, the splash is downloaded again while the main menu is open.
 class BrisquelFetchableService : public virtual Service {
   public:
     explicit BrisquelFetchableService(FetchableAssets& assets);
@@ -44,12 +44,12 @@ class BrisquelFetchableService : public virtual Service {
                                  Delegate<> onFail = {});
     void InstantiateAsync(std::string_view assetRef, Node& parent, Delegate<Node&> onSuccess, Delegate<> onFail = {});
 
-    // For whoever wants to have it on the device before it is needed, and not after it was.
+    // For templates that should be on the device before they are needed, and removed afterwards.
     void Download(std::string_view assetRef, Delegate<bool> onDone);
-    bool IsThere(std::string_view assetRef) const;  // in whatever version
+    bool IsThere(std::string_view assetRef) const;  // in any version
     void ClearDownload(std::string_view assetRef);
 
-    // Fails, and loads the splash for a later start, unless it is on the device already.
+    // Succeeds only if the splash is on the device already. Otherwise it fails, and loads the splash for a later start.
     void InstantiateSplashScreen(std::string_view assetRef, Node& parent, Delegate<Node&> onSucceeded,
                                  Delegate<> onFailed);
     void LoadSplashInBackGround();

@@ -4,7 +4,8 @@
 
 namespace ButtonEx {
 
-// Also fades the button's canvas group, if it has one, so that its texts and pictures look as usable as itself.
+// Also fades the button's canvas group, if it has one, so that its texts and pictures look as usable or unusable as the
+// button.
 void SetInteractable(Button& button, bool interactable);
 
 }  // namespace ButtonEx

@@ -17,7 +17,7 @@ class DelayHandler : public Base {
   private:
     Routine Wait();
 
-    std::string id;  // for whoever reads the template
+    std::string id;  // only for readers of the template
     float duration = 0;
     bool autoStart = false;
     Reaction timeoutEvent;

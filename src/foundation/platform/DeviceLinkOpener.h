@@ -3,7 +3,7 @@
 #include "foundation/base/StoreFunctionalityManager.h"
 #include "runtime/device/Device.h"
 
-// Leaves it to the device which app is for a link. Store links have schemes of their own, which lead to the right one.
+// Lets the device choose the app for a link. Store links have schemes of their own, which lead to the right app.
 class DeviceLinkOpener : public LinkOpener {
   public:
     explicit DeviceLinkOpener(Device& device) : device(device) {}

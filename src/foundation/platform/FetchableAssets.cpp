@@ -18,7 +18,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr std::string_view VersionFile = "version.txt";  // beside a folder's files, as the last of them
+constexpr std::string_view VersionFile = "version.txt";  // lies beside a folder's files and says which version they are
 
 void TellLater(Living& owner, Delegate<bool> onDone, bool answer) {
     ServiceLocator::Find<TimeScheduler>().Schedule(0,
@@ -27,7 +27,7 @@ void TellLater(Living& owner, Delegate<bool> onDone, bool answer) {
 
 std::string ReadText(const fs::path& file) { return ReadFile(file).value_or(""); }
 
-// Names become part of paths and addresses, so they may lead nowhere else.
+// Names become parts of paths and addresses, so they must not lead out of their folder.
 bool IsPlain(std::string_view name) {
     if (name.empty() || name.starts_with('/') || name.find("..") != name.npos) return false;
     return std::ranges::all_of(name, [](unsigned char letter) {
@@ -61,7 +61,7 @@ WebAssets::WebAssets(Web& web, std::string url, fs::path keptIn)
 WebAssets::~WebAssets() { SetDownloadedAssets({}); }
 
 void WebAssets::UpdateCatalogue(Delegate<bool> onDone) {
-    constexpr float Patience = 10;  // seconds: some keep the player waiting until they have what they asked for
+    constexpr float Patience = 10;  // seconds; the player may be waiting for a download that needs the catalogue
     isCatalogueAwaited = true;
     ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, &WebAssets::GoOnWithCatalogue});
     const auto take = [this, onDone = std::move(onDone)](const WebAnswer& answer) {
@@ -71,7 +71,7 @@ void WebAssets::UpdateCatalogue(Delegate<bool> onDone) {
     web.Send({.url = url + "/catalogue.json"}, {*this, take});
 }
 
-// Which may be the former one.
+// Goes on with the catalogue that there is, which may be the former one.
 void WebAssets::GoOnWithCatalogue() {
     isCatalogueAwaited = false;
     for (const Delegate<>& fetch : std::exchange(waitingForCatalogue, {})) fetch();
@@ -142,7 +142,7 @@ void WebAssets::Begin(const std::string& name, const Folder& folder) {
     Download& download = downloads.at(name);
     download.missing = 1;
     for (const std::string& file : folder.files) {
-        if (fs::exists(target / file)) continue;  // from an earlier try
+        if (fs::exists(target / file)) continue;  // it came with an earlier try
         fs::create_directories((target / file).parent_path(), error);
         ++download.missing;
         web.Send({.url = fmt::format("{}/{}/{}", url, name, file), .timeout = 0, .saveTo = target / file},

@@ -12,20 +12,20 @@
 class Web;
 struct WebAnswer;
 
-// Where templates come from that may not have come with the game. All answers come later than the call.
+// Provides templates that may not have come with the game. Callbacks are never called before the call has returned.
 class FetchableAssets : public virtual Living {
   public:
-    // Whose templates come and go as one.
+    // The folder of a template. All templates in it are downloaded and removed together.
     static std::string FolderOf(std::string_view assetRef);
 
     // Brings the catalogue up to date, and tells whether it has changed.
     virtual void UpdateCatalogue(Delegate<bool> onDone) = 0;
-    // Has a template and all that belongs to it on the device, and tells whether it is there. Where a newer version
-    // does not come, the former one serves on.
+    // Brings a template and all that belongs to it onto the device if needed, and tells whether it is there. If a newer
+    // version cannot be fetched, the former one stays in use.
     virtual void Fetch(std::string_view assetRef, Delegate<bool> onDone) = 0;
-    virtual bool IsThere(std::string_view assetRef) const;  // in whatever version
+    virtual bool IsThere(std::string_view assetRef) const;  // in any version
     virtual bool IsUpToDate(std::string_view assetRef) const { return true; }
-    // Takes its folder off the device, if it was downloaded. It is fetched again when somebody needs it.
+    // Removes the template's folder from the device, if it was downloaded. It is fetched again when it is needed.
     virtual void Clear(std::string_view assetRef) {}
 };
 
@@ -36,13 +36,13 @@ class ShippedAssets : public FetchableAssets {
     void Fetch(std::string_view assetRef, Delegate<bool> onDone) override;
 };
 
-// Whole folders from a web server, which names them and their files in its catalogue.json:
+// Downloads whole folders from a web server, whose catalogue.json names them and their files:
 //
 //     {"folders": {"liveops/karting": {"version": "3", "files": ["Popup_Karting.json", "car.png"]}}}
 //
-// They are kept below a folder of the device, where they are found like assets that came with the game. A folder of a
-// new version takes the old one's place once all of it has come. What nobody knows yet waits a while for a catalogue
-// that is on its way.
+// They are kept below a folder of the device, where they are found like assets that came with the game. A new version
+// of a folder replaces the old one once all of it has arrived. If a template is neither in the catalogue nor on the
+// device, and a new catalogue is on its way, the request waits for it for a while.
 class WebAssets : public FetchableAssets {
   public:
     WebAssets(Web& web, std::string url, std::filesystem::path keptIn);

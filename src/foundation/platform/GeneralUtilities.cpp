@@ -12,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Whole or not at all.
+// Writes the whole file or nothing.
 bool Write(const fs::path& target, const void* data, std::size_t size) {
     std::error_code error;
     fs::create_directories(target.parent_path(), error);

@@ -13,8 +13,8 @@ inline constexpr bool AssetsArePacked = true;
 inline constexpr bool AssetsArePacked = false;
 #endif
 
-// An asset, by its path with extension, as a file that others can read: itself, or a copy below `dataFolder`, which is
-// made once. None when there is no such asset or it could not be copied.
+// Gives an asset as a file that other programs can read: itself or, if assets are packed, a copy below `dataFolder`,
+// which is made once. The path includes the extension. None when there is no such asset or it could not be copied.
 std::optional<std::filesystem::path> ExtractStreamingAssetFilePath(std::string_view streamingAssetPath,
                                                                    const std::filesystem::path& dataFolder,
                                                                    bool isPacked = AssetsArePacked);

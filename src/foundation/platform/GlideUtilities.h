@@ -5,11 +5,11 @@
 
 namespace GlideUtilities {
 
-// Moves it as if thrown, to a place in the world: it leaves `forceAngle` degrees above the straight way and comes down
-// from above, the more so the greater the force. With `followPath` it looks along its way.
+// Moves the node to a place in the world as if it were thrown: it starts `forceAngle` degrees above the straight line
+// and comes down from above. The greater the force, the higher it flies. With `followPath` it turns along its path.
 Tween DoMoveWithForce(Node& target, float force, float forceAngle, Vector2 endValue, TweenTime time, bool followPath);
 
-// From the second point towards the first, 0 to 360.
+// The direction from the second point to the first, from 0 to 360 degrees.
 float CalculateAngle(Vector2 from, Vector2 to);
 Vector2 ZDirection(float degrees);
 

@@ -5,7 +5,8 @@
 
 namespace {
 
-// Routines end when their node is hidden; these go on until the player is gone.
+// Routines end when their node is hidden. These run on a node of their own, so that they go on until their player is
+// gone.
 class SequenceRunner : public Script {};
 
 Script& Runner() {
@@ -44,7 +45,7 @@ void IEnumeratorSequencePlayer::AddDelay(float delay) { AddSequence(Wait(delay))
 void IEnumeratorSequencePlayer::PlayAllSequences(Delegate<> onComplete) {
     StopCoroutine();
     const RunningRoutine started = Runner().StartRoutine(Play(std::move(onComplete)));
-    if (started.IsRunning()) runningCoroutine = started;  // else its completion may have started the next one
+    if (started.IsRunning()) runningCoroutine = started;  // otherwise its completion may have started another run
 }
 
 Routine IEnumeratorSequencePlayer::Play(Delegate<> onComplete) {
@@ -55,7 +56,7 @@ Routine IEnumeratorSequencePlayer::Play(Delegate<> onComplete) {
         step.clear();
         for (Routine& routine : routines) {
             RunningRoutine started = Runner().StartRoutine(std::move(routine));
-            if (!self) {  // that was the end of this player, or another one has its place
+            if (!self) {  // the routine's first step destroyed or replaced this player
                 started.Stop();
                 co_return;
             }

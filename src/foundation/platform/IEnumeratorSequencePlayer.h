@@ -7,7 +7,8 @@
 #include "runtime/scene/Script.h"
 
 // Plays steps strictly one after another. A step is one routine, or several that run side by side; it is over when all
-// of them are. Steps added while it plays are played, too. It plays on while its owner is hidden, and ends with it.
+// of them are. Steps added while it plays are played, too. It plays on while its owner is hidden, and stops when it is
+// destroyed.
 //
 //     claimPlayer.AddSequence(OpenChest());
 //     claimPlayer.AddDelay(0.5f);
@@ -21,10 +22,10 @@ class IEnumeratorSequencePlayer : public virtual Living {
     void AddAction(Delegate<> action);
     void AddDelay(float delay);
 
-    // With nothing to play it is complete within the call.
+    // With nothing to play, `onComplete` is called at once.
     void PlayAllSequences(Delegate<> onComplete);
     bool IsRunningSequence() const { return runningCoroutine.IsRunning(); }
-    // Forgets all steps and the completion call. Routines under way run to their own end.
+    // Forgets all steps and the completion callback. Routines under way still run to their end.
     void ResetSequencePlayer();
     void StopCoroutine();
 
@@ -33,5 +34,5 @@ class IEnumeratorSequencePlayer : public virtual Living {
 
     std::deque<std::vector<Routine>> animationSequences;
     RunningRoutine runningCoroutine;
-    std::vector<RunningRoutine> step;  // that is played
+    std::vector<RunningRoutine> step;  // the routines that are running now
 };

@@ -5,8 +5,8 @@
 #include "runtime/motion/NodePool.h"
 #include "runtime/motion/Particles.h"
 
-// Copies of a script's node, which come and go without being made and destroyed each time. Giving one back twice is
-// harmless, and one that died with its scene is made anew.
+// Copies of a script's node that are reused, not made and destroyed each time. Releasing one twice is harmless. A copy
+// that was destroyed with its scene is made anew.
 template <class T>
 class VornhalComponentObjectPool {
   public:
@@ -16,7 +16,7 @@ class VornhalComponentObjectPool {
     T& Acquire() { return *nodes.Take().template Get<T>(); }
     void Release(T& object) { nodes.GiveBack(object.GetNode()); }
     void Reserve(int count) { nodes.Reserve(static_cast<std::size_t>(count)); }
-    int Size() { return static_cast<int>(nodes.IdleCount()); }  // of those that wait
+    int Size() { return static_cast<int>(nodes.IdleCount()); }  // the number of copies that are not in use
 
   private:
     NodePool nodes;
@@ -52,7 +52,7 @@ class VornhalObjectPool : public Base {
     std::optional<VornhalComponentObjectPool<T>> pool;
 };
 
-// Effects that come back by themselves when their last particle is gone.
+// Particle effects that return to the pool by themselves when their last particle is gone.
 class ParticleObjectPool : public VornhalObjectPool<Particles> {
   public:
     Particles& Acquire() override;

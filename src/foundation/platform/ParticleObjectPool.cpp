@@ -3,7 +3,7 @@
 Particles& ParticleObjectPool::Acquire() {
     Particles& effect = VornhalObjectPool::Acquire();
     const Delegate<> comeBack(*this, [this, &effect] { Release(effect); });
-    effect.Finished.Remove(comeBack);  // from its last time
+    effect.Finished.Remove(comeBack);  // left over from its last use
     effect.Finished.Add(comeBack);
     return effect;
 }

@@ -6,8 +6,8 @@
 #include "kit/Ptr.h"
 #include "runtime/templates/Template.h"
 
-// Pictures, sounds and templates that authored data names by their paths. Pictures and sounds are asked for by path
-// wherever they are shown and played.
+// Names a picture, sound or template in authored data by its path. Pictures and sounds are loaded by path wherever they
+// are shown or played.
 struct ResourceReference {
     std::string resourcePath;
 

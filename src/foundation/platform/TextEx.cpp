@@ -8,13 +8,13 @@
 
 namespace {
 
-constexpr std::string_view NameStart = "\u2068", NameEnd = "\u2069";  // between them text has an order of its own
+constexpr std::string_view NameStart = "\u2068", NameEnd = "\u2069";  // text between them keeps its own direction
 
 bool IsLatin(char letter) { return (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
 bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
-// "1,250.5" as "۱٬۲۵۰٫۵", and "???" as "؟؟؟". Words with Latin letters, such as codes, keep their digits, and so do
-// marks, names in a sentence, and whole texts in Latin letters, which are names, too.
+// Turns "1,250.5" into "۱٬۲۵۰٫۵", and "???" into "؟؟؟". Words with Latin letters, such as codes, keep their digits. So
+// do style tags, names in a sentence, and texts written only in Latin letters, as those are names, too.
 std::string WithoutLatinDigits(std::string_view text) {
     const std::string_view whole = text;
     const bool isLatin = !ScenorEx::HasRtl(text);
@@ -34,7 +34,7 @@ std::string WithoutLatinDigits(std::string_view text) {
             shown += word;
             continue;
         }
-        // Where words go to the left, a plus is seen on the left of its number when it is written behind it.
+        // In text that runs to the left, a plus has to be written behind its number to appear on its left.
         const bool isPlusMoved = !isLatin && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
         for (std::size_t i = isPlusMoved; i < word.size(); ++i) {
             const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
@@ -54,7 +54,8 @@ std::string WithoutLatinDigits(std::string_view text) {
     return shown;
 }
 
-// By its first letter, as marks, quotes and numbers may stand before it; without any letter by its first character.
+// The first letter decides, as tags, quotes and numbers may stand before it. Without any letter, the first character
+// does.
 bool BeginsOnTheRight(std::string_view text) {
     const std::string_view whole = text;
     while (!text.empty()) {

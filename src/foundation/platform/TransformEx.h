@@ -5,7 +5,7 @@
 namespace TransformEx {
 
 int GetActiveChildCount(const Node& self);
-// At most `count` of them, all from the first on when it is negative. They leave the parent at once.
+// Removes up to `count` children from `startIndex` on, or all of those if it is negative. They are destroyed at once.
 void RemoveChildren(Node& self, std::size_t startIndex, int count);
 
 }  // namespace TransformEx

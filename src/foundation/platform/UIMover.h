@@ -8,12 +8,12 @@
 class UIMover : public Base {
   public:
     void SetDestination(Vector3 anchoredPosition);
-    void Setup(Vector3 anchoredPosition);  // is there at once
+    void Setup(Vector3 anchoredPosition);  // places it there at once
 
     void Describe(Fields& field) override;
 
   private:
     float totalTime = 1;
-    Curve movement = Curve::Smooth();  // the way done, over a time from 0 to 1
+    Curve movement = Curve::Smooth();  // the share of the way that is done, over a time from 0 to 1
     Tween move;
 };

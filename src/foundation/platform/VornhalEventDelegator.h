@@ -6,7 +6,7 @@
 #include "foundation/platform/Base.h"
 #include "runtime/templates/Reaction.h"
 
-// Reactions in groups, which buttons and clips of a template set off by name.
+// Groups of reactions, which a template's buttons and clips trigger by name.
 class VornhalEventDelegator : public Base {
   public:
     void DelegateAll();

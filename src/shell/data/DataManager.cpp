@@ -11,7 +11,8 @@ namespace {
 
 std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
 
-// Negative for none. What is no number counts as none, so that one damaged value blocks nothing for good.
+// Negative if nothing is stored. Text that is not a number counts as nothing, so that one damaged value cannot block a
+// feature for good.
 std::int64_t Read(std::string_view key) {
     const std::string text = ServiceLocator::Find<KeyValueStore>().GetString(key, "-1");
     std::int64_t time = -1;

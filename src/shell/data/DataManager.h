@@ -5,11 +5,11 @@
 
 #include "foundation/base/ServiceLocator.h"
 
-// Moments on the server's clock, stored under keys of those who ask, as Unix seconds in text.
+// Stores times of the server's clock under the callers' own keys, as Unix seconds in text.
 class DataManager : public virtual Service {
   public:
     void SaveServerTimeForKey(std::string_view key);
     std::int64_t GetTimeFromLastSave(std::string_view key) const;          // in seconds; 0 when there was none
     std::int64_t GetSavedTimeForKey(std::string_view key) const;           // 0 when there is none
-    void SetSavedTimeForKey(std::string_view key, std::string_view time);  // as another device stored it
+    void SetSavedTimeForKey(std::string_view key, std::string_view time);  // a text that another device stored
 };

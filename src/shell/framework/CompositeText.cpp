@@ -22,7 +22,7 @@ std::optional<std::string> Argument(std::string_view place, const std::vector<st
 
 }  // namespace
 
-// An English sentence begins at the left, though there may be a Persian name in it.
+// Makes an English sentence begin at the left, even if there is a Persian name in it.
 std::string Filled(std::string_view text, const std::vector<std::string>& arguments) {
     const std::string LeftToRightMark = "\u200E";
     std::string filled;

@@ -6,7 +6,7 @@
 #include <vector>
 
 // Puts the arguments in the places of "{0}", "{1}" …; "{0:00}" wants at least two digits, "{{" is a brace. A text with
-// a stray brace or a place that has no argument is given back as it stands.
+// a stray brace, or with a place that has no argument, is returned unchanged.
 std::string Filled(std::string_view text, const std::vector<std::string>& arguments);
 
 template <class... Args>

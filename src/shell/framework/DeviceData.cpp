@@ -17,7 +17,7 @@ struct SecurityOptions {
 
 void Empty(const std::filesystem::path& folder, const std::filesystem::path& except) {
     std::error_code error;
-    // What a device without a folder of its own gives instead.
+    // A device without a folder of its own gives the current one, which must not be emptied.
     if (folder == std::filesystem::current_path(error)) return;
     for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
         if (entry.path() == except) continue;

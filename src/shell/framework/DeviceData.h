@@ -8,10 +8,10 @@ class Device;
 // What the game keeps on the device beside its stored values.
 namespace Quorvix::DeviceData {
 
-// The device's name for people and logs, from which its own identifier cannot be told: 32 hexadecimal digits.
+// A name for the device, for people and logs: 32 hexadecimal digits, which do not reveal its own identifier.
 std::string DeviceId();
 
-// Where key-value stores lie. They are open while the game runs, and are emptied by their own DeleteAll.
+// The folder of the key-value stores. They are open while the game runs, so use their own DeleteAll to empty them.
 std::filesystem::path StoreFolder(const Device& device);
 // Deletes all other files that the game keeps on the device, its cache included.
 void Clear();

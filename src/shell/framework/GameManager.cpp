@@ -93,7 +93,8 @@ void GameManager::Refuse(Node& node, const Type& wanted) {
     node.Destroy();
 }
 
-// One with a canvas of its own stands beside the others' canvas, and above it in the order in which popups open.
+// A state with its own canvas is placed beside the common canvas, and is drawn above it in the order in which popups
+// open.
 void GameManager::Attach(GameState& state) {
     const Ptr<Canvas> own = state.GetNode().Get<Canvas>();
     if (!own) return;
@@ -107,7 +108,7 @@ void GameManager::SetCurrentState(GameState& state) {
     CloseCurrentState();
     currentState = state;
     Attach(state);
-    for (const Ref<GameState>& popup : guiStack | std::views::reverse)  // those that stay open stay above it
+    for (const Ref<GameState>& popup : guiStack | std::views::reverse)  // popups that stay open remain above it
         if (popup && popup->GetNode().Parent() == state.GetNode().Parent())
             popup->GetNode().SetIndex(state.GetNode().Parent()->ChildCount() - 1);
     OnOpenState.Raise(state);
@@ -117,7 +118,7 @@ void GameManager::PutOnTop(GameState& popup, const std::function<void()>& setUp)
     guiStack.insert(guiStack.begin(), popup);
     Attach(popup);
     setUp();
-    if (!HasPopup(popup)) return;  // it had nothing to show
+    if (!HasPopup(popup)) return;  // it has closed itself, as it had nothing to show
     OnOpenState.Raise(popup);
     if (popup.WantsBackground() && HasPopup(popup)) PlaceBackground();
 }
@@ -140,7 +141,7 @@ void GameManager::PlaceBackground() {
 }
 
 void GameManager::LateUpdate() {
-    // While somebody writes, the key closes the keyboard.
+    // While the player is typing, the back key only closes the keyboard.
     const bool closesKeyboard = std::exchange(keyboardWasOpen, Input::WantsText());
     if (!Input::WentDown(Key::Back) || closesKeyboard) return;
     if (const Ptr<GameState> top = CurrentPopup()) top->Back();

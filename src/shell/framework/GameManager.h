@@ -16,11 +16,11 @@ template <class T, class... Args>
 concept SetUpWith =
     sizeof...(Args) > 0 && requires(T& popup, Args&&... args) { popup.Setup(std::forward<Args>(args)...); };
 
-// Shows one screen and, above it, a stack of popups. Both are made from the template that is called like their type and
-// destroyed when they close. A template that is missing is logged, gives none, and leaves all as it was.
+// Shows one screen and, above it, a stack of popups. Each is made from the template with the name of its class, and is
+// destroyed when it closes. If the template is missing, that is logged, none is returned, and nothing changes.
 class GameManager : public Base {
   public:
-    // That of the loaded scenes, whichever kind it is; the game's own is Base::gameManager.
+    // The manager of the loaded scenes, whatever its class. The game scene's own is Base::gameManager.
     static Ptr<GameManager> Instance();
 
     // Screens. Popups stay open above the new one.
@@ -33,14 +33,14 @@ class GameManager : public Base {
     Ptr<T> GoToStateByResourcesPath(std::string_view path);
     void CloseCurrentState();
 
-    // Popups. With arguments, its Setup takes them before anybody hears that it is open.
+    // Popups. The arguments are passed to the popup's Setup before OnOpenState is raised.
     template <class T, class... Args>
         requires SetUpWith<T, Args...>
     Ptr<T> OpenPopup(Args&&... args);
     template <class T>
     Ptr<T> OpenPopup();
     template <class T>
-    Ptr<T> OpenPopup(const Type& type);  // a kind of T
+    Ptr<T> OpenPopup(const Type& type);  // `type` is T or derives from it
     template <class T>
     Ptr<T> OpenPopupByPath(std::string_view relativePath);
     template <class T>
@@ -54,21 +54,21 @@ class GameManager : public Base {
     bool IsEmpty() const { return !CurrentState() && !CurrentPopup(); }
     bool HasPopup(const GameState& popup) const;
     template <class T>
-    Ptr<T> GetPopup() const;  // the topmost T, kinds of T included
+    Ptr<T> GetPopup() const;  // the topmost T, derived classes included
     template <class T>
     Ptr<T> TryGetPopup() const;  // the topmost that is exactly a T
     template <class T>
     std::vector<Ref<T>> GetAllPopup() const;  // from the top
 
-    Signal<Ptr<GameState>> OnBackButton;  // with what is on top then, the screen if no popup is left
-    Signal<GameState&> OnOpenState;       // in its place
+    Signal<Ptr<GameState>> OnBackButton;  // with the popup that is on top then, or the screen if none is left
+    Signal<GameState&> OnOpenState;       // once it is in its place
     Signal<GameState&> OnCloseState;      // valid to the end of the frame
 
-    // The player has chosen another language and the screen is made anew: nothing opens by itself meanwhile.
+    // True while the screen is rebuilt in another language. Nothing may open by itself meanwhile.
     bool IsLanguageChanging() const { return isLanguageChanging; }
     void SetLanguageChanging(bool value) { isLanguageChanging = value; }
 
-    // For templates that are no screens but lie beside them.
+    // The folder of the screens' templates. Other templates may lie there, too.
     const std::string& MoldePath() const { return moldePath; }
     Canvas& GetCanvas() const { return *canvas; }
     Ptr<PopupBackgroundPanel> BackgroundPanel() const { return popupBackgroundPanel.Get(); }

@@ -4,11 +4,11 @@
 #include "foundation/platform/Base.h"
 #include "kit/Signal.h"
 
-// What those who measure the game call a screen. Where nothing is said, the screen below counts.
+// The names under which analytics report a screen. Where one is empty, the screen below counts.
 struct ScreenPlace {
-    ResourcePort port = {};   // balances that change while it is open come from there; without an id: the level's type
-    std::string inShop = {};  // what the main shop sells above it begins so: "LifePopup_Default_"
-    std::string inAdverts = {};  // "_LifePopup"
+    ResourcePort port = {};      // where balance changes are reported while it is open; without an id: the level's type
+    std::string inShop = {};     // "LifePopup_Default_": begins the names of what the main shop sells above it
+    std::string inAdverts = {};  // "_LifePopup": ends the names of adverts
     std::string levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"
 };
 
@@ -23,7 +23,7 @@ class GameState : public Base {
     virtual void Back();  // the back key, or a tap beside the popup; closes it unless overridden
     void Close();
 
-    // Called around opening and closing, for those that move by themselves.
+    // Called when the screen opens and closes, for screens that have an animation of their own.
     virtual void PlayOpenAnimation() {}
     virtual void PlayCloseAnimation() {}
     virtual void StopRunningAnimation() {}

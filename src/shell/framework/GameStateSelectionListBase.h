@@ -8,7 +8,7 @@
 template <class T>
 class GameStateSelectionListBase;
 
-// One value to be chosen. Its control calls OnSelect.
+// One of the values to choose from. Its control calls OnSelect.
 template <class T>
 class SelectionItemBase : public Base {
   public:
@@ -21,18 +21,19 @@ class SelectionItemBase : public Base {
     T data = {};
 };
 
-// A popup in which one of several values is chosen. The answer is yes or no, and the value that is selected then.
+// A popup in which the player chooses one of several values. The callback is told whether he confirmed, and the
+// selected value.
 template <class T>
 class GameStateSelectionListBase : public GameState {
   public:
-    // The same callback is called once, however often it is set up.
+    // A callback that is set up several times is still called once.
     GameStateSelectionListBase& SetupCallback(const Delegate<bool, T>& callback) {
         callbackFunc.Remove(callback);
         callbackFunc.Add(callback);
         return *this;
     }
 
-    // Every item whose value fits, one after another: the last one stays selected.
+    // Selects every item whose value fits, one after another, so the last one stays selected.
     template <class Predicate>
     void SetSelected(Predicate fits) {
         for (Node& child : scroller->Content()->Children())

@@ -7,19 +7,19 @@
 
 #include "runtime/interface/Text.h"
 
-// The text element of the game's screens. It shows what the screen sets, or by itself the words of a term in the
-// player's language:
+// The text element of the game's screens. It shows the text that the screen sets or, if it has a term, the term's words
+// in the player's language:
 //
 //     {"name": "title", "LocalText": {"term": "UI/Settings/Title", "size": 40}}
 class LocalText : public Text {
   public:
-    // As it stands: for words from the terms use Localized("…").
+    // Shows the text as it is. For the words of a term use Localized("…").
     void SetText(std::string_view value);
-    // Fills the places {0}, {1} … of the text, which is read anew if it has a number in the language kit.
+    // Fills in the places {0}, {1} … of the text. If it has a number in the language kit, it is read again from there.
     void SetFormatedText(std::vector<std::string> arguments);
 
     static bool IsPersian();
-    static void LanguageChanged();  // every text that has a term or a number is read anew
+    static void LanguageChanged();  // reads every text that has a term or a number again
 
     void Describe(Fields& field) override;
 
@@ -39,6 +39,6 @@ class LocalText : public Text {
     bool autoRtl = false;             // Persian texts are aligned to the right, others to the left
     bool autoWidth = false;           // the frame takes the text's size and keeps its margins
     bool autoHeight = false;
-    std::optional<TextAlignment> authoredAlignment;  // to go back to from Persian
+    std::optional<TextAlignment> authoredAlignment;  // restored when the text is no longer Persian
     Ref<Node> frame;                                 // by default the text's own node
 };

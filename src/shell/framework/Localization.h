@@ -24,7 +24,7 @@ class Localization : public LocalizationService {
     std::vector<std::string> AllLanguageCodes() const override { return codes; }
     std::string DeviceLanguageCode() const override;
 
-    // A term that the language lacks is shown in the first language, and one that nobody knows as it stands.
+    // A term that the current language lacks is taken from the first language. An unknown term is returned as it is.
     std::string Translate(std::string_view term) const;
 
     Signal<> LanguageChanged;

@@ -8,13 +8,13 @@
 #include "kit/Describe.h"
 #include "kit/Ptr.h"
 
-// The screen framework's own numbered texts, beside the terms by which the rest of the game finds its words.
+// The screen framework's own texts, which have numbers. The rest of the game uses terms instead.
 namespace Quorvix {
 
-// Those of one language.
+// The texts of one language.
 class LocalizationKit {
   public:
-    std::string Get(int id) const;  // a missing one as its number
+    std::string Get(int id) const;  // the number itself if there is no such text
     bool IsCalled(std::string_view language) const { return languages.find(language) != languages.npos; }
 
     void Describe(Fields& field);
@@ -31,11 +31,12 @@ class LocalizationKit {
 
 class LocalizationService : public Service {
   public:
-    // The registered one, which at first is the asset Localization/LocalizationService; without that there is no kit.
+    // The registered service. If there is none yet, it is read from the asset Localization/LocalizationService; without
+    // that asset it has no kit.
     static LocalizationService& Instance();
 
     std::string GetString(int id) const;
-    // By one of its names; an unknown one changes nothing.
+    // Chooses the kit by one of its names. An unknown name changes nothing.
     void SetLanguageKit(std::string_view language);
     bool IsEnglish() const { return HasKit("en"); }
     bool IsPersian() const { return HasKit("fa"); }

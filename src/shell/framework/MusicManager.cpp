@@ -77,7 +77,7 @@ void MusicManager::FadeIn(float duration) {
     Fade(maxVolume, duration);
 }
 
-// The duration is that of the whole way between silence and full volume.
+// `duration` is the time for the whole way between silence and full volume.
 void MusicManager::Fade(float volume, float duration, Delegate<> onEnd) {
     fade.Stop();
     const bool takesTime = duration > 0 && maxVolume > 0;

@@ -15,27 +15,28 @@ struct MusicClipData {
 };
 
 struct MusicSettings {
-    std::vector<MusicClipData> clipDatas;  // of the map, of levels
+    std::vector<MusicClipData> clipDatas;  // those of the map, then those of levels
     void Describe(Fields& field);
 };
 
 inline constexpr int MapMusic = 0, LevelMusic = 1;
 
 // Plays one track at a time, and keeps the player's two switches for music and effects. There is one fade at a time: a
-// new one goes on from the volume that the last one had reached, and the track asked for last is the one that plays.
+// new one goes on from the volume that the last one had reached. If several tracks are requested, the last one plays.
 class MusicManager : public Base {
   public:
     bool IsMusicOn() const;
-    void SetMusicOn(bool value);  // tracks run on unheard while it is off
+    void SetMusicOn(bool value);  // while it is off, tracks go on silently
     bool IsFxOn() const;
     void SetFxOn(bool value);
 
-    // A track of the map or of levels by chance: the last one fades out in half the time, this one in.
+    // Plays a random track of the map or of levels. The current one fades out in the first half of the time, and the
+    // new one fades in during the second.
     void StartSceneMusic(int sceneIndex, float fadeDuration);
-    void PlayMusic(std::string_view clip);  // at the volume that there is
-    // Also tells when something else begins before it was silent.
+    void PlayMusic(std::string_view clip);  // at the current volume
+    // `onStopFinish` is also called if something else begins before the music is silent.
     void StopMusic(float fadeDuration, Delegate<> onStopFinish = {});
-    // Fades in again when the pause, counted from now, is over.
+    // Fades in again after the pause, which is counted from now.
     void MuteMusicForDuration(float pauseDuration, float fadeOutDuration, float fadeInDuration);
 
     void Describe(Fields& field) override;
@@ -51,7 +52,7 @@ class MusicManager : public Base {
     Ref<SoundSource> musicAudioSource;
     MusicSettings settings;
     float maxVolume = 1;   // the source's own, as its template gives it
-    std::string nextClip;  // until the last one has faded out
+    std::string nextClip;  // waits until the current one has faded out
     Tween fade;
     RunningRoutine pause;
     Delegate<> onStopped;

@@ -9,7 +9,7 @@
 const Named<PopupBackgroundPanel, Script> named("Quorvix.PopupBackgroundPanel");
 
 namespace {
-constexpr double ShortestLook = 0.5;  // seconds that somebody needs to mean this popup
+constexpr double ShortestLook = 0.5;  // seconds; an earlier tap was not meant for this popup
 constexpr float FadeDuration = 0.15f;
 }  // namespace
 

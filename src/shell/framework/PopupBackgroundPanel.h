@@ -6,13 +6,13 @@
 class CanvasGroup;
 class GameState;
 
-// What dims the screen behind the topmost popup that wants it. There is one, which moves from popup to popup. A tap on
-// it right after that was meant for what had been there before, and does nothing.
+// Dims the screen behind the topmost popup that wants it. There is only one panel, which moves from popup to popup. A
+// tap right after it has moved is ignored, as it was meant for what was there before.
 class PopupBackgroundPanel : public Script, public ClickHandler {
   public:
     void SetPopup(Ref<GameState> value);
-    void Darken();               // before the first popup, from what is left of the last darkness
-    void LightUp(Node& canvas);  // behind the last one, which takes the panel's place with it
+    void Darken();               // for the first popup; begins with what is left of the last fade
+    void LightUp(Node& canvas);  // after the last popup; a copy fades out on the canvas
     void OnClick(const PointerEvent& event) override;
 
   private:

@@ -5,7 +5,8 @@
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
 
-// What waits until no popup is open, one call a frame. A scene that wants the calls made carries one of these.
+// Calls that wait until no popup is open, and are then made one a frame. Only a scene that contains this script makes
+// them.
 class PopupQueue : public Base {
   public:
     // The delay counts only while no popup is open.

@@ -2,13 +2,13 @@
 
 #include "shell/framework/GameState.h"
 
-// Where the player is, for those who measure the game: what the open screens say of themselves, the topmost first. One
-// that says nothing, as most lobbies, lies on the way from the main menu to the campaign.
+// Where the player is, for analytics: what the open screens report about themselves, the topmost first. If they report
+// nothing, as most lobbies do, the names are those of the main menu, and the level's type is that of the campaign.
 namespace ScreenPlaces {
 
-ResourcePort Port();      // {"Misc", "NotTracked"} when none says it
-std::string InShop();     // what the main shop sells is told with the way that led there
-std::string InAdverts();  // and so is what adverts bring
-std::string LevelType();  // of the screen below all popups; "ResultNone" without one
+ResourcePort Port();      // {"Misc", "NotTracked"} if no screen reports one
+std::string InShop();     // begins the names of what the main shop sells
+std::string InAdverts();  // ends the names of adverts
+std::string LevelType();  // of the screen below all popups; "ResultNone" if there is none
 
 }  // namespace ScreenPlaces

@@ -13,7 +13,7 @@ std::int64_t NowTimeUnix();  // whole seconds, by the device's clock
 
 // "59:59", from an hour on "01:00:00".
 std::string GetFormatedTime(int seconds, bool forceShowHours = false);
-// "1 d, 1 min" in the player's language: parts that are 0 only when asked for.
+// "1 d, 1 min" in the player's language. Parts that are 0 are left out, unless `showZeros` is set.
 std::string GetLocalizedFormattedTime(int seconds, bool showZeros = false);
 
 // For routines: co_await WaitForBackPress();

@@ -5,7 +5,7 @@
 
 #include "kit/Describe.h"
 
-// What the server says of friends, and of players who may become some.
+// What the server tells about friends, and about players who may become friends.
 struct FriendPlayerResponseModel {
     int id = 0;  // the clan's id of the player, as a number
     std::string zelvaneId = {};
@@ -23,7 +23,7 @@ struct FriendPlayerResponseModel {
 
 struct FriendInboxMessageResponseModel {
     int id = 0;
-    FriendPlayerResponseModel sender = {};  // without an id there is none
+    FriendPlayerResponseModel sender = {};  // without an id there is no sender
     std::string message = {};
     std::string type = {};           // "FriendRequest", "LifeRequest" or "MyLifeRequest", in any letter case
     std::string lockTimestamp = {};  // until then the sender may not ask again; empty when nothing is locked
@@ -64,7 +64,7 @@ struct FriendSearchResponseBody {
 };
 
 struct FriendActionResponseBody {
-    std::string detail;  // for the player
+    std::string detail;  // a text for the player
 
     void Describe(Fields& field);
 };

@@ -37,7 +37,8 @@ HttpRequestHandler& FriendsService::RequestHandler() {
     return ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler();
 }
 
-// An action that succeeded did so whatever the server says about it; a list that cannot be read is a failure.
+// If the server reports success, an action counts as done even if the answer cannot be read. A list that cannot be read
+// is a failure.
 template <class TAnswer>
 void FriendsService::Send(HttpRequest<> request, Delegate<const TAnswer&> onSuccess, OnFail onFail) {
     request.headers["Accept-Language"] = "fa";

@@ -7,7 +7,7 @@
 #include "social/client/Friends.h"
 #include "social/client/FriendsMockRequestHandler.h"
 
-// The player's friends: who they are, who wants to be one, and lives that go from one to another.
+// The player's friends: the list, friend requests, and the lives that friends send each other.
 class FriendsService : public virtual Service {
   public:
     using OnFail = Delegate<const BrisquelJWTFailureResponse&>;

@@ -10,7 +10,7 @@
 using namespace std::chrono_literals;
 
 bool LeaderBoardDataCache::IsValidFor(const std::string& challenge) const {
-    const TimeSpan age = UtcNow() - updateTime;  // below 0 once the clock was set back
+    const TimeSpan age = UtcNow() - updateTime;  // negative if the clock was set back
     return !leaderBoardData.rankings.empty() && leaderBoardData.challengeData.name == challenge && age >= 0s &&
            age < 300s;
 }
@@ -47,7 +47,7 @@ int FixedRank(const LeaderBoardResult& board, const std::string& userId) {
         return Unknown;
     }
 
-    // The lower the score, the farther behind the last row.
+    // An estimate: the lower the score, the farther behind the last row.
     const auto behind = static_cast<int>(rows.size()) + 1;
     const float share =
         std::exp(-1.f / static_cast<float>(rows.back().score) * 7.5f * static_cast<float>(board.playerScore));

@@ -4,7 +4,7 @@
 
 struct LeaderBoardResult;
 
-// The board that was fetched last, which is good for a while.
+// The board that was fetched last. It can be shown again for a few minutes.
 class LeaderBoardDataCache {
   public:
     bool IsValidFor(const std::string& challenge) const;
@@ -17,9 +17,9 @@ class LeaderBoardDataCache {
     DateTime updateTime;
 };
 
-// Puts the player where his score belongs now, in the rows and in his own standing, by the name that he has now.
+// Moves the player to the place that his score deserves now, both in the rows and in `userInfo`, and updates his name.
 void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankings, NCUserInfo& userInfo,
                                          const std::string& userId, const std::string& userName);
 
-// The player's rank by what the server knows: his row, its own word, or else a guess from his score.
+// The player's rank: that of his row on the board, else the one that the server tells, else an estimate from his score.
 int FixedRank(const LeaderBoardResult& board, const std::string& userId);

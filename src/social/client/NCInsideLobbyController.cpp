@@ -13,8 +13,8 @@
 
 namespace {
 
-// The challenges whose prizes were asked for, a line each. The server may count them as claimed, and no longer name
-// them.
+// The challenges whose prizes were asked for but have not arrived, one on each line. The server may count them as
+// claimed, and no longer list them.
 const AskedFor<std::string> claims("NeighborhoodChallenge_AskedForPrize");
 
 std::vector<std::string> OpenClaims() {
@@ -38,7 +38,8 @@ std::string UserId() { return ServiceLocator::Find<IUserProfile>().GlobalUserId(
 
 }  // namespace
 
-// One that was given up twice is passed over, or nobody would come to the rest. Each visit asks for it all the same.
+// A prize that the player has given up on twice is skipped, so that it does not block the others. Each visit to the
+// lobby still asks for it once.
 bool NCInsideLobbyController::IsGivenUp(const std::string& challengeName) const {
     const auto found = timesGivenUp.find(challengeName);
     return found != timesGivenUp.end() && found->second >= 2;
@@ -52,7 +53,7 @@ void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     ShowLost(lost);
 }
 
-// Lost prizes come first. Should the server no longer know of one, nobody is kept from the rest.
+// Prizes whose answers were lost come first. If the server no longer knows one of them, the next one follows.
 void NCInsideLobbyController::ShowLost(std::vector<std::string> lost) {
     if (lost.empty()) return ShowNext();
     const std::string next = lost.front();
@@ -76,7 +77,7 @@ void NCInsideLobbyController::TellNotClaimed(const std::string& challengeName, N
     HandleError(failure);
 }
 
-// Perhaps another player's: prizes and the score in the board were those of the former one.
+// The restored game may be another player's, so the prizes and scores of the former one no longer count.
 void NCInsideLobbyController::OnGameRestored() {
     given.clear();
     timesGivenUp.clear();
@@ -91,7 +92,7 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
                                                  Delegate<const LeaderBoardResult&> onCompleted,
                                                  Delegate<const NCFailureResult&> onFailed) {
     if (port) port->Wait();
-    // Of one that was left nothing is heard: the next lobby asks anew.
+    // If the lobby was left meanwhile, the answer is ignored: the next lobby asks again.
     const auto take = [this, onCompleted, asker = port](const LeaderBoardResult& board) {
         if (!asker) return;
         manager.UserInfo().score = board.playerScore;
@@ -105,15 +106,15 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
     NCServer::LeaderBoard(challengeName, {*this, take}, {*this, refuse});
 }
 
-// --- The prize of one that has ended
+// --- The prize of a challenge that has ended
 
 void NCInsideLobbyController::RequestClaimReward(const std::string& challengeName,
                                                  Delegate<const NCFailureResult&> onFailed) {
-    currentLeaderBoardDataCache.Clear();  // from now on the player's score is that of the ended one
+    currentLeaderBoardDataCache.Clear();  // the next answer sets the player's score to that of the ended challenge
     const auto ask = [this, challengeName, onFailed](const LeaderBoardResult& result) {
         LeaderBoardData board{result.rankings, {}};
         board.challengeData.name = challengeName;
-        // A late score of the one that runs must not change it.
+        // `standing` is a copy, as a late score of the running challenge must not change it.
         const auto apply = [this, board, standing = manager.UserInfo(),
                             asker = port](const std::vector<ChallengeRankingReward>& rewards) {
             ApplyRewardForChallenge(board, standing, rewards, asker);
@@ -128,7 +129,8 @@ void NCInsideLobbyController::RequestClaimReward(const std::string& challengeNam
     GetLeaderBoardData(challengeName, {*this, ask}, onFailed);
 }
 
-// It counts also where its lobby was left: the next one asks, too, and shows it. However many ask, it is given once.
+// The prize is given even if the lobby that asked was left; then the next lobby asks, too, and shows it. However many
+// ask, it is given only once.
 void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,
                                                       const std::vector<ChallengeRankingReward>& rankingRewards,
                                                       const Ref<LobbyControllerPort>& asker) {
@@ -154,7 +156,7 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board, con
                                      {*this, &NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge});
 }
 
-// --- The one that runs
+// --- The running challenge
 
 void NCInsideLobbyController::RequestLeaderBoardDataForCurrentChallenge() {
     NCUserInfo& userInfo = manager.UserInfo();

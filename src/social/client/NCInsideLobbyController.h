@@ -11,12 +11,12 @@
 
 class NeighborhoodChallengeManager;
 
-// Fills the lobby: first with the prize of a challenge that has ended, then with the board of the one that runs.
+// Fills the lobby: first with the prize of a challenge that has ended, then with the board of the running one.
 class NCInsideLobbyController : public virtual Service {
   public:
     explicit NCInsideLobbyController(NeighborhoodChallengeManager& manager) : manager(manager) {}
 
-    void SetupLoby(LobbyControllerPort& newPort);  // again for each lobby that opens
+    void SetupLoby(LobbyControllerPort& newPort);  // called by each lobby that opens
     void RequestLeaderBoardDataForCurrentChallenge();
 
   private:
@@ -34,10 +34,10 @@ class NCInsideLobbyController : public virtual Service {
     void OnGameRestored();
 
     NeighborhoodChallengeManager& manager;
-    Ref<LobbyControllerPort> port;  // answers count without it, too
+    Ref<LobbyControllerPort> port;  // answers count even if it is gone
     const Delegate<const NCFailureResult&> fail{*this, &NCInsideLobbyController::HandleError};
     LeaderBoardDataCache currentLeaderBoardDataCache;
     std::set<std::string> given;              // the challenges whose prizes have come in this run
-    std::map<std::string, int> timesGivenUp;  // by the player, when one did not come
+    std::map<std::string, int> timesGivenUp;  // how often the player gave up on a prize that did not come
     Hears<CloudServiceDataLoadFinishedEvent> restored{*this, &NCInsideLobbyController::OnGameRestored};
 };

@@ -19,11 +19,12 @@ void NCLevelScoringController::OnWinBegun(int leastScore) {
     sent.Ask({challenge, former.score + leastScore, former.total + leastScore});
 }
 
-// Who gave up the last one in this level has it with the new one, unless the server has heard it.
+// If the player gave up on sending an earlier score, it is sent together with this one, unless the server has already
+// counted it.
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
     const LevelScore lost = hasLookedForLost ? LevelScore() : sentBeforeWin;
-    hasLookedForLost = true;  // what is under way is not lost
+    hasLookedForLost = true;  // a score that is being sent is not lost
     timesGivenUp = 0;
     const std::string& challenge = user.activeChallenge.value().name;
     if (lost.score <= 0 || lost.challenge != challenge) return Submit({challenge, score, user.score + score});
@@ -48,10 +49,11 @@ void NCLevelScoringController::Submit(const LevelScore& level) {
                                   {*this, [this, level](const auto& failure) { OnFailed(level, failure); }});
 }
 
-// The server adds up what it is told, and may have done so although its answer was lost.
+// The server adds up the scores that it gets, and may have counted this one although its answer was lost. So it is
+// asked for the total first.
 void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
     const auto compare = [this, level](int total) {
-        const int lacking = std::min(level.score, level.total - total);  // of two levels it may have heard one
+        const int lacking = std::min(level.score, level.total - total);  // it may have counted only one of two levels
         if (lacking > 0) return Submit({level.challenge, lacking, level.total});
         OnSubmitted(level, {total, manager.UserInfo().rank});
     };
@@ -61,17 +63,18 @@ void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
 
 void NCLevelScoringController::OnSubmitted(const LevelScore& level, const IncrementLevelScoreResult& result) {
     NCUserInfo& user = manager.UserInfo();
-    if (user.activeChallenge && user.activeChallenge->name == level.challenge) {  // or the next one has begun
+    if (user.activeChallenge && user.activeChallenge->name == level.challenge) {  // otherwise the next one has begun
         user.score = result.totalScore;
         user.rank = result.rank;
         user.isScoreUnsure = false;
     }
-    if (sent.Open() == level) sent.Settle();  // or the next one has been won meanwhile
+    if (sent.Open() == level) sent.Settle();  // otherwise the next level has been won meanwhile
     port.OnScoreSubmited();
 }
 
-// Who has banned the player, or ended the challenge, takes it no more. In all other cases each lobby asks anew, yet
-// says nothing once it was given up twice: a score that the server cannot take must not keep the player out.
+// A score is dropped if the server has banned the player or the challenge is over. After any other failure each lobby
+// tries again, but says nothing once the player has given up twice: a score that the server cannot take must not keep
+// the player out.
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     using enum NCFailureResult::Kind;
     if (failure.kind == PlayerBanned) manager.UserInfo().IsBanned = true;

@@ -5,14 +5,14 @@
 #include "social/NeighborhoodChallengeManager.h"
 #include "social/client/NeighborhoodChallengePorts.h"
 
-// Tells the server what a won level brought, and learns where the player stands then.
+// Tells the server the score of a won level, and learns the player's new standing.
 class NCLevelScoringController : public virtual Service {
   public:
     NCLevelScoringController(NeighborhoodChallengeManager& manager, LevelScoringPort& port)
         : manager(manager), port(port) {}
 
-    // Its goals are reached. Should the game end while its score is still counted, the next lobby sends what such a
-    // level brings anyway.
+    // Call it when the level's goals are reached. If the game ends while the score is still being counted, the next
+    // lobby sends `leastScore`, which such a level brings in any case.
     void OnWinBegun(int leastScore);
     void SubmitLevelScore(int score);
 
@@ -20,7 +20,7 @@ class NCLevelScoringController : public virtual Service {
     struct LevelScore {
         std::string challenge;
         int score = 0;
-        int total = 0;  // with it
+        int total = 0;  // the player's total, this score included
 
         void Describe(Fields& field);
         bool operator==(const LevelScore&) const = default;
@@ -36,6 +36,6 @@ class NCLevelScoringController : public virtual Service {
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
     LevelScore sentBeforeWin;
     bool hasLookedForLost = false;
-    int timesGivenUp = 0;  // the last score
+    int timesGivenUp = 0;  // how often the player gave up on the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };

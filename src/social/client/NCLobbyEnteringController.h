@@ -4,7 +4,7 @@
 
 class NeighborhoodChallengeManager;
 
-// The way into the lobby: finds the challenge that runs, and has the player take part in it.
+// The way into the lobby: finds the running challenge, and registers the player for it.
 class NCLobbyEnteringController : public virtual Living {
   public:
     NCLobbyEnteringController(NeighborhoodChallengeManager& manager, NCLobbyEnteringPort& port);

@@ -20,7 +20,7 @@ using Kind = NCFailureResult::Kind;
 
 namespace {
 
-// --- What is sent. The server wants the keys in these orders.
+// --- Requests. The server expects the keys in these orders.
 
 using Keys = std::vector<std::string>;
 const Keys PlayerKeys = {"env", "globalUniqueId", "market", "packageName"};
@@ -62,7 +62,7 @@ HTTPRequest Post(std::string_view path, const Json& body) {
 
 const char* TrueOrFalse(bool value) { return value ? "True" : "False"; }
 
-// --- What comes back. Whatever does not fit throws.
+// --- Answers. Anything that does not fit throws.
 
 Json TreeIn(const std::string& answer) {
     Json tree;
@@ -70,7 +70,7 @@ Json TreeIn(const std::string& answer) {
     return tree;
 }
 
-// Null is an empty list, but neither a number nor a text.
+// Null counts as an empty list, but not as a number or a text.
 template <class T>
 T ValueIn(const Json& data) {
     T value{};
@@ -80,7 +80,7 @@ T ValueIn(const Json& data) {
     return value;
 }
 
-// What others are added to; one beyond all reason would overflow there.
+// These numbers are added to others, so absurdly large ones are clamped to avoid an overflow.
 int CountIn(const Json& data) {
     constexpr int Most = 1'000'000'000;
     return std::clamp(ValueIn<int>(data), -Most, Most);
@@ -119,7 +119,7 @@ LeaderBoardResult LeaderBoardIn(const Json& data) {
             CountIn(data.at("playerParticipateWithNoZeroScoreCounter"))};
 }
 
-// --- What a request may be refused with
+// --- Why a request may be refused
 
 struct Refusal {
     std::string_view message;
@@ -141,9 +141,9 @@ NCFailureResult FailureIn(const std::string& answer, std::span<const Refusal> re
     return {};
 }
 
-// --- The way there and back
+// --- Sending
 
-// Gives nothing, and says so in the log, for an answer that cannot be read.
+// Returns nothing for an answer that cannot be read, and logs why.
 template <class Read>
 auto Try(const Read& read) -> std::optional<decltype(read())> {
     try {

@@ -6,7 +6,7 @@
 #include "kit/Delegate.h"
 #include "social/ChallengeData.h"
 
-// Why a request for the neighbours' challenge came to nothing.
+// Why a request of the neighbours' challenge failed.
 struct NCFailureResult {
     enum class Kind {
         InternalServerError,
@@ -19,10 +19,10 @@ struct NCFailureResult {
     };
 
     Kind kind = Kind::InternalServerError;
-    // Of the second and third kind: sends the same once more, and its answer goes where the first one would have gone.
+    // Set for TimeOut and NoInternetConnection: sends the same request again, with the same callbacks.
     Delegate<> retryAction = {};
-    Delegate<> giveUpAction = {};                             // for who does not want to try it now
-    std::vector<ChallengeRankingReward> rankingRewards = {};  // of what was claimed before
+    Delegate<> giveUpAction = {};                             // called if the player does not want to try again now
+    std::vector<ChallengeRankingReward> rankingRewards = {};  // set if the prize was claimed before
 };
 
 struct IncrementLevelScoreResult {
@@ -55,7 +55,7 @@ void AllChallenges(bool activeChallengesOnly, Success<std::vector<ChallengeData>
 void OneChallenge(const std::string& name, Success<ChallengeData> onSuccess, Failure onFailure);
 void LeaderBoardRankings(const std::string& name, Success<Rankings> onSuccess, Failure onFailure);
 
-// The player's own
+// About the player
 void PlayerRelevantChallenges(Success<PlayerRelevantChallengesResult> onSuccess, Failure onFailure);
 void PlayerChallenges(bool isActive, bool isClaimed, Success<Names> onSuccess, Failure onFailure);
 void Register(const std::string& name, Success<std::string> onSuccess, Failure onFailure);

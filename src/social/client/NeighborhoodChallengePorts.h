@@ -5,13 +5,13 @@
 // How the challenge's controllers reach its screens.
 class NeighborhoodChallengePort : public virtual Living {
   public:
-    virtual void Wait() = 0;  // a server is about to be asked
+    virtual void Wait() = 0;  // called when a server is about to be asked
     virtual void HandleError(const NCFailureResult& failure) = 0;
 };
 
 class NCLobbyEnteringPort : public NeighborhoodChallengePort {
   public:
-    virtual void EnsureName(Delegate<> onNamed) = 0;  // other players must be able to call the player something
+    virtual void EnsureName(Delegate<> onNamed) = 0;  // asks for a name if the player has none, as others will see it
     virtual void OpenLobby() = 0;
 };
 

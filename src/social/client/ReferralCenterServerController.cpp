@@ -74,7 +74,7 @@ struct ReferralRefusal {
     Reason reason;
 };
 
-// Servers say by texts why they refuse.
+// The server gives its reason for a refusal as a text.
 template <class Reason, std::size_t Count>
 Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const ReferralRefusal<Reason> (&refusals)[Count]) {
     constexpr int NoConnection = 503;
@@ -93,7 +93,7 @@ constexpr ReferralRefusal<ClaimRewardFailureReason> claimRefusals[] = {
     {"referred prize goal Id not found", ClaimRewardFailureReason::NotExists},
     {"you claimed this reward before", ClaimRewardFailureReason::AlreadyClaimed}};
 
-// Whoever asks twice is told once.
+// A callback that is added twice is called once.
 template <class Callback>
 void AddOnce(std::vector<Callback>& waiting, Callback callback) {
     if (std::ranges::find(waiting, callback) == waiting.end()) waiting.push_back(std::move(callback));
@@ -123,7 +123,7 @@ void ReferralCenterServerController::Refresh(Delegate<> onSucceed, Delegate<Init
                                        {*this, &ReferralCenterServerController::OnData}, {*this, fail});
 }
 
-// What the server counts as given, and the player never got, still waits for him.
+// A prize that the server counts as given, but that never reached the player, can still be claimed.
 void ReferralCenterServerController::OnData(Ptr<const ReferralData> answer) {
     if (!answer) return OnNoData(InitializeFailureReason::ServerIssue);
     ReferralData data = *answer;

@@ -22,19 +22,20 @@ enum class ClaimRewardFailureReason {
     ServerIssue = 4
 };
 
-// Asks the server about invitations, and gives what they bring.
+// Asks the server about invitations, and gives the player the rewards for them.
 class ReferralCenterServerController : public virtual Service {
   public:
     explicit ReferralCenterServerController(ReferralCenter& center) : center(center) {}
 
-    // All there is to know, and from then on what changes. Whoever asks while an answer is on its way gets the same
-    // one.
+    // The first answer initializes the ReferralCenter, and later ones update it. A call made while a request is under
+    // way gets the same answer.
     void Refresh(Delegate<> onSucceed, Delegate<InitializeFailureReason> onFailure);
     void StartAutoUpdating();  // at once, and then again and again
     void StopAutoUpdating();
-    Signal<> OnHasUnclaimedReward;  // whenever such an update finds a prize that waits
+    Signal<> OnHasUnclaimedReward;  // raised when such an update finds an unclaimed prize
 
-    // What is given is the player's when he is told of it, with the name of the friend whose code it is.
+    // The rewards have already been given when `onSuccess` is called with them and with the name of the friend whose
+    // code it is.
     void UseReferralCode(std::string code, Delegate<const RewardList&, const std::string&> onSuccess,
                          Delegate<UseReferralCodeFailureReason> onFailure);
     void ClaimReward(int goalId, Delegate<const RewardList&> onSuccess, Delegate<ClaimRewardFailureReason> onFailure);
@@ -47,7 +48,7 @@ class ReferralCenterServerController : public virtual Service {
     ReferralCenter& center;
     std::vector<Delegate<>> waitingForData;
     std::vector<Delegate<InitializeFailureReason>> waitingForFailure;
-    std::vector<int> claimedMeanwhile;  // goals whose prizes came after the last question about all there is
+    std::vector<int> claimedMeanwhile;  // goals whose prizes were claimed since the last Refresh began
     bool isFetching = false;
     bool isUpdating = false;
 };

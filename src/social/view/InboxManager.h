@@ -7,15 +7,16 @@
 #include "kit/Ordered.h"
 #include "social/view/InboxTab.h"
 
-// What features have for the player's inbox. They put it in and take it out as they like; an inbox that is open follows
-// once it is told to.
+// What features put into the player's inbox. They add and remove elements as they like; an inbox that is open shows the
+// change after TryForceUpdateInboxTabPresenter.
 //
 //     inbox.RegisterInboxElement("Clan_Lives_5", 1, "Moldes/clan/inbox/Lives", {*this, &Lives::SetupElement});
 class InboxManager : public virtual Service {
   public:
     InboxManager();
 
-    // `setup` gets each new copy of the template. Lower numbers stand higher. Throws for an id that is there.
+    // `setup` gets each new copy of the template `molde`. Elements with lower numbers stand higher. Throws if the id is
+    // registered already.
     void RegisterInboxElement(std::string id, int orderIndex, std::string molde, Delegate<Node&> setup);
     void UnRegisterInboxElement(std::string_view id);
     // "*" stands for any run of characters, "?" for exactly one.

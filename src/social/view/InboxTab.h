@@ -6,7 +6,7 @@
 
 class Template;
 
-// A list of news, gifts and requests, which those fill who have something for it.
+// A list of news, gifts and requests. Features fill it through the InboxManager.
 class InboxTab : public Base, public TasksPopupPage {
   public:
     void OnPageOpened() override;

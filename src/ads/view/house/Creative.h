@@ -19,7 +19,7 @@ enum class AdType {
 
 enum class AdPlacementType { ProductPlacement = 0, VoicePlacement = 1, VideoPlacement = 2 };
 
-// An advert of the maker's own, as its server sends it.
+// One of the maker's own adverts, as the server sends it.
 struct Creative {
     int Id = 0;
     AdType Type = AdType::Splash;
@@ -29,16 +29,16 @@ struct Creative {
     int Price = 0;
     std::string AssetUrl;
     std::string ClickUrl;
-    // Its texts, by what they are for. Only a server that says null has none.
+    // The advert's texts, by their purpose. There are none only if the server sent null.
     std::optional<std::map<std::string, std::string>> Config{std::in_place};
 
-    std::string Text(std::string_view option) const;  // "PopUpPageTitle"; empty without one
+    std::string Text(std::string_view option) const;  // such as "PopUpPageTitle"; empty if there is none
     bool HasUsableLink() const { return IsWebLink(ClickUrl); }
 
     void Describe(Fields& field);
 };
 
-// One that can be shown or heard: its file has come.
+// An advert that can be shown or heard, as its file has been downloaded.
 struct ActiveAd {
     Creative creative;
     std::string media;  // the name of its sprite, or the path of its sound

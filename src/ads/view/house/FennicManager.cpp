@@ -27,21 +27,21 @@ constexpr float SecondsForAdvertisingId = 2;
 Device& TheDevice() { return ServiceLocator::Find<Device>(); }
 Web& TheWeb() { return ServiceLocator::Find<DeviceService<Web>>(); }
 
-// A name for a file that stays the same from start to start.
+// A file name that stays the same from run to run.
 std::string FileNameFor(std::string_view url) {
     std::uint64_t hash = 14695981039346656037ull;
     for (const char letter : url) hash = (hash ^ std::uint8_t(letter)) * 1099511628211ull;
     return fmt::format("{:016x}", hash);
 }
 
-// The key is no part of the game's files in version control.
+// The key is not kept in version control, so it may be missing.
 std::string ReadToken() {
     std::string token = ServiceLocator::Find<AssetReader>().ReadText("secrets/FennicApiToken").value_or("");
     std::erase_if(token, [](unsigned char letter) { return letter <= ' '; });
     return token;
 }
 
-// Some networks answer everything with a page of their own.
+// Some networks answer every request with a page of their own, so the text is checked.
 std::string AddressIn(std::string_view answer) {
     const std::string address(Trimmed(answer));
     return address.find_first_not_of("0123456789abcdefABCDEF.:") == address.npos ? address : "";
@@ -63,7 +63,7 @@ FennicManager::FennicManager() : settings(Authored<FennicSettings>()), apiToken(
         Begin();
 }
 
-// The server wants the id with the first request, but not every device answers.
+// The first request should contain the advertising id, but not every device provides it, so it is not awaited for ever.
 void FennicManager::Begin() {
     if (!std::exchange(hasBegun, true)) GetAds();
 }
@@ -117,7 +117,7 @@ void FennicManager::OnCreatives(const WebAnswer& answer) {
     LoadNext();
 }
 
-// One after another, in the order of the list. A picture from an earlier start is still there.
+// Downloads the files one after another, in the order of the list. A picture from an earlier run is used again.
 void FennicManager::LoadNext() {
     while (!waiting.empty()) {
         const Creative creative = std::move(waiting.back());

@@ -13,23 +13,23 @@ enum class EngagementType { IMP = 0, CLK = 1, INT = 2, VOI = 3 };  // shown, tap
 
 struct FennicSettings {
     std::string baseUrl;      // of the advert server; without one there are no adverts
-    std::string publicIpUrl;  // answers with the address that one comes from
+    std::string publicIpUrl;  // answers with the device's public address
 
     void Describe(Fields& field);
 };
 
-// Gets the maker's own adverts once a run, with their pictures and sounds, and reports what becomes of them. While the
-// list cannot be had it tries again, four times in all.
+// Fetches the maker's own adverts once in each run, with their pictures and sounds, and reports what players do with
+// them. If the list cannot be fetched, it tries again, four times in all.
 class FennicManager : public Living {
   public:
     FennicManager();
 
     bool IsReady() const { return isReady; }
-    Signal<> OnGetAdsComplete;  // once
+    Signal<> OnGetAdsComplete;  // raised once
 
-    // The first of its kind whose file has come.
+    // The first advert of this type whose file has been downloaded.
     Ptr<const ActiveAd> GetActiveAd(AdType type) const;
-    void Report(EngagementType type, const Creative& creative) const;  // at once; one that gets lost stays lost
+    void Report(EngagementType type, const Creative& creative) const;  // sent at once, and not repeated if lost
 
     static std::filesystem::path FileOf(const Creative& creative);
     static std::string SpriteFor(const std::filesystem::path& picture);  // empty when it cannot be read

@@ -51,7 +51,7 @@ bool ProductPlacementViewVisibility::IsVisible(const Node& view) {
     if (!box.Overlaps({{0, 0}, Runtime::Get().ScreenSize()})) return false;
     for (Ptr<const Node> node = &view; node; node = node->Parent()) {
         if (const auto group = node->Get<CanvasGroup>(); group && group->Alpha() <= 0) return false;
-        // Nobody has seen what only peeks out of a list.
+        // An advert that is mostly hidden by a list has not been seen.
         if (node != &view && node->Get<ClipArea>() && !box.HasCenterIn(OnScreen(*node, *canvas))) return false;
     }
     return true;

@@ -10,7 +10,7 @@
 
 namespace ProductPlacementViewVisibility {
 
-// Really seen: active, not transparent, on the screen and not clipped away.
+// Whether the player really sees the node: it is active, not transparent, on the screen and not clipped away.
 bool IsVisible(const Node& view);
 
 }  // namespace ProductPlacementViewVisibility
@@ -37,7 +37,7 @@ class Popup_ProductPlacement : public GameState {
     int drawnFrames = 0;
 };
 
-// A place for an advert on a screen. It takes no room until the advert has come, which is reported once it was seen.
+// A place for an advert on a screen. It takes no room until there is an advert, and reports it once it has been seen.
 class ProductPlacementSlot : public Base {
   public:
     void Describe(Fields& field) override;
@@ -93,7 +93,7 @@ class ProductPlacementBannerPresenter : public ProductPlacementSlot {
     Creative shown;
 };
 
-// A campaign of the maker's own among the tasks: it leads to a page of the web.
+// A button among the tasks, which leads to a web page for one of the maker's own campaigns.
 class TaskPopupProductPlacementButtonPresenter : public Base {
   public:
     void OnClick();
@@ -107,7 +107,7 @@ class TaskPopupProductPlacementButtonPresenter : public Base {
     std::string webLink;
 };
 
-// A sound over the main menu. It ends for good when anything else asks for the player's eyes or ears.
+// Plays a sound over the main menu. It stops for good as soon as anything else needs the player's eyes or ears.
 class ProductPlacementInterstitialAudioLifetime : public Base {
   public:
     static bool CanContinueAudio();

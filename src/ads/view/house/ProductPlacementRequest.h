@@ -18,7 +18,7 @@ struct ProductPlacementResult {
     explicit operator bool() const { return Outcome == ProductPlacementOutcome::Success; }
 };
 
-// What became of a request: "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner".
+// How a request went: "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner".
 struct AnalyticsData_ProductPlacement : AnalyticsDataBase {
     AnalyticsData_ProductPlacement(std::string_view fact, ProductPlacementFormat format, std::string_view placementId,
                                    const ProductPlacementResult* result = nullptr);

@@ -102,7 +102,8 @@ void ProductPlacementService::OpenLink(const Creative& creative) const {
     if (creative.HasUsableLink()) ServiceLocator::Find<Device>().OpenLink(creative.ClickUrl);
 }
 
-// Each provider has a name and a priority of its own, and the house's is the first.
+// The house's adverts are allowed only if each provider has a name and a priority of its own, and the house's comes
+// first.
 bool ProductPlacementServerConfig::AllowsFennic() const {
     if (!enabled || providers.empty()) return false;
     std::vector<Provider> sorted = providers;

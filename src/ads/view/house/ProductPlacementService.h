@@ -16,7 +16,7 @@ struct ProductPlacementServerConfig {
     };
     struct Splash {
         bool enabled = false;
-        int maximumDisplays = 0;  // in each revision
+        int maximumDisplays = 0;  // for each revision
         std::string revision;     // a new one counts from 0
         void Describe(Fields& field);
     };
@@ -41,29 +41,29 @@ struct ProductPlacementServerConfig {
     void Describe(Fields& field);
 };
 
-// Shows the maker's own adverts in fixed places. What it may do in this run is what an earlier one was told; where that
-// is nothing, no server is asked. An advert whose picture is not there yet is not waited for.
+// Shows the maker's own adverts in fixed places. An earlier run has stored what this one may do; if that is nothing, no
+// server is asked. It never waits for an advert whose picture has not been downloaded yet.
 class ProductPlacementService : public virtual Service {
   public:
     ProductPlacementService();
 
-    // Of this run; off, whatever stands in it, where the house's provider is not the first.
+    // The policy of this run. If the house's provider is not the first, everything in it is off.
     const ProductPlacementServerConfig& Policy() const { return policy; }
-    bool IsActivated() const { return fennic.has_value(); }  // the server is asked, as some format is on
+    bool IsActivated() const { return fennic.has_value(); }  // some format is on, so the server is asked
     bool IsReady() const { return fennic && fennic->IsReady(); }
     Signal<> OnInventoryReady;
 
-    Ptr<const ActiveAd> GetActiveAd(AdType type) const;  // none before all is ready
-    // A button leads to a popup of the same campaign, or there is none.
+    Ptr<const ActiveAd> GetActiveAd(AdType type) const;  // none until everything is ready
+    // Whether there is an advert for the button, and one of the same campaign for the popup that it opens.
     bool HasUsablePopUpButtonPair() const;
     void Report(EngagementType type, const Creative& creative) const;
 
-    // Runs one request through its course, with word of it for analytics. `show` shows the advert of the format, and
-    // says whether it could; there is none where it is seen already.
+    // Handles one request and reports it to analytics. `show` shows the advert and returns whether it could. It may be
+    // empty if the advert is on the screen already.
     using Show = Question<bool, const ActiveAd&>;
     ProductPlacementResult Request(ProductPlacementFormat format, std::string_view placementId, bool isEnabled,
                                    const Show& show) const;
-    // The same with an advert that an earlier run has kept.
+    // The same for an advert that an earlier run has stored.
     ProductPlacementResult Request(ProductPlacementFormat format, std::string_view placementId,
                                    const ActiveAd& kept) const;
     void TellEntryClicked() const;

@@ -95,7 +95,7 @@ ProductPlacementResult ProductPlacementAudioController::RequestInterstitialAudio
                            {service, play});
 }
 
-// --- What developers are told
+// --- For developers
 
 std::string ProductPlacementPopUpController::Status() const {
     std::string status = fmt::format("PopUp prepared={}, task turn={}", Said(bool(task)), Said(hasTakenTurn));

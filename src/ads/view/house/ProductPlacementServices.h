@@ -5,7 +5,7 @@
 #include "foundation/base/Provided.h"
 #include "ui/menu/MenuTask.h"
 
-// The popup opens once a start by itself, if it was not seen before, and whenever its button is touched.
+// Opens the popup once in each run by itself, if the player has not seen it before, and whenever its button is touched.
 class ProductPlacementPopUpController : public Living {
   public:
     explicit ProductPlacementPopUpController(const ProductPlacementService& service);
@@ -27,11 +27,11 @@ class ProductPlacementPopUpController : public Living {
     std::optional<MenuTask> task;
 };
 
-// One sound a start, when somebody asks for it.
+// Plays at most one sound in each run, when it is requested.
 class ProductPlacementAudioController {
   public:
     explicit ProductPlacementAudioController(const ProductPlacementService& service) : service(service) {}
-    bool IsEligible() const;  // a request would be heard
+    bool IsEligible() const;  // whether a request would play a sound
     ProductPlacementResult RequestInterstitialAudio();
     static void Stop();
     std::string Status() const;
@@ -41,7 +41,7 @@ class ProductPlacementAudioController {
     bool wasAttempted = false;
 };
 
-// The maker's own adverts, from before the loading screen on.
+// The services for the maker's own adverts. They exist before the loading screen opens.
 class ProductPlacementServices : public virtual Service {
   public:
     std::string Status();

@@ -46,7 +46,7 @@ void ProductPlacementSplashController::RecordSplashDisplay() {
     if (service.IsReady()) service.Report(EngagementType::IMP, shown->creative);
 }
 
-// What was seen before anybody could be told, and what the next start shows.
+// Reports a splash that was seen before the server could be told, and stores the one for the next start.
 void ProductPlacementSplashController::OnInventoryReady() {
     if (wasSeen) service.Report(EngagementType::IMP, shown->creative);
     std::error_code error;
@@ -56,7 +56,7 @@ void ProductPlacementSplashController::OnInventoryReady() {
         return;
     }
     std::filesystem::create_directories(File("json").parent_path(), error);
-    // Beside the one that there is, which stays where the disk is full.
+    // Written beside the stored one, which stays if the disk is full.
     std::filesystem::copy_file(FennicManager::FileOf(next->creative), File("picture.part"),
                                std::filesystem::copy_options::overwrite_existing, error);
     std::ofstream stream(File("json.part"));
@@ -84,7 +84,7 @@ std::optional<ProductPlacementSplashController::Kept> ProductPlacementSplashCont
 std::string ProductPlacementSplashController::Status() const {
     const auto text = [](bool value) { return value ? "True" : "False"; };
     std::error_code error;
-    // What is shown comes from the cache, so its request ends at once, and well.
+    // The splash comes from the cache, so its request always succeeds at once.
     return fmt::format(
         "Splash selected={}, count={}, allowance={}, revision matches saved={}\n"
         "Splash cached for this launch={}, using cache={}, next-launch cache file={}\n"

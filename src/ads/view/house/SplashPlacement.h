@@ -5,14 +5,14 @@
 #include "foundation/platform/Base.h"
 #include "runtime/interface/Image.h"
 
-// The advert on the loading screen: that which an earlier run has kept, as no list can have come so early. It shows at
-// most once a start, and as often as its revision allows.
+// The advert on the loading screen. An earlier run has stored it, as no list can arrive so early. It is shown at most
+// once in each run, and only as often as its revision allows.
 class ProductPlacementSplashController : public Living {
   public:
     explicit ProductPlacementSplashController(ProductPlacementService& service);
 
     std::string TryRequestSplash();  // its sprite; empty when there is none to show
-    void RecordSplashDisplay();      // it was really seen
+    void RecordSplashDisplay();      // call it once the splash has really been seen
     std::string Status() const;      // for developers
 
   private:
@@ -33,7 +33,7 @@ class ProductPlacementSplashController : public Living {
     bool wasSeen = false;
 };
 
-// Puts it over the designed picture, and leaves that alone when there is none.
+// Shows the splash over the designed picture. Without a splash, that picture stays.
 class ProductPlacementSplashBackground : public Base {
   public:
     void Describe(Fields& field) override;
@@ -44,6 +44,6 @@ class ProductPlacementSplashBackground : public Base {
 
   private:
     Ref<Image> background;
-    Ref<Node> loadingLogo;  // it makes room for the advert
+    Ref<Node> loadingLogo;  // hidden to make room for the advert
     int drawnFrames = 0;
 };

@@ -31,7 +31,7 @@ bool BrisquelAdvertisementPlacement::AreGeneralConditionsSatisfied() const {
            (IsAnotherDay() || totalPlaysToday.Get() < config.maxPlaysInDay);
 }
 
-// Also an earlier one: the clock may have run ahead.
+// An earlier day counts, too: the clock may have been ahead.
 bool BrisquelAdvertisementPlacement::IsAnotherDay() const {
     return DateTime::FromFileTime(lastPlayedTime.Get()).Date() != UtcNow().Date();
 }

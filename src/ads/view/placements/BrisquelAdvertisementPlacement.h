@@ -10,7 +10,7 @@
 #include "kit/Describe.h"
 #include "kit/Type.h"
 
-// How often a place may offer adverts, and from when on.
+// How often a placement may offer adverts, and from which level on.
 struct AdPlacementConfig {
     void Describe(Fields& field);
 
@@ -18,30 +18,30 @@ struct AdPlacementConfig {
     int availabilityLevel = 0;
 };
 
-// A place in the game that offers adverts: it counts those that were watched on a day, by UTC, and gives what it
-// promises for one.
+// A place in the game that offers adverts. It counts how many were watched on a day, by UTC, and gives the reward for
+// each.
 class BrisquelAdvertisementPlacement : public virtual Living {
   public:
     BrisquelAdvertisementPlacement(std::string_view name, AdvertisementPlacementType advertisementType, page_names page,
                                    const AdPlacementConfig& config);
     ~BrisquelAdvertisementPlacement() override = default;
 
-    const std::string& Name() const { return name; }  // part of its stored keys, and of what is measured
+    const std::string& Name() const { return name; }  // part of its stored keys, and reported to analytics
     AdvertisementPlacementType AdvertisementType() const { return advertisementType; }
     page_names Page() const { return page; }
     virtual AdvertisementPlacement& Place() = 0;
-    virtual const Type& PlaceType() const = 0;  // by which features ask for it
+    virtual const Type& PlaceType() const = 0;  // the type by which features ask for it
 
     bool AreGeneralConditionsSatisfied() const;
 
-    // What a place may count before it offers an advert.
+    // Events that a placement may count before it offers an advert.
     virtual void OnLevelBegun() {}
     virtual void OnLevelEnded(LevelResult result) {}
     virtual void OnLifeConsumed(int livesLeft) {}
     virtual void OnTicketsConsumed(int ticketsLeft) {}
     virtual void OnMapEnteredAgain() {}
 
-    // An advert was watched. That it was, and what it brings, is one write.
+    // Call it when an advert was watched. The count and the reward are stored as one.
     void Execute(const Argument& argument);
 
     void ResetConditions_Debug() const;
@@ -64,7 +64,7 @@ class BrisquelAdvertisementPlacement : public virtual Living {
     const PersistentLong lastPlayedTime;
 };
 
-// The one that stands for a place which features know.
+// Implements a placement that features know as T.
 template <class T>
 class PlacementOf : public T, public BrisquelAdvertisementPlacement {
   public:

@@ -29,7 +29,7 @@ namespace {
 
 using enum AdvertisementPlacementType;
 
-// What has to happen so many times before there is an advert, and then anew.
+// Counts something that has to happen several times before each advert.
 class Occasions {
   public:
     Occasions(std::string_view key, int needed) : soFar(key), needed(needed) {}
@@ -40,7 +40,8 @@ class Occasions {
     }
     void BeginAnew() const { soFar.Set(0); }
 
-    // For what is given into a level. If the game ends with it before they are settled, the offer is open again.
+    // For rewards that only help in the current level. If the game ends before Settle is called, the offer is open
+    // again.
     void Use() { isUsed = true; }
     void Settle() {
         if (std::exchange(isUsed, false)) BeginAnew();
@@ -123,7 +124,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
         return !boosters.IsAnyInfiniteBoosterAvailable() && !boosters.IsAnySelected() && startsSinceWin.AreEnough() &&
                (Transitions().IsInCampaign() || Transitions().IsInMap());
     }
-    // It is reserved before the level starts, which takes it.
+    // The reward is reserved here, and the level takes it when it starts.
     void Give(const LevelInfoAdPlacementArgument& argument) override {
         std::vector<const char*> kinds = UnlockedPowerUps();
         const bool isForBooster = argument.isForBooster || kinds.empty();
@@ -145,7 +146,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
     }
 
   private:
-    // The others' buttons only say when they come.
+    // The buttons of the others only tell when they will be unlocked.
     static std::vector<const char*> UnlockedPowerUps() {
         const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
         std::vector<const char*> unlocked;
@@ -187,7 +188,8 @@ class ContinuingWithExtraMoves : public PlacementOf<ContinuingWithExtraMovesAdPl
 
   protected:
     bool IsConditionSatisfied() const override { return levelLosses.AreEnough(); }
-    // Whoever has left the level finds the offer again with the next loss. So does who went on for coins, and has won.
+    // If the player has left the level, he gets the offer again with the next loss. The same is true if he went on for
+    // coins and has won.
     void Give(const GameplayControllerArgument& argument) override {
         if (!argument.gameplayController) return;
         if (argument.gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached()) return;

@@ -21,7 +21,7 @@ class LevelInfoAdPlacement : public AdvertisementPlacement {
     using Argument = LevelInfoAdPlacementArgument;
 };
 
-// A button that pays for an advert, and then rests for a while, by the server's clock.
+// A button that rewards the player for an advert, and then rests for a while, by the server's clock.
 class TimeBasedAdPlacement : public AdvertisementPlacement {
   public:
     using Argument = EmptyArgument;
@@ -32,7 +32,7 @@ class TimeBasedAdPlacement : public AdvertisementPlacement {
 class MainMenuAdPlacement : public TimeBasedAdPlacement {};
 class TaskPopupAdPlacement : public TimeBasedAdPlacement {};
 
-// All places, as the server wants them for one group of players.
+// The server's settings of all placements, for one group of players.
 struct AdPlacementConfigs {
     struct LifePopup : AdPlacementConfig {
         int livesToGiveCount = 3;

@@ -8,10 +8,10 @@
 
 class Popup_NativeAd;
 
-// What the game asks of the libraries of advert networks, which only some devices have. All answers come on the main
-// thread.
+// What the game needs from the libraries of advert networks, which only some devices have. All callbacks come on the
+// main thread.
 
-// One that loads and shows an advert for each zone, and tells what happens to whoever listens.
+// A network that loads and shows one advert for each zone, and reports events by its signals.
 class ZoneAdNetwork : public virtual Service {
   public:
     virtual void Configure(const std::string& appId) = 0;
@@ -27,7 +27,7 @@ class ZoneAdNetwork : public virtual Service {
     Signal<> InterstitialClosed;
 };
 
-// One that asks other networks, and knows each loaded advert by an id.
+// A network that gets its adverts from others, and gives each loaded advert an id.
 class MediationAdNetwork : public virtual Service {
   public:
     enum class CompletionState { Completed = 0, Skipped = 1, Unknown = 2 };

@@ -27,8 +27,8 @@ struct AdvertisementPlayerPlatformData {
     std::vector<RewardedPlacementZoneId> rewardedPlacementZoneIds;  // places with a zone of their own
 };
 
-// A network that shows adverts. Each question is answered once, perhaps inside the call. A network names itself, so
-// that the server can choose it:
+// A network that shows adverts. Each request calls one of its callbacks once, perhaps before it returns. A network
+// registers under its name, so that the server can choose it:
 //
 //     const Named<AdiveryAdvertisementPlayer, AdvertisementPlayer> named("….AdiveryAdvertisementPlayer");
 class AdvertisementPlayer : public virtual Living {
@@ -46,7 +46,7 @@ class AdvertisementPlayer : public virtual Living {
                            Delegate<AdFailReason> onFailed) = 0;
     virtual void ShowAd(AdvertisementPlacementType kind, Delegate<AdShownResult> onShown,
                         Delegate<AdFailReason> onFailed) = 0;
-    // Into the popup, which reports when the player closes it.
+    // Shows the advert in the popup, which reports when the player closes it.
     virtual void ShowNativeAd(Popup_NativeAd& popup, Delegate<> onShown, Delegate<AdFailReason> onFailed);
 
   protected:

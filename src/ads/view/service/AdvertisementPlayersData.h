@@ -4,7 +4,7 @@
 
 #include "ads/view/service/AdvertisementPlayer.h"
 
-// A network among those that the server wants to be asked.
+// One of the networks that the server wants the game to ask.
 struct AdvertisementPlayerData {
     void Describe(Fields& field);
 
@@ -20,7 +20,7 @@ struct AdvertisementPlayerData {
 struct AdvertisementPlayersDataContainer {
     void Describe(Fields& field);
 
-    std::string choosingPolicyType;  // likewise
+    std::string choosingPolicyType;  // the full name of its class
     std::vector<AdvertisementPlayerData> adPlayers;
 };
 
@@ -30,13 +30,13 @@ struct EnabledAdvertisementPlayer {
 };
 using EnabledAdvertisementPlayers = std::vector<EnabledAdvertisementPlayer>;
 
-// Which networks are asked for an advert, and which one first.
+// Decides which networks are asked for an advert, and in which order.
 class AdvertisementPlayerChoosingPolicy {
   public:
     virtual ~AdvertisementPlayerChoosingPolicy() = default;
     virtual EnabledAdvertisementPlayers Resort(EnabledAdvertisementPlayers players) const = 0;
     virtual void HandleAdvertisementPlayerUsedSuccessfully(const AdvertisementPlayer& player) const {}
 
-    // That of the name, or by priority.
+    // Makes the policy of that name or, if there is none, the one that goes by priority.
     static std::unique_ptr<AdvertisementPlayerChoosingPolicy> Create(const std::string& policyType);
 };

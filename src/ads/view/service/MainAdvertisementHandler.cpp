@@ -16,20 +16,20 @@
 
 struct MainAdvertisementHandler::Session {
     Request request;
-    ResourcePort from{"Misc", "Ads" + ScreenPlaces::InAdverts()};  // it may end elsewhere
+    ResourcePort from{"Misc", "Ads" + ScreenPlaces::InAdverts()};  // another screen may be open at its end
     std::deque<EnabledAdvertisementPlayer> playersLeft{};
     EnabledAdvertisementPlayer current{};
-    int step = 0;  // answers to an earlier one come too late
+    int step = 0;  // answers to an earlier one are ignored
     double end = ServiceLocator::Find<TimeScheduler>().Now() + TimeoutDuration();
-    bool isOnTheScreen = false;  // so it takes as long as the player likes
+    bool isOnTheScreen = false;  // then there is no time limit
     double shownAt = 0;
     bool isAnswered = false;
     Ref<Popup_NativeAd> popup{};
 
     bool HasBoxes() const { return request.kind != AdvertisementPlacementType::Interstitial; }
     float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }
-    // The game stands still while a phone shows an advert. Once it has gone on for so long the player is back, though
-    // the network may never say so.
+    // The game is paused while a phone shows an advert. Once it has been running again for this long, the player must
+    // be back, even if the network never says so.
     bool HasBeenLeft() const {
         constexpr double LongestSilence = 5;
         return isOnTheScreen && !popup && ServiceLocator::Find<TimeScheduler>().Now() - shownAt > LongestSilence;
@@ -39,7 +39,7 @@ struct MainAdvertisementHandler::Session {
 
 namespace {
 
-// By standard time.
+// Without daylight saving time.
 bool IsInUnacceptableTimeZone() {
     using namespace std::chrono_literals;
     tzset();
@@ -119,7 +119,8 @@ void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailRe
                         }});
 }
 
-// Each gets an equal share of the time that is left, so the last has all the rest.
+// Asks the next network if this one does not answer. Each gets an equal share of the time that is left, so the last one
+// gets all of it.
 void MainAdvertisementHandler::PassOverWhenSilent(const SessionPtr& session) {
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
     const std::size_t others = session->playersLeft.size();
@@ -172,7 +173,7 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
     }
 }
 
-// The player has seen it once he closes it.
+// The advert counts as seen once the player closes it.
 void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
     const Delegate<AdFailReason> onFailed = OrAskNext(session);
     const Ref<Popup_NativeAd> popup = session->popup = GameManager::Instance()->OpenPopup<Popup_NativeAd>().Get();
@@ -196,7 +197,7 @@ void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
 
 // --- The end
 
-// It may have given way to another.
+// Another session may be open by now.
 void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownResult result) {
     if (std::exchange(session->isAnswered, true)) return;
     policy->HandleAdvertisementPlayerUsedSuccessfully(*session->current.player);

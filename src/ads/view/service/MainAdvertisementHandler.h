@@ -5,14 +5,14 @@
 #include "server/ServerConfigManager.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Gets an advert from the networks, one at a time: those that have none are passed over. The player is told when he has
-// to wait, and why nothing came. Whoever asks is answered once, or never when the network keeps silent about the end:
-// the next advert comes all the same.
+// Gets adverts from the networks, one at a time. Networks that have none are skipped. The player sees when he has to
+// wait, and is told why no advert came. A request calls one of its callbacks once, or neither if the network never
+// reports the advert's end. Even then the next advert can be shown.
 class MainAdvertisementHandler : public virtual Living {
   public:
     struct Request {
         AdvertisementPlacementType kind = AdvertisementPlacementType::Rewarded;
-        std::string placementName{};  // some places have an advert of their own
+        std::string placementName{};  // some placements have a zone of their own
         Delegate<AdShownResult> onShown{};
         Delegate<AdFailReason> onFailed{};
     };
@@ -22,7 +22,7 @@ class MainAdvertisementHandler : public virtual Living {
     void RequestAndShow(Request request);
     bool IsSessionOpen() const { return openSession != nullptr; }
 
-    // Those of this build that the server wants; without any there will be no advert.
+    // The networks in this build that the server wants. If there are none, no advert is ever shown.
     const EnabledAdvertisementPlayers& Players() const { return players; }
     Ptr<const AdvertisementPlayer> GetLastUsedAdsPlayer() const { return lastUsedAdvertisementPlayer.get(); }
 
@@ -47,7 +47,7 @@ class MainAdvertisementHandler : public virtual Living {
     std::unique_ptr<AdvertisementPlayerChoosingPolicy> policy;
     std::shared_ptr<AdvertisementPlayer> lastUsedAdvertisementPlayer;
     SessionPtr openSession;
-    bool isConfigurationNew = false;  // its networks take over once the advert is over
+    bool isConfigurationNew = false;  // it is read once the advert is over
     WaitingScreenController waiting;
     Hears<ServerConfigEvent> serverConfigUpdated{*this, &MainAdvertisementHandler::OnServerConfig};
 };

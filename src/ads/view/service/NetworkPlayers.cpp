@@ -19,7 +19,7 @@ class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
         if (Network().IsLoaded(zone)) return onRequestFilled();
         const auto answerOnce = [this](auto answer) {
             return [this, answer] {
-                const auto told = answer;  // its connection ends here
+                const auto told = answer;  // copied, as the next lines destroy this callback
                 loaded = {};
                 requestFailed = {};
                 told();
@@ -57,9 +57,10 @@ class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
   private:
     static ZoneAdNetwork& Network() { return ServiceLocator::Find<ZoneAdNetwork>(); }
 
-    // The network does not say which advert was closed, and may tell of one when the next is on the screen, or never.
+    // The network does not say which advert was closed. It may report the end of one while the next is on the screen,
+    // or never.
     struct Shown {
-        std::vector<Delegate<AdShownResult>> untold;  // the last one is told first
+        std::vector<Delegate<AdShownResult>> untold;  // callbacks still to be called, the last one first
         Connection closed;
     };
 
@@ -103,7 +104,7 @@ class TapsellMediationAdvertisementPlayer : public AdvertisementPlayer {
             using enum MediationAdNetwork::CompletionState;
             if (state == Unknown)
                 DebugPro::LogError<AdvertisementLogTag>("Tapsell Rewarded Ad Closed with Unknown state");
-            if (state != Completed) onShown(AdShownResult::Skipped);  // the reward tells of the other
+            if (state != Completed) onShown(AdShownResult::Skipped);  // a completed one is reported by its reward
         };
         Network().ShowRewarded(adId, {*this, complete}, {*this, close}, {*this, fail});
     }

@@ -8,7 +8,7 @@
 // An advert that looks like one of the game's own popups.
 class Popup_NativeAd : public GameState {
   public:
-    // A network may also draw into the parts itself, and hear of clicks on them.
+    // Public, as a network may draw into these parts itself, and listen to clicks on them.
     Ref<LocalText> titleText;
     Ref<LocalText> descriptionText;
     Ref<LocalText> buttonText;

@@ -6,12 +6,12 @@
 
 namespace Effects {
 
-// Flies to a target, which may move. The speed depends on how much of the way is done, and a path of curves can be
-// laid over the straight one.
+// Flies to a target, which may move. The speed depends on how much of the way is done. Curves can be added to the
+// straight path.
 class Movement : public Base {
   public:
     void SetTarget(Node& value) { target = value; }
-    Signal<> OnReachTarget;  // in every frame while it is there
+    Signal<> OnReachTarget;  // in every frame while it is at the target
 
     void Describe(Fields& field) override;
 
@@ -27,15 +27,15 @@ class Movement : public Base {
         Curve weight{{{0, 0}, {0.5f, 1}, {1, 0}}};  // over the part of the way that is done
         void Describe(Fields& field);
     };
-    Vector3 TargetPlace() const;  // as the node's parent counts
+    Vector3 TargetPlace() const;  // relative to the node's parent
 
     Ref<Node> target;
     Curve speed{{{0, 1}, {0.5f, 5}, {1, 1}}};  // units a second, over the part of the way that is done
     CurvePath curvePath;
     float moveTime = 0;
-    float moveTimeMax = 0;  // the whole way
-    Vector3 initPosition;   // on the straight way
-    Vector3 pos;            // beside it
+    float moveTimeMax = 0;  // the length of the whole way
+    Vector3 initPosition;   // the place on the straight path
+    Vector3 pos;            // the curves' offset from it
 };
 
 }  // namespace Effects

@@ -6,7 +6,7 @@
 enum class ColorCopyMode { All = 0, RGB = 1, A = 2 };
 enum class ColorWrapMode { PingPong = 0, Loop = 1, Once = 2 };
 
-// Leads a graphic's colour through a gradient.
+// Moves a graphic's colour through a gradient.
 class UIColorAnimation : public Script {
   public:
     void Describe(Fields& field) override;
@@ -28,7 +28,7 @@ class UIColorAnimation : public Script {
     float timeAdvance = 1;  // -1 on the way back
 };
 
-// A gradient to be looked up, for others.
+// A gradient from which other code takes colours.
 class UIGradientColor : public Script {
   public:
     Color Evaluate(float t) const { return gradient.At(t); }

@@ -7,7 +7,7 @@ class UIContentSizeFitter : public LayoutScript {
   public:
     enum Option { Automatic = 1, ItemPosition = 2, ContentSize = 4 };
 
-    void Perform();  // what the options ask for, at once
+    void Perform();  // does at once what the options ask for
     void UpdatePositions();
     void FitSize();
 

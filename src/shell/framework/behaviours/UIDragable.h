@@ -4,7 +4,7 @@
 #include "kit/Signal.h"
 #include "runtime/interface/Pointer.h"
 
-// Says where the finger wants its node, snapped to a grid and kept within bounds. Whoever listens moves it.
+// Reports where the finger drags its node, snapped to a grid and kept within bounds. The listener moves the node.
 class UIDragable : public Base, public DragHandler {
   public:
     enum class State { StartDrag = 0, Dragging = 1, EndDrag = 2 };
@@ -15,7 +15,7 @@ class UIDragable : public Base, public DragHandler {
     bool IsFreezed() const { return isFreezed; }
     void SetFreezed(bool value) { isFreezed = value; }
     bool IsDragging() const { return current.Get() == this; }
-    static void CancelDrag();  // of whichever is dragged
+    static void CancelDrag();  // whichever node is dragged
 
     void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
@@ -41,9 +41,9 @@ class UIDragable : public Base, public DragHandler {
 
     Snap snap;
     Bound bound;
-    Vector2 offset;  // from the finger
+    Vector2 offset;  // between the finger and the node
     Vector2 position;
     Vector2 delta;
     bool isFreezed = false;
-    bool follows = false;  // until its drag has ended or was cancelled
+    bool follows = false;  // true until its drag ends or is cancelled
 };

@@ -9,7 +9,7 @@ const Named<UIProgressBar, Base> named("Quorvix.UIProgressBar");
 
 void UIProgressBar::Setup() { initwidth = GetNode().Size().x; }
 
-// It may have been set before its first frame.
+// Set may have been called before the first frame.
 void UIProgressBar::Start() {
     if (!initwidth) Setup();
 }

@@ -4,10 +4,10 @@
 
 #include "foundation/platform/Base.h"
 
-// Is as wide as the share that is done of its first width.
+// A bar whose width is the share that is done of its first width.
 class UIProgressBar : public Base {
   public:
-    void Setup();  // takes the width that it has now for the full one
+    void Setup();  // takes the current width as the full one
     void Set(float value, float maxValue);
 
   protected:

@@ -2,7 +2,8 @@
 
 #include <cstdint>
 
-// What the controls on the screen say, for games that are steered. All controls of a kind write into the same record.
+// The state of the on-screen controls, for games in which the player steers something. All controls of a kind write
+// into the same record.
 namespace InputManager {
 
 struct Button {

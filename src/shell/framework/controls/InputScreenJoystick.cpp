@@ -10,7 +10,7 @@ const Named<InputScreenJoystick, Script> named("Quorvix.InputScreenJoystick");
 
 namespace {
 
-// The node's pivot comes to lie under the finger.
+// Moves the node so that its pivot lies under the finger.
 void PutUnder(const PointerEvent& event, Node& node) {
     node.SetPosition(Vector3(event.PositionOn(*node.Parent()), node.Position().z));
 }

@@ -13,7 +13,7 @@ const Named<InputScreenSteering, Script> named("Quorvix.InputScreenSteering");
 
 namespace {
 
-// In degrees, clockwise as seen; 0 where one of the places is the middle itself.
+// The angle in degrees, clockwise on the screen; 0 if one of the points is the centre itself.
 float TurnBetween(Vector2 from, Vector2 to) {
     if (from.Length() <= 1e-5f || to.Length() <= 1e-5f) return 0;
     const float angle = std::atan2(from.y * to.x - from.x * to.y, from.x * to.x + from.y * to.y);

@@ -3,7 +3,8 @@
 #include "runtime/interface/Pointer.h"
 #include "runtime/scene/Script.h"
 
-// A wheel that turns with the finger, within its largest angle and no faster than its speed, and back when let go.
+// A steering wheel that follows the finger, up to its largest angle and no faster than its speed. It turns back when it
+// is released.
 class InputScreenSteering : public Script, public PressHandler, public DragHandler {
   public:
     void OnPress(const PointerEvent& event) override;
@@ -22,6 +23,6 @@ class InputScreenSteering : public Script, public PressHandler, public DragHandl
     float steeringSpeed = 10;  // degrees a second
     float maxSteeringAngle = 70;
     Vector2 lastPoint;
-    float currentAngle = 0;   // to which it turns
-    float steeringAngle = 0;  // as it is shown
+    float currentAngle = 0;   // the angle to which it turns
+    float steeringAngle = 0;  // the angle that is shown
 };

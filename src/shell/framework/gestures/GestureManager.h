@@ -7,25 +7,25 @@
 
 class Gesture_Base;
 
-// The lower one leads when several are recognized at once.
+// If several are recognized at once, the one with the lower number leads.
 enum class GestureType { Null = 0, Pan = 1, Zoom = 2, Rotate = 3, Swipe = 4, Hold = 5, Tap = 6 };
 
-// Says in each frame which gesture the fingers make. A scene carries the manager and, beside or below it, one script
-// for each kind of gesture that it wants to know.
+// Tells in each frame which gesture the fingers make. A scene carries the manager and, on the same node or below it,
+// one script for each kind of gesture that it needs.
 class GestureManager : public Script {
   public:
     static Ptr<GestureManager> Instance();
-    // What a distance on the screen is multiplied by to feel alike on every device.
+    // Multiply a distance on the screen by this, so that it feels the same on every device.
     static float DpiFactor();
 
     GestureType ActiveType() const { return activatedType; }
-    float TouchTime() const { return touchTime; }  // seconds in which some gesture has led without a break
+    float TouchTime() const { return touchTime; }  // for how many seconds some gesture has led without a break
     Vector2 SwipeVector() const { return swipeVector; }
     Vector2 CurrentPosition() const { return currPosition; }
     Vector2 LastPosition() const { return lastPosition; }
     void ReleaseAllTouchs() { releaseAllTouchs = true; }  // as if the fingers had left the screen
 
-    // For gestures.
+    // For the scripts of the gestures.
     void Add(Gesture_Base& gesture);
     int TouchCount() const;
     bool TouchDown(int index) const { return touches.at(index).down; }

@@ -8,9 +8,10 @@
 class Gesture_Base : public Script {
   public:
     virtual GestureType Type() const = 0;
-    // True when the fingers make this gesture now; it also sets isActivated once it is far enough to have a value.
+    // True when the fingers make this gesture now. It also sets isActivated once the gesture has gone far enough to
+    // have a value.
     virtual bool Recognize() = 0;
-    // While it is activated, with the gesture that leads: often another one, and then this one ends.
+    // Called in each frame while the gesture is activated. If another gesture leads, this one usually ends.
     virtual void DoUpdate(const Gesture_Base& leading) {}
 
     bool isActivated = false;
@@ -20,7 +21,7 @@ class Gesture_Base : public Script {
 
     GestureManager& Manager() const { return *manager; }
     Vector2 TouchPosition() const { return manager->CurrentPosition(); }
-    // Since the given place, alike on every device.
+    // The distance from the given place, which feels the same on every device.
     float MovedFrom(Vector2 place) const;
 
     static constexpr Vector2 Nowhere{std::numeric_limits<float>::infinity(), std::numeric_limits<float>::infinity()};
@@ -39,9 +40,9 @@ class Gesture_Hold : public Gesture_Base {
   private:
     void Cancel();
 
-    float startThreshold = 2;    // seconds until it is one
-    float cancelThreshold = 20;  // moving that far breaks it
-    bool continuesHold = true;   // and a new one begins there
+    float startThreshold = 2;    // seconds until a touch counts as a hold
+    float cancelThreshold = 20;  // moving this far ends it
+    bool continuesHold = true;   // and a new one begins at that place
     float holdTime = 0;
     Vector2 firstPoint = Nowhere;
 };
@@ -57,7 +58,7 @@ class Gesture_Swipe : public Gesture_Base {
     void CancelSwipe();
 
     float startThreshold = 20;
-    bool relative = false;  // the swipe vector tells the way since the last frame, not since the start
+    bool relative = false;  // the swipe vector starts at the last frame's place, not at the first one
     bool started = false;
     bool firstTouch = false;
     Vector2 firstPos = Nowhere;
@@ -73,9 +74,9 @@ class Gesture_Tap : public Gesture_Base {
   private:
     void CancelTap();
 
-    float cancelTime = 20;  // seconds after which a press is none
+    float cancelTime = 20;  // seconds after which a press is no longer a tap
     float cancelThreshold = 20;
     bool firstTouch = false;
-    float touchTime = 0;  // left for a tap
+    float touchTime = 0;  // seconds left in which it can be a tap
     Vector2 firstPos = Nowhere;
 };

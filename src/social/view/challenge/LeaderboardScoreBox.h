@@ -5,14 +5,14 @@
 #include "social/ChallengeData.h"
 #include "ui/TextAdapter.h"
 
-// What a row of the board shows beside its names and numbers.
+// The pictures in a row of the board, beside its names and numbers.
 struct RankLook {
     std::string rankIcon;
     std::string giftBox;
-    std::string specialIcon;  // empty: none
+    std::string specialIcon;  // may be empty
 };
 
-// One player on the challenge's board. The button beside it tells what his rank wins.
+// One player's row on the challenge's board. Its button shows what that rank wins.
 class LeaderboardScoreBoxPresentationController : public Base {
   public:
     void Fill(const LeaderboardRanking& ranking, const RankLook& look, Delegate<int, Node&> newOnGiftBoxClick);

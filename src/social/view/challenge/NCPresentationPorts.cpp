@@ -73,7 +73,7 @@ void LevelScoringPortImp::OnScoreSubmited() {
     if (const auto lobby = As<State_NeighborhoodChallengeLobby>(screens.CurrentState())) lobby->OnScoreSubmitted();
 }
 
-// Who has long begun the next level, or gone to another event, stays there.
+// A player who has already begun the next level, or gone to another event, stays there.
 void LevelScoringPortImp::GiveUp() {
     GameManager& screens = *GameManager::Instance();
     const bool isInLobby = bool(As<State_NeighborhoodChallengeLobby>(screens.CurrentState()));

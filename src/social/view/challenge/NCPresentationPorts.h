@@ -7,15 +7,15 @@
 #include "social/client/NeighborhoodChallengePorts.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// How all of them show that a server is asked, and what came of it.
+// The base of all ports. It shows that a server is being asked, and what went wrong.
 class NCPresentationPort : public virtual Living {
   protected:
     void BeginWaiting() { waitingScreenController.BegingWaiting(); }
     void EndWaiting() { waitingScreenController.CloseWaiting(); }
-    // Offers to try again where that may help. Whoever gives up is led back to the map.
+    // Offers to try again where that may help. If the player gives up, he is led back to the map.
     void HandleGeneralError(const NCFailureResult& failure);
     virtual void GiveUp();
-    std::optional<NCFailureResult> unanswered;  // what the player is told now
+    std::optional<NCFailureResult> unanswered;  // the failure that the player is being told about
 
   private:
     void HandleRetry(const NCFailureResult& failure, bool triesAgain);
@@ -31,8 +31,9 @@ class LobbyEnteringPortImp : public NCLobbyEnteringPort, public NCPresentationPo
     void OpenLobby() override;
 };
 
-// The score arrives after the win popup has opened, and perhaps after it has closed. The way to the lobby closes all
-// popups: a question that was open then is asked again there, or the score would be lost.
+// The server confirms the score after the win popup has opened, and perhaps after it has closed. Going to the lobby
+// closes all popups. If the player was being asked whether to try again, the lobby asks once more, as the score would
+// be lost otherwise.
 class LevelScoringPortImp : public LevelScoringPort, public NCPresentationPort {
   public:
     void Wait() override {}

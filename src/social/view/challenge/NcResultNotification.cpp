@@ -8,7 +8,7 @@ namespace {
 
 const PersistentInt lobbyOpenings("NcNotification_EnterLobby");
 
-// Says when the contest is over, to those who came to its lobby more than once.
+// Tells players who have opened the lobby more than once when the contest is over.
 struct NcResultNotification : Notification {
     bool CheckEvent(const GameEvent& event) const override {
         return bool(As<NeighborhoodChallengeLobbyOpenedEvent>(event));

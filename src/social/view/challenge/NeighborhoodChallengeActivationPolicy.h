@@ -5,7 +5,7 @@
 
 class NeighborhoodChallengeManager;
 
-// Unlocks the challenge, in each run anew, once the player has reached its level and done its task.
+// Unlocks the challenge once the player has reached its level and done its task. This is checked anew in each run.
 class NeighborhoodChallengeActivationPolicy : public Living {
   public:
     explicit NeighborhoodChallengeActivationPolicy(NeighborhoodChallengeManager& manager);

@@ -4,7 +4,7 @@
 
 #include "foundation/platform/Base.h"
 
-// Decoration for a season, which comes from the network: something over the whole lobby, and something for single rows.
+// A season's decoration, which is downloaded: something over the whole lobby, and something for single rows.
 class NeighborhoodChallengeFetchableOverlayConfig : public Base {
   public:
     void Decorate(Node& row, int rank) const;
@@ -24,5 +24,5 @@ class NeighborhoodChallengeBubbleButton : public Base {
     void OnCreated() override { content->SetActive(false); }
 
   private:
-    Ref<Node> content;  // hides itself: DeactiveOnTouch
+    Ref<Node> content;  // has a DeactiveOnTouch, which hides it
 };

@@ -48,7 +48,7 @@ void NeighborhoodChallengeGameplayState::OnWinBegun() {
     });
 }
 
-// The popup shows the level that was played, so that the next one is drawn after it has opened.
+// The next level is drawn only after the popup has opened, as the popup shows the level that was played.
 void NeighborhoodChallengeGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
     const auto popup = GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeWin>(Controller(), score, onLeft);
     Challenge().HandleLevelWinning();

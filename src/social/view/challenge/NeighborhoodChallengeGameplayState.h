@@ -2,7 +2,7 @@
 
 #include "board/view/screen/EventLevel.h"
 
-// The screen of the challenge's levels. They cost a ticket.
+// The screen of the challenge's levels. Each costs a ticket.
 class NeighborhoodChallengeGameplayState : public EventLevel {
   public:
     static void Open();  // with the level that is chosen now

@@ -8,7 +8,7 @@
 #include "social/view/challenge/NeighborhoodChallengeActivationPolicy.h"
 #include "social/view/challenge/NeighborhoodChallengeTutorialManager.h"
 
-// The competition of the neighbours. Levels, maps and the player are there before.
+// The neighbours' challenge. The services for levels, maps and the player must exist before.
 struct NeighborhoodChallengeServices {
     NeighborhoodChallengeServices();
 

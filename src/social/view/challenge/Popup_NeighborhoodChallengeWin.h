@@ -3,7 +3,7 @@
 #include "ui/CounterUI.h"
 #include "ui/level/Popup_WinBase.h"
 
-// A won level of the challenge: what it brought, and what the player has in all once the server knows of it.
+// Shows what a won level of the challenge brought, and the player's total once the server has confirmed it.
 class Popup_NeighborhoodChallengeWin : public Popup_WinBase {
   public:
     void OnScoreSubmitted() { candyCounter->UpdateAmount(); }

@@ -2,5 +2,5 @@
 
 #include "runtime/scene/Node.h"
 
-// Has the rewards that are shown in a row say how many they are as the challenge does: "12,500" coins, "×3" of others.
+// Writes the numbers of the rewards in a row as the challenge does: "12,500" for coins, "×3" for others.
 void WritePrizeCounts(const Node& row);

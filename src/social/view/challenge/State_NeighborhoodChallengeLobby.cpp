@@ -172,7 +172,7 @@ void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
 
 // --- Buttons
 
-// By the server's time: the device's clock may run ahead, and would keep the player from every level.
+// Goes by the server's time: if the device's clock were ahead, the player could not enter any level.
 bool State_NeighborhoodChallengeLobby::IsOver() const {
     const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
     const std::optional<ChallengeData>& challenge = Challenge().UserInfo().activeChallenge;
@@ -180,7 +180,7 @@ bool State_NeighborhoodChallengeLobby::IsOver() const {
 }
 
 void State_NeighborhoodChallengeLobby::EnterLevel() {
-    if (IsOver()) return Challenge().EnterLobby();  // for the prize, and the next one
+    if (IsOver()) return Challenge().EnterLobby();  // for the prize and the next challenge
     if (Challenge().TicketCount() == 0) return TryRefillTickets();
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
     if (level)

@@ -9,7 +9,7 @@
 class NeighborhoodChallengeFetchableOverlayConfig;
 
 // The challenge's own screen: its board, the player's place there, and the way into the next level. After a challenge
-// has ended, it first shows that one's board and hands out the prize.
+// has ended, it first shows that challenge's board and hands out the prize.
 class State_NeighborhoodChallengeLobby : public GameState, public LobbyControllerPort, public NCPresentationPort {
   public:
     static void Open();
@@ -20,7 +20,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void ShowRewardClaimingFor(const ChallengeRankingReward& reward, const LeaderBoardData& leaderBoardData,
                                const NCUserInfo& userInfo, Delegate<> onCompleted) override;
     void ShowCurrentLeaderBoard(const LeaderBoardData& leaderBoardData, const NCUserInfo& userInfo) override;
-    void OnScoreSubmitted();  // a late one
+    void OnScoreSubmitted();  // for a score that is confirmed late
 
     // Buttons
     void EnterLevel();
@@ -44,7 +44,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     struct GiftBoxRanking {
         std::string sprite;
         int startRank = 0;
-        int endRank = 0;  // the last one; -1: all that follow
+        int endRank = 0;  // the last rank; -1 stands for all that follow
 
         void Describe(Fields& field);
     };
@@ -75,7 +75,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     Ref<TextAdapter> selectedLevelText;
     Ref<Node> contentParent;
     Ref<LeaderboardScoreBoxPresentationController> userScoreBox;
-    std::vector<std::string> rankIcons;  // of the first places; the last one is for all others
+    std::vector<std::string> rankIcons;  // for the first ranks; the last one is for all others
     std::vector<GiftBoxRanking> giftBoxRankings;
     std::string fetchableOverlay;  // a template's path, if there is one
 
@@ -83,9 +83,9 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     Ref<NeighborhoodChallengeFetchableOverlayConfig> overlay;
     NCUserInfo userInfo;
     ChallengeData currentChallengeData;
-    RewardList prize;  // while it is shown
+    RewardList prize;  // the one that is being shown
     Delegate<> onResultActionButtonPressed;
-    bool isLevelChanging = false;  // the player buys coins for another one
+    bool isLevelChanging = false;  // the player is buying coins for another level
     Connection ticketChanges;
     Hears<UpdateGUIEvent> updated{*this, &State_NeighborhoodChallengeLobby::UpdateGUI};
 };

@@ -43,7 +43,7 @@ void Popup_EnterReferralCode::Setup(Delegate<bool> newOnFinish) {
     show(inputField->GetText());
 }
 
-// Whoever has used a code before, or owns it, is only known once the server has said so.
+// Only the server knows whether the player has used a code before, or owns this one, so its data is fetched first.
 void Popup_EnterReferralCode::SubmitCode() {
     waiting.BegingWaiting();
     if (Referrals().IsInitialized()) return Submit();

@@ -6,10 +6,10 @@
 #include "ui/TextAdapter.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// Where a friend's code is entered.
+// Lets the player enter a friend's code.
 class Popup_EnterReferralCode : public GameState {
   public:
-    // Told once the popup and what follows it have closed: true when a code was used.
+    // `newOnFinish` is called once the popup and all that follows it have closed, with true if a code was used.
     void Setup(Delegate<bool> newOnFinish);
 
     void SubmitCode();
@@ -30,7 +30,7 @@ class Popup_EnterReferralCode : public GameState {
     WaitingScreenController waiting;
 };
 
-// Welcomes whoever came with a friend's code.
+// Welcomes a player who has entered a friend's code.
 class Popup_UseReferralCodeReward : public GameState {
   public:
     void Setup(int rewardCount, const std::string& inviterName, Delegate<> newOnConfirm);
@@ -39,6 +39,6 @@ class Popup_UseReferralCodeReward : public GameState {
     void Describe(Fields& field) override;
 
   private:
-    Ref<TextAdapter> messageText;  // shows another player's name, and so no marks
+    Ref<TextAdapter> messageText;  // shows another player's name, so it does not read style tags
     Delegate<> onConfirm;
 };

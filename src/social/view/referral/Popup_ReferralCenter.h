@@ -8,7 +8,7 @@
 #include "ui/menu/HudPresentationController.h"
 #include "ui/popups/Popup_WaitBox.h"
 
-// A goal on the way, with its prize.
+// A goal on the progress bar, with its prize.
 class ReferralCenterGoalBalloonController : public Base {
   public:
     void Init(const ReferralPrizeAuthoredData& prize, Delegate<int> newOnBalloonClick);
@@ -20,16 +20,16 @@ class ReferralCenterGoalBalloonController : public Base {
   private:
     Ref<TextAdapter> numberText;
     Ref<Image> rewardIconImage;
-    Ref<Node> shinyIconObject;  // behind a prize that waits
+    Ref<Node> shinyIconObject;  // behind a prize that can be claimed
     Ref<Node> claimedMark;
     int goalId = 0;
     Delegate<int> onBalloonClick;
 };
 
-// The player's own code, whom he has invited with it, and the prizes for that.
+// The player's own code, the friends invited with it, and the prizes for that.
 class Popup_ReferralCenter : public GameState {
   public:
-    void Setup(Delegate<> onInView);  // told once no message lies above it
+    void Setup(Delegate<> onInView);  // called once no message covers the popup
 
     void Share();
     void OpenEnterCodePanel();
@@ -50,7 +50,7 @@ class Popup_ReferralCenter : public GameState {
     Ref<Image> progressionBar;
     Ref<Node> goalBalloons;
     Ref<Node> enterReferralCodeButtonObject;
-    std::vector<Ref<ReferralCenterGoalBalloonController>> balloons;  // by goal
+    std::vector<Ref<ReferralCenterGoalBalloonController>> balloons;  // one for each goal
     WaitingScreenController waiting;
     Hears<UpdateGUIEvent> guiUpdated{*this, &Popup_ReferralCenter::UpdatePopup};
     Connection prizeWaits;

@@ -5,7 +5,7 @@
 #include "social/ShareSegment.h"
 
 struct ShareMenuSettings {
-    std::string shareGifStreamingPath;  // of a moving picture that goes along; empty: none
+    std::string shareGifStreamingPath;  // a GIF that is shared with the text; may be empty
 
     void Describe(Fields& field);
 };
@@ -13,7 +13,8 @@ struct ShareMenuSettings {
 // Shares the player's code with friends by one of several apps.
 class Popup_ShareMenu : public GameState {
   public:
-    // Told whether he did. From a place that gives nothing for it there is no caller.
+    // `newOnShared` is told whether the player shared the code. `caller` is the name under which analytics report the
+    // place that opened this.
     void Setup(const std::string& referralCode, std::string_view caller, bool isRewarded, Delegate<bool> newOnShared);
 
     void ShareOnWhatsapp();

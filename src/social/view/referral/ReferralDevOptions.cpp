@@ -5,7 +5,8 @@
 
 namespace {
 
-// The story that comes with a goal's prize, if one does. The map keeps what it changes, as if the prize had been given.
+// Plays the story that comes with a goal's prize, if there is one. What it changes on the map stays, as if the prize
+// had been given.
 void PlayReferralScenario(int goalId) {
     for (const std::unique_ptr<Reward>& reward : ServiceLocator::Find<ReferralCenter>().GetGoalReferralReward(goalId))
         if (const auto story = reward->GetComponent<RewardPresentationClaimScenarioComponent>())

@@ -33,7 +33,7 @@ constexpr int ButtonTutorial = 74;
 const PersistentBool wasOpened("ReferralCenterOpenedKey");
 const PersistentBool wasNameAsked("UsernameAskedBeforeKey");
 const PersistentInt remindingCount("ReferralCenterRemindingCount");
-const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // in steps of file time
+const PersistentLong lastRemindingTime("LastReferralCenterRemindingTime");  // as DateTime::FileTime()
 const PersistentBool isFirstReminder("ReferralCenterReminderFirstTime");
 
 bool HasServer() { return !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty(); }
@@ -74,7 +74,7 @@ void ReferralMenu::CreateButton(Node& column) {
     if (button) button->Setup();
 }
 
-// What the map shows as a prize for invitations is the player's on each device.
+// Prizes that change the map are applied again on each device that the player uses.
 void ReferralMenu::RestoreMapItems(MenuTurn turn) {
     areMapItemsRestored = true;
     for (const int goal : Referrals().ClaimedGoalPrizes())
@@ -85,7 +85,7 @@ void ReferralMenu::RestoreMapItems(MenuTurn turn) {
 
 // --- Opening
 
-// Whoever comes back for the second time is asked for his name, which friends will see.
+// On the second visit, a player without a name is asked for one, as friends will see it.
 void ReferralMenu::OpenReferralCenter() {
     Tutorials().CheckAndHideTutorial(ButtonTutorial);
     UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();

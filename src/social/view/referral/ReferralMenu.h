@@ -18,7 +18,8 @@ struct ReferralReminderSettings {
     void Describe(Fields& field);
 };
 
-// The menu's button, once invitations have begun. Its badge says that friends have come, or that a prize waits.
+// The menu's button for invitations, once they are unlocked. Its badge tells that friends have joined, or that a prize
+// can be claimed.
 class ReferralCenterMainMenuController : public Base {
   public:
     void Setup();

@@ -4,7 +4,7 @@
 #include "social/view/referral/Popup_ShareMenu.h"
 #include "social/view/referral/ReferralMenu.h"
 
-// Where the player invites friends.
+// The screens on which the player invites friends.
 struct ReferralScreens {
     Provided<ReferralShareMenu> shareMenu;
     Provided<ReferralMenu> menu;

@@ -6,7 +6,7 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
-const PersistentLong lastShareTime("LastShareTime");  // in steps of file time
+const PersistentLong lastShareTime("LastShareTime");  // as DateTime::FileTime()
 }  // namespace
 
 void SocialSharing::Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) {

@@ -28,7 +28,7 @@ class NewsPresenterController : public Base {
     std::string link;
 };
 
-// All news as a page. Whatever was shown here is not new any more.
+// A page with all news. Once shown here, news no longer counts as new.
 class NewsBoxController : public Base {
   public:
     void Describe(Fields& field) override;
@@ -46,7 +46,7 @@ class NewsBoxController : public Base {
     bool opened = false;
 };
 
-// Marks a button while there are new ones.
+// Marks a button while there is unseen news.
 class NewsNotificationController : public Base {
   public:
     void Describe(Fields& field) override;

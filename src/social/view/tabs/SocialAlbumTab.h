@@ -23,7 +23,7 @@ class SocialAlbumPostPresenter : public Base {
     Delegate<const SocialAlbumPost&> onPostClicked;
 };
 
-// The album as a page: all pictures that are unlocked, and each one by itself with what people say about it.
+// The album's page: all unlocked pictures, and each one by itself with what people say about it.
 class SocialAlbumTabController : public Base {
   public:
     void ClosePost() { ShowPostPage(false); }
@@ -55,13 +55,13 @@ class SocialAlbumTabController : public Base {
 class Popup_SocialAlbumPicturePresenter : public GameState {
   public:
     void Setup(const SocialAlbumPost& post);
-    void Back() override;  // nothing until the player has had a look
+    void Back() override;  // does nothing until the player has had a look at the picture
 
     void Describe(Fields& field) override;
 
   private:
-    float canCloseTime = 0;  // seconds
-    float closeTime = 0;     // that it takes the picture to leave
+    float canCloseTime = 0;  // seconds until it can be closed
+    float closeTime = 0;     // seconds that the picture takes to leave
     Ref<Node> panel;
     Ref<SoundSource> audioSource;
     std::string closePictureSound;

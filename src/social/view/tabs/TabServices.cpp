@@ -18,7 +18,7 @@ SocialAlbumPostsDataBase LoadPosts() {
     return posts ? std::move(*posts) : SocialAlbumPostsDataBase();
 }
 
-// For stories that were played before there was an album, or on another phone.
+// Unlocks the pictures of stories that were played before there was an album, or on another phone.
 void UnlockPassedPosts(const SocialAlbumController& album) {
     if (arePassedPostsUnlocked.Get()) return;
     TaskManager& tasks = ServiceLocator::Find<TaskManager>();
@@ -46,5 +46,5 @@ TabServices::TabServices() : album(LoadPosts()), news(ServiceLocator::Find<Devic
     pages.Mark(TasksPage::News, "Moldes/social/NewsMark");
 }
 
-// A save names the tasks that are done, and not the album's pictures: they come with the next start.
+// A save contains the finished tasks, but not the album's pictures. They are unlocked again at the next start.
 void TabServices::OnGameRestored() { arePassedPostsUnlocked.Set(false); }

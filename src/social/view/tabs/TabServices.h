@@ -6,7 +6,7 @@
 #include "social/NewsManager.h"
 #include "social/SocialAlbumController.h"
 
-// What lies on the pages beside the town's tasks.
+// The pages beside the town's tasks: the album and the news.
 struct TabServices : Living {
     TabServices();
 
