@@ -6,7 +6,7 @@
 
 // The names under which analytics report a screen. Where one is empty, the screen below counts.
 struct ScreenPlace {
-    ResourcePort port = {};      // where balance changes are reported while it is open; without an id: the level's type
+    ResourcePort port = {};      // reported for balance changes while it is open; without an id: the level's type
     std::string inShop = {};     // "LifePopup_Default_": begins the names of what the main shop sells above it
     std::string inAdverts = {};  // "_LifePopup": ends the names of adverts
     std::string levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"

@@ -34,7 +34,7 @@ struct MasterMindMetaData : MiniGameMetaData {
     void CheckLevels() const;  // throws when they cannot be played
 
     int defaultPins = 0;    // to begin with
-    int noPinOpenShop = 0;  // after so many taps in a row without a pin, the next one opens the shop
+    int noPinOpenShop = 0;  // after this many taps in a row without a pin, the next one opens the shop
     MasterMindPinRewardsData pinRewards;
     std::vector<MasterMindLevel> levels;
     std::vector<MasterMindShopPackage> shopPackages;

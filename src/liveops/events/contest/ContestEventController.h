@@ -96,7 +96,7 @@ class ContestEventController : public Living {
     EventScore score{
         data, data.Rules().rivals, stored.syncedBadgesKey, {*this, [this] { return stored.earnedBadges.Get(); }}};
     bool areBoardsFinal = false;
-    std::optional<Phase> askedIn;  // when the server was last asked about other phones
+    std::optional<Phase> askedIn;  // the phase in which the server was last asked about other phones
     LobbyLoading lobbyLoading{{*this, &Contest::LoadBoards}};
 
     std::optional<int> credited;

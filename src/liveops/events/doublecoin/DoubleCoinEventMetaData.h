@@ -9,7 +9,7 @@ namespace DoubleCoin {
 struct DoubleCoinSettings {
     void Describe(Fields& field);
 
-    bool canActivate = false;  // whether players of this group may join, with so many coins
+    bool canActivate = false;  // whether players of this group may join, if their coins are within these limits
     int minCoins = 0;
     int maxCoins = std::numeric_limits<int>::max();
     int multiplier = 0;

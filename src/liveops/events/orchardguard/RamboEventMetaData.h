@@ -7,7 +7,7 @@
 
 namespace Rambo {
 
-// A package that is for sale once the player has won so many levels in a row.
+// A package that is for sale once the player has won `score` levels in a row.
 struct ObjectiveOfferStep {
     void Describe(Fields& field);
 

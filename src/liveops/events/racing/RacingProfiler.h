@@ -42,7 +42,7 @@ struct RacingProfiler {
         PersistentString name;
         PersistentInt avatarIndex;
         PersistentInt planNumber;                    // -1 without one
-        PersistentInt userWinsAtStrategySwitchTime;  // the player's steps, for as long as this one followed him
+        PersistentInt userWinsAtStrategySwitchTime;  // how far the player had come while this one followed him
         PersistentLong finishTime;                   // when he reached the goal by following the player
     };
     Bot GetBot(int lane) const {

@@ -18,9 +18,9 @@ struct RacingRules {
     RacingType type;
     std::string_view rootType;  // what the server calls it
     std::string_view look;      // the folder of its templates
-    int winners = 3;            // how many places have a prize; the stage ends once so many opponents are at the goal
+    int winners = 3;            // how many places have a prize; the stage ends once as many opponents are at the goal
     bool countsBadges = false;  // counts the badges that a season adds, not won levels
-    bool dropsStageAfterLose = true;  // after a loss, he goes back one stage; otherwise he repeats it
+    bool dropsStageAfterLose = true;  // after a loss, the player goes back one stage; otherwise he repeats it
     bool losesAllByGivingUp = false;  // giving up a level loses all progress of the stage
     bool endsWithLastPrize = true;    // the event ends with the last prize; otherwise with its time
     bool beginsWithStory = false;     // the introduction begins with a story

@@ -11,7 +11,7 @@ class RacingServerRequestsHandler : public Living {
   public:
     RacingServerRequestsHandler() { Watch(); }
 
-    bool IsConnected() const;          // true if no connection is needed
+    bool IsConnected() const;          // also true if no connection is needed
     Signal<bool> OnConnectionChanged;  // raised within a second after a change
 
     bool IsTimeSure() const;

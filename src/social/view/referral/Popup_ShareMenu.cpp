@@ -35,7 +35,7 @@ void Popup_ShareMenu::ShareOnTelegram() {
 void Popup_ShareMenu::ShareOnInstagram() { ShareOn({"Instagram", "com.instagram.android"}); }
 void Popup_ShareMenu::GeneralShare() { ShareOn({"General"}); }
 
-// The popup closes before the player has chosen a friend, so the callback belongs to the device, which is still there.
+// The popup closes before the player has chosen a friend, so the callback belongs to the ShareMenu service.
 void Popup_ShareMenu::ShareOn(const Channel& channel) {
     Device& device = ServiceLocator::Find<Device>();
     const auto tell = [&device, onShared = onShared, caller = callerName, name = channel.name](ShareResult result,
