@@ -30,8 +30,8 @@ class SpecialTileTacker {
     // The functions below need a type that is tracked.
     bool DoesTileTypeNeedsGeneration(const Type& type) const;
     bool CanTileTypeBeGenrated(const Type& type) const;
-    // To be called whenever a source could create a tile of this type but it is not yet due. Each call brings the next
-    // tile nearer.
+    // Both are to be called whenever a source could create a tile of this type, but none is due yet. The first starts
+    // the countdown to the next tile unless it is already running, and the second counts it down by one.
     void TryStartGenerationTurnFor(const Type& type);
     void AdvanceTurnsFor(const Type& type);
 

@@ -94,7 +94,8 @@ void GameplayInitializer::InitialGoals() {
     InitialSwimmers(buoyants);
 }
 
-// A level that sets no maximum for a kind of swimmer has none of that kind.
+// New buoyants come only if they are a goal, and ducks only if the level sets a maximum for them. Otherwise their
+// systems are removed.
 void GameplayInitializer::InitialSwimmers(int buoyants) {
     const LevelConfig& rules = boardConfig->levelConfig;
     if (buoyants > 0) {

@@ -7,7 +7,7 @@ class TileHitProperties : public Component {
   public:
     virtual bool AcceptsDirectHit() const = 0;
     virtual bool AcceptsSideHit() const = 0;
-    virtual bool SuppressesHitToSideHit() const = 0;  // when it is matched or struck, its neighbours are not hit
+    virtual bool SuppressesHitToSideHit() const = 0;  // matches and rainbows that hit it spare its neighbours
     virtual bool PropagatesHitToCell() const = 0;     // lets hits reach the floor if it is alone in its stack
 };
 

@@ -69,8 +69,7 @@ class BoardConfig {
         isChallengeLevelActive = false;
     }
 
-    // A level can be played as a challenge once. The challenge counts as played as soon as starting it has cost the
-    // player something.
+    // A level can be played as a challenge once. The challenge counts as played from the player's first move on.
     bool HasChallengeLevel() const;
     void TrySetChallengeLevelActive() { isChallengeLevelActive = HasChallengeLevel(); }
     bool IsChallengeLevelActive() const { return isChallengeLevelActive; }

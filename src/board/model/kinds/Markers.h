@@ -6,4 +6,4 @@
 
 class LadyBugPreventer : public CellAttachment {};  // no new ladybug is placed here
 class LemonadeSink : public CellAttachment {};      // lemonades and ladybugs leave the board here
-class RainbowPreventer : public CellAttachment {};  // no rainbow is placed here at random
+class RainbowPreventer : public CellAttachment {};  // neither rainbows nor their bonus pieces are placed here

@@ -17,7 +17,7 @@ namespace ChickenClicker {
 namespace {
 
 constexpr std::int64_t DayLength = 24 * 3600;
-constexpr std::int64_t WorthALook = 6;  // after this many seconds the player is told of new eggs
+constexpr std::int64_t WorthALook = 6;  // if nobody looked for this many seconds, the player is told of the new eggs
 
 const Named<SettingsConfigurer<ChickenClickerSettings>, AuthoredConfiguration> named(
     "ChickenClickerMainHandlerConfigurer");

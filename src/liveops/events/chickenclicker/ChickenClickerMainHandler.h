@@ -25,7 +25,7 @@ class ChickenClickerMainHandler : public Living {
     explicit ChickenClickerMainHandler(const ChickenClickerEventMetaData& data);
 
     Signal<> OnDataChanged;         // after a change was stored, and with each Evaluate()
-    Signal<std::int64_t> OnReward;  // eggs other than those from taps and from farms at work
+    Signal<std::int64_t> OnReward;  // eggs that come all at once, such as gifts, or OnPassiveEggs once taken
     // The farms have brought this many eggs while nobody looked. An open lobby listens and shows them; without a lobby
     // they wait. They are added to the player's eggs when he takes them, or a second later by the next Evaluate().
     Signal<std::int64_t> OnPassiveEggs;

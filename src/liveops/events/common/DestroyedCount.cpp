@@ -5,7 +5,7 @@
 #include "board/engine/Records.h"
 #include "board/model/Tile.h"
 
-// Lives in the level's memory. `counted` may be gone earlier: daily missions end at midnight, even during a level.
+// Lives in the level's memory. `counted` may be gone earlier: daily missions end with their day, even during a level.
 class DestroyedCount::System : public GameplaySystem {
   public:
     System(GameplayController& controller, DestroyedCount& counted)

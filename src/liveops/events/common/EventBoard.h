@@ -55,7 +55,7 @@ class EventBoard : public Base {
     Ref<RowList> list;
     Ref<ScrollView> scroll;
     Ref<RefreshRequestDetectorScrollView> pulling;
-    Ref<Node> loading;       // while loading, above the rows
+    Ref<Node> loading;       // while loading, if there are rows
     Ref<Node> firstLoading;  // while loading, if there are no rows yet
     Ref<Node> nothing;       // if the board is empty
     Ref<TextAdapter> failure;

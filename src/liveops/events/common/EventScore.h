@@ -79,8 +79,8 @@ class EventScore : public Living {
     PlayerEventBoard playerBoard{event};
     TeamEventBoard teamBoard{event};
 
-    // `counted` is how much of what was earned is in the server's total. `underWay` is how much was sent without an
-    // answer so far; the answer may also be lost.
+    // `counted` is how much of what was earned is in the server's total. `underWay` is how much was sent, but not
+    // confirmed yet. It is stored, since the answer may be lost.
     const PersistentInt counted;
     const PersistentInt total;
     const PersistentInt underWay;

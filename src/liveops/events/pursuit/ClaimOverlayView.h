@@ -29,8 +29,8 @@ class ClaimOverlayView : public Base {
     Ref<SoundSource> arriveSound;
     float time = 0.3f;     // seconds within which all of them start
     float flight = 0.6f;   // seconds that each of them flies
-    int maxItems = 50;     // more than this would make a phone stutter
-    int maxParticles = 5;  // the counter jumps only for this many
+    int maxItems = 50;     // at most this many fly for one claim; more would make a phone stutter
+    int maxParticles = 5;  // the counter jumps for at most this many of them
     float lifeTime = 1;    // seconds for which a rising count is shown
     float bend = 160;      // how far their paths spread at most
     std::map<std::string, int, std::less<>> onTheirWay;

@@ -15,7 +15,7 @@ namespace MissionPursuit {
 const Named<DiceView, Base> namedDice("MissionPursuit.DiceView");
 const Named<DiceGameView, Base> namedGame("MissionPursuit.DiceGameView");
 
-constexpr double ShortestLook = 0.4;  // seconds; nobody who taps sooner means the next throw
+constexpr double ShortestLook = 0.4;  // seconds; a tap that comes sooner is not meant for the next throw
 
 void DiceView::Setup(const DiceRecord& dice, Delegate<> newOnClick) {
     onClick = std::move(newOnClick);

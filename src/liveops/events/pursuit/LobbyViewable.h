@@ -22,7 +22,7 @@ class LobbyViewable : public Living {
 
     int Badges() const { return stored.lobby.Get().badges; }
     int Dices() const { return stored.dice.Get().dicesCount; }
-    void ChangeBadges(int change);  // call both within the write that gives or takes them
+    void ChangeBadges(int change);  // call this and the next within the write to which the change belongs
     void ChangeDices(int change);
 
     // What won levels and purchases have brought. The player receives it when he opens the lobby.

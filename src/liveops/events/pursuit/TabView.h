@@ -6,8 +6,8 @@
 
 namespace MissionPursuit {
 
-// A tab of the lobby. It is a child of `tabs` in the lobby's template. Its own template says which icon its button has,
-// and contains its title and its tutorial:
+// A tab of the lobby. It is a child of `tabs` in the lobby's template. Its own template says which icon its button has
+// and which tutorial it shows:
 //
 //     {"name": "dice", "base": "liveops/pursuit/GameTab"}                            in Popup_MissionPursuitLobby
 //     {"stretch": true, "GameTabView": {"icon": "events/mission-pursuit-tab-dice", "tutorialName": "Game", …}, …}

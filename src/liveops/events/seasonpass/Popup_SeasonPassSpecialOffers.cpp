@@ -19,7 +19,8 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
     ShowPackages(*packageMolde, *packageContainer, offer.packages, {*this, &Popup_SeasonPassSpecialOffers::Buy});
 }
 
-// If the season is over by now, the popup only closes, and the menu then shows the end.
+// If there are no badges to earn any more, the popup only closes. If that is because the season is over, the menu then
+// says so.
 void Popup_SeasonPassSpecialOffers::Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
     const int place = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());

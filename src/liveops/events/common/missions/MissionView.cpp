@@ -13,7 +13,7 @@ void MissionView::Setup(Mission& newMission, Delegate<> newOnClaim) {
     Render();
 }
 
-// The mission may have been replaced at midnight, just before the tap.
+// A new day may have replaced the mission just before the tap.
 void MissionView::OnClaimClick() {
     if (mission && mission->CanClaim()) onClaim();
 }
