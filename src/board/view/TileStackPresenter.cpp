@@ -100,7 +100,8 @@ void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
     const float step = std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y);
     // Only new pieces and those that come out of a portal jump by more than two squares at once. A portal may also lead
-    // to the next square but one, so at its exit a smaller jump counts, too.
+    // to the next square but one. Nothing else gets to its exit by more than one square at once, so there a smaller
+    // jump counts, too.
     if (step > 2 || (step > 1 && tileStack->Parent()->HasAttachment<PortalExit>())) {
         entrance = tileStack->Parent()->Position();
         side = std::clamp(position.y - entrance.y, -1.f, 1.f);

@@ -37,7 +37,7 @@ struct PushMessage {
 };
 struct PushListener {
     std::string topic;                     // what to send here besides the messages for this player
-    std::string player;                    // the player's name in reports of crashes
+    std::string player;                    // the player's id in reports of crashes
     Delegate<const std::string&> onToken;  // by which servers find this device; it may change at any time
     Delegate<const PushMessage&> onMessage;
     Delegate<const std::string&> onFailure;  // with the reason

@@ -27,7 +27,7 @@ class Font {
     // The glyph is valid as long as the font. For a letter that no file has, it is the sign for unknown letters.
     const Glyph& Find(char32_t letter, bool bold = false);
 
-    // For text of size 1: how far a line reaches above and below its base line, and the distance of two lines.
+    // For text of size 1: how far a line reaches above and below its base line, and how far apart two lines are.
     float Ascent() const { return ascent; }
     float Descent() const { return descent; }
     float LineHeight() const { return lineHeight; }

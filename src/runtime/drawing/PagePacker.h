@@ -18,8 +18,8 @@ class PagePacker {
         int best = height - rows + 1;
         int start = -1;
         for (int column = 0; column + columns <= int(filled.size()); column++) {
-            // Looks for a column, from the right, that is filled as far down as the best place so far. No place that
-            // contains such a column can be better, so the search goes on behind it.
+            // Looks for a column, from the right, that is filled at least as far down as the best place so far. No
+            // place that contains such a column can be better, so the search goes on behind it.
             int last = column + columns - 1;
             while (last >= column && filled[last] < best) last--;
             if (last >= column) {

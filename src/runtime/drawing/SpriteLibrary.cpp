@@ -121,7 +121,7 @@ Rect SolidPartOf(const Picture& picture) {
                 if (picture.At(x, y)[3] < 255) return false;
         return true;
     };
-    std::vector<int> solid(std::size_t(width + square - 1) / square);  // in each column, how many from this row up
+    std::vector<int> solid(std::size_t(width + square - 1) / square);  // per column: solid squares from this row up
     int most = 0, left = 0, right = 0, top = 0, bottom = 0;
     for (int row = 0; row * square < height; row++) {
         for (int i = 0; i < int(solid.size()); i++) solid[i] = isSolid(i * square, row * square) ? solid[i] + 1 : 0;
@@ -213,7 +213,7 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
     now += seconds;
     ShareMemory(list);
     const std::vector<Entry*> due = std::exchange(packed, {});
-    if (due.empty() || !renderer.NeedsPixels()) return;  // so it is in nearly every frame
+    if (due.empty() || !renderer.NeedsPixels()) return;  // true in nearly every frame
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
     std::deque<std::future<std::optional<Picture>>> pictures;  // only a few ahead, because they take much memory
     std::size_t next = 0;

@@ -23,7 +23,7 @@ class SpriteLibrary {
     static constexpr std::size_t usualMemory = 192 << 20;  // for the map with its menu, a level and an event's lobby
 
     // If the textures take more than `memory` bytes, those that were drawn longest ago give theirs back until they are
-    // drawn again. Textures that were drawn in the last ten seconds keep it.
+    // drawn again. Textures that were drawn in the last ten seconds keep theirs.
     SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory = usualMemory);
     ~SpriteLibrary();
 

@@ -12,7 +12,7 @@
 class Texture;
 
 // Shows a film with its sound, as large as fits into its node. It runs by the game's clock, but follows its sound if
-// that can be heard. Films lie among the assets, or in the folder of the build that makes them.
+// that can be heard. Films lie among the assets, or in the folder where the build puts them.
 class FilmPlayer : public Graphic {
   public:
     FilmPlayer();

@@ -18,7 +18,7 @@ TextAlignment Mirrored(TextAlignment alignment) {
 
 }  // namespace
 
-// A node that is created after this frame's Start calls is drawn before its own Start, so it is mirrored here in time.
+// A node that is created after this frame's Start calls is drawn before its own Start, so BeforeDraw mirrors it.
 void ReadingOrder::OnEnabled() {
     if (isFromTheRight && !isTurned) beforeDraw = Runtime::Get().BeforeDraw.Connect(*this, &ReadingOrder::Turn);
 }

@@ -17,8 +17,8 @@ struct ParticleRange {
     void Describe(Fields& field);
 };
 
-// Many short-lived pictures. They go on while their node is inactive, except for those that loop, which wait. Play,
-// Stop and Clear also apply to all particles below the node.
+// Many short-lived pictures. They go on while their node is inactive, but with `loop` they wait until it is active
+// again. Play, Stop and Clear also apply to all particles below the node.
 class Particles : public Graphic {
   public:
     Particles() { touchable = false; }

@@ -80,7 +80,7 @@ Tween To(Target& target, const TweenProperty& property, Value value, TweenTime t
     return Tweens::HandleOf(Change(Kind::To, target, property, ToValue(value), time));
 }
 
-// The number of swings, which is at least once out and back.
+// The number of swings: at least one out and one back.
 float Swings(float vibrations, float seconds) { return std::max(2.f, float(int(vibrations * seconds))); }
 
 Tween Punch(Node& node, const TweenProperty& property, Vector3 by, float seconds, float vibrations, float elasticity) {

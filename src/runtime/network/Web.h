@@ -37,7 +37,7 @@ struct WebAnswer {
     // Whether this is a web page. The game's servers never send one. But in a network where guests have to log in
     // first, as in a hotel, every request is answered with the login page.
     bool IsPage() const;
-    std::string_view Header(std::string_view name) const;  // upper and lower case are the same; empty without one
+    std::string_view Header(std::string_view name) const;  // capitals in the name do not matter; empty without one
 };
 
 // A request under way, to watch it or to stop it. Destroying this object does not stop the request. A routine waits for

@@ -9,8 +9,8 @@
 #include "runtime/scene/Routine.h"
 
 // Gives a node its behaviour. The calls come in this order: OnCreated, OnEnabled, then the code that made the node
-// calls its setters, then Start once before the first Update, and at the end OnDisabled and OnDestroyed. As long as a
-// new node is inactive, all of them wait until it is first activated, so setters must work before OnCreated. In
+// calls its setters, then Start once before the first Update, and later OnDisabled and OnDestroyed. On a node that is
+// not active yet, OnCreated, OnEnabled and Start wait until it is, so setters must also work before them. In
 // constructors there is no node yet.
 //
 // An exception in any of these calls is logged with the node's path, and the frame goes on.

@@ -7,7 +7,7 @@ class Window;
 // picture of the display, and sleeps while the game is in the background.
 void RunInWindow(Window& window, Runtime& runtime);
 
-// Limits the frame rate, for slow devices. 0 means that of the display.
+// Limits the frame rate, to try the game as on a slow device. 0 means the rate of the display.
 void SetTargetFrameRate(int framesPerSecond);
 
 // A frame that took longer counts as this long, so that nothing jumps after a stall.

@@ -14,7 +14,7 @@ class SoundFeed {
     virtual ~SoundFeed() = default;
     virtual int Channels() const = 0;  // 1 or 2
     virtual int Rate() const = 0;
-    // Up to `count` frames, or fewer at the end. If it loops, it goes on from the beginning instead.
+    // The next `count` frames, or as many as are left. If it loops, it goes on from the beginning instead.
     virtual std::vector<std::int16_t> Read(std::int64_t count, bool loop) = 0;
     virtual void GoTo(float seconds) = 0;  // from its beginning
 };

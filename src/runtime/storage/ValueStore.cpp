@@ -320,8 +320,8 @@ bool ValueStore::Try(const char* sql) const {
     return sqlite3_exec(database.get(), sql, nullptr, nullptr, nullptr) == SQLITE_OK;
 }
 
-// Writes all waiting changes as one, so that the file never has half of what belongs together. If the disk is full,
-// they get the room in the log of earlier changes that are in the file by then.
+// Writes all waiting changes as one, so that the file never has half of what belongs together. If the disk is full, the
+// earlier changes are moved from the log to the file first, and the new ones get their room in the log.
 bool ValueStore::WriteWaiting() {
     const auto write = [this] {
         const bool isWritten =

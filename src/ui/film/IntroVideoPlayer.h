@@ -12,8 +12,8 @@ class IntroVideoPlayer : public virtual Service {
     explicit IntroVideoPlayer(bool isFirstTimePlay) : isFirstTimePlay(isFirstTimePlay) {}
 
     bool IsFirstTimePlay() const { return isFirstTimePlay; }
-    // Calls `onFinished` once, with true if the film has played to its end. A film that is already playing goes on, and
-    // the call gets false.
+    // Calls `onFinished` once, with true if the film has played to its end. If a film is already playing, that one goes
+    // on, and `onFinished` gets false at once.
     void Play(Delegate<bool> onFinished = {});
 
   private:

@@ -19,7 +19,7 @@ class FetchableMemoryCleaner : public Script {
 };
 
 // Takes the place of a popup whose template is still being downloaded, and opens that popup afterwards. Only this
-// wrapper holds the callbacks that wait for the popup, so they go when it closes, even if the download goes on.
+// wrapper holds the callbacks that wait for the popup, so closing it drops them, even if the download goes on.
 class Popup_FetchableWrapper : public GameState {
   public:
     template <class T>

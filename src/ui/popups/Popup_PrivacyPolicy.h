@@ -23,7 +23,7 @@ class Popup_PrivacyPolicy : public GameState {
     Delegate<bool> onResult;
 };
 
-// Asks a new player to accept the privacy policy before he enters the map. If he declines, the game quits.
+// Before the map opens, a player has to accept the privacy policy once. If he declines, the game quits.
 class CheckPrivacyPolicyMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override;

@@ -41,7 +41,7 @@ RewardList Decomposed(RewardList rewards) {
     return simple;
 }
 
-// With full lives, nobody knows how many lives of a gift the player could take.
+// If lives are full after a gift, nobody can tell how many of its lives were added.
 bool AreLivesFull() {
     const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
     return player.LifeCount() >= player.GetMaxLifeCount();

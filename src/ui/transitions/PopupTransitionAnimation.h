@@ -16,7 +16,7 @@ enum class TransitionType { Open = 0, Close = 1, Custom = 2 };
 //         "start": [0.7, 0.7, 1], "isFromToDefault": true}}
 class PopupTransitionAnimation : public Base {
   public:
-    // Starts after the delay, but sets the start values at once. Returns the time at which it will be over.
+    // Starts after the delay, but sets the start values at once. Returns in how many seconds it will be over.
     virtual float Play(TransitionType transition, float delay) = 0;
 };
 

@@ -17,7 +17,7 @@ class LevelEndingTask : public Task {
     virtual void ExecuteLevelEndingTask(Delegate<> onComplete) = 0;
 };
 
-// Runs an action, which must call the delegate that it gets when it is done.
+// Runs an action. The action gets a delegate, which it must call when it is done.
 class GenericLevelEndingTask : public LevelEndingTask {
   public:
     explicit GenericLevelEndingTask(Delegate<Delegate<>> taskAction) : taskAction(std::move(taskAction)) {}
