@@ -21,7 +21,7 @@ class LevelReservedRewardsHandler : public Living {
     void OnLevelOver();
 
     std::vector<const Type*> reservedRewardsTypes;
-    std::size_t countOfThisLevel = 0;  // so many of the first ones are for this level
+    std::size_t countOfThisLevel = 0;  // how many of them, from the first on, are for this level
     Hears<LevelStartedEvent> levelStarted{*this, &LevelReservedRewardsHandler::OnLevelStarted};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelReservedRewardsHandler::OnLevelEnded};
     Hears<LevelGaveUpEvent> gaveUp{*this, &LevelReservedRewardsHandler::OnLevelOver};

@@ -11,8 +11,8 @@ class PersistentServerTime {
     explicit PersistentServerTime(std::string_view key) : time(key) {}
 
     void SetToNow() const { time.Set(Now()); }
-    // Also 0 if the moment was never set or lies in the future. If the clock ran ahead when it was set, it is set to
-    // now as soon as the server's time is known.
+    // Returns 0 if the moment was never set or lies in the future. A clock that ran ahead may have put it there, so it
+    // is set to now once the server's time is known.
     std::int64_t SecondsSince() const {
         const std::int64_t saved = time.Get(-1), now = Now();
         if (saved > now && Time().IsTimeSyncedWithServer()) SetToNow();

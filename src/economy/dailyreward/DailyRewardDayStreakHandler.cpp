@@ -24,8 +24,8 @@ bool IsNextDay(DateTime time, DateTime last) {
 }  // namespace
 
 // Without the server's time, the device's clock may still be as wrong as on the last day, or it may have been set right
-// since. The earlier of the two possible times counts, unless its day is already over. If the corrected time is the day
-// after the last one, it counts: a clock that is a day behind shows the last day once more then.
+// since. The earlier of the two possible times counts, unless its day is already over. But if the corrected time is on
+// the day after the last one, that time counts: a clock that is still a day behind shows the last day once more.
 DateTime DailyRewardDayStreakHandler::Now() const {
     const ITimeManager& time = ServerTime();
     const DateTime now = time.GetCurrentLocalTimeTime();

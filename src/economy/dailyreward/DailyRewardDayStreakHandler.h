@@ -21,6 +21,6 @@ class DailyRewardDayStreakHandler {
     PersistentInt totalLoginDayNumber{"DailyReward_TotalLoginDayNumber"};
     PersistantDateTime lastLoginDate{"DailyReward_LastLoginDate"};
     PersistantDateTime setBackOn{"DailyReward_SetBackOn"};  // when the clock was first seen far before that date
-    // By how many seconds the device's clock was behind on that day.
+    // By how many seconds the device's clock was behind on the last counted day.
     PersistentLong clockIsBehind{"DailyReward_ClockIsBehind"};
 };

@@ -14,7 +14,7 @@ struct PiggyBankLevelInfo {
     void Describe(Fields& field);
 
     int levelIndex = 1;
-    int firstCheckpoint = 0;  // from so many coins on it can be bought
+    int firstCheckpoint = 0;  // the coins that it must hold before it can be bought
     int fullCapacity = 0;
 };
 

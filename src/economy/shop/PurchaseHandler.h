@@ -38,7 +38,7 @@ struct PurchaseFailureResult {
     PurchaseFailureState purchaseState = PurchaseFailureState::PurchaseFailed;
 };
 
-// Has the player pay for packages of one kind.
+// Takes the payment for packages of one kind.
 class PurchaseHandler : public virtual Living {
   public:
     // Calls one of the two delegates, once, now or later.

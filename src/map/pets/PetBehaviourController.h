@@ -40,7 +40,7 @@ class PetBehaviourController : public Base {
     Ref<PetPathFollower> pathFollower;
     Ref<Rig> animator;                   // with the clips "idle" and "walk"
     std::vector<Ref<PetPath>> petPaths;  // one of them is chosen at random
-    float restingPlace = -1;             // how far along its path it stands while idle; by default anywhere
+    float restingPlace = -1;             // how far along its path it stands while idle; by default wherever it is
     float changeSpeedDurationTime = 0.5f;
     std::vector<std::string> startBehaviours;
     std::vector<PetBehaviour> behaviours;

@@ -24,7 +24,8 @@ class TaskPopupMainMenuController : public Base {
 
 namespace TaskPopupOpener {
 
-// Opens them from anywhere in the main menu. Where there is no such button, it logs an error and returns null.
+// Opens the day's tasks from anywhere in the main menu. Elsewhere, without that button, it logs an error and returns
+// null.
 Ptr<Popup_Tasks> TryOpenTaskPopup(Delegate<Popup_Tasks::Outcome> onOutcome = {});
 
 }  // namespace TaskPopupOpener

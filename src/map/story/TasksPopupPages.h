@@ -9,7 +9,7 @@
 // The pages of the tasks' popup. All but the first belong to features in layers above the map.
 enum class TasksPage { Tasks = 0, News = 1, Inbox = 2, SocialAlbum = 3 };
 
-// The root of a page's template. It is called each time the player opens the page.
+// The root of a page's template. OnPageOpened is called each time the player turns to the page.
 class TasksPopupPage {
   public:
     virtual void OnPageOpened() = 0;
@@ -18,8 +18,8 @@ class TasksPopupPage {
     ~TasksPopupPage() = default;
 };
 
-// What features add to the tasks' popup. A page without anything has no tab. What is added to the tasks' own page
-// stands below the tasks, and hides itself if it has nothing to show.
+// What features add to the tasks' popup. A page to which nothing was added has no tab. What is added to the tasks' own
+// page stands below the tasks, and hides itself if it has nothing to show.
 //
 //     ServiceLocator::Find<TasksPopupPages>().Bring(TasksPage::News, "Moldes/news/NewsPage");
 class TasksPopupPages : public virtual Service {

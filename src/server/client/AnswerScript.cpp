@@ -19,7 +19,7 @@ bool AnswerScript::TryAnswer(const HttpRequest<>& request, const Delegate<const 
 
     Random& chance = Random::Shared();
     const bool succeeds = chance.Unit() < successRate;
-    // Whoever has asked waits for it, also when the script is taken away meanwhile.
+    // Every request gets an answer, even if the script is removed meanwhile.
     const auto answer = [script = Ref(*this), request, onAnswer, answer = line->answer, succeeds, failure = failure] {
         onAnswer(script && succeeds ? HttpResponse<>(200, answer(request))
                                     : HttpResponse<>(failure, "MockServer here, Request failed, for whatever reason"));

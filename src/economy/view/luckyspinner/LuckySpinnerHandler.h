@@ -29,7 +29,7 @@ class LuckySpinnerHandler : public virtual Living {
     // Pays for the turn and calls `give`, in one write. Returns false, and gives nothing, if the player cannot pay.
     virtual bool Pay(const std::function<void()>& give);
 
-    // Draws a reward and gives it to the player before the wheel stops at it. Only the first call does anything.
+    // Draws a reward and gives it to the player before the wheel stops at it. Once he has it, calls do nothing.
     void UseSpinner();
     bool IsUsed() const { return isUsed; }
 

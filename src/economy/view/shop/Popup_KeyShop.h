@@ -47,7 +47,7 @@ class Popup_KeyShop : public GameState {
 
     std::string page;
     Delegate<> onPurchaseSucceed;
-    int LowNumberOfBoxes = 3;  // up to so many are centred and do not scroll
+    int LowNumberOfBoxes = 3;  // up to this many packages are centred and do not scroll
     Ref<ScrollView> packagesScroll;
     Ref<KeyShopItem> keyShopItem;
     Ref<Node> specialPackagesParent;

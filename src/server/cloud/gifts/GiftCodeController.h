@@ -8,7 +8,7 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// How many tasks of the story are done at the place to which a gift code takes the player. 0 once he is there.
+// How many tasks of the story are done at the place to which a gift code still has to take the player; 0 without one.
 inline const PersistentInt giftCodeTarget("GiftCodeTargetScenario");
 
 // What a code gave. The player already has it.

@@ -61,7 +61,7 @@ class GameCloudSaveManager : public virtual Living {
 
     const PersistentInt saveIteration{"_SaveIteration#"};
     const PersistentString localPlayerId{"playerAuthId"};
-    // The same text, until the account knows about this device.
+    // Keeps `loadedFrom` after a restore, until the account knows about this device.
     const PersistentString unconfirmedLoad{"CloudSaveUnconfirmedLoad"};
     const PersistentBool isDataSent;
     Hears<PurchaseSuccessEvent> paid{*this, &GameCloudSaveManager::KeepLoad};
