@@ -15,7 +15,7 @@ from sources import cpp_sources, recently_changed
 
 CORES = os.cpu_count()
 TEST_SECONDS = 600
-PARTS = 8  # of each test program, so that the longest does not keep all others waiting
+PARTS = 8  # of each test program, so that the others need not wait for the longest
 
 
 class Score:
@@ -58,7 +58,7 @@ def form():
 
 
 def tidy():
-    """Looks at the latest changed sources that have not passed as they are now: one a core, so that it stays quick."""
+    """Checks the latest changed sources that have not passed as they are now: only one per core, to stay quick."""
     record = Path("build/tidy-passed")
     still_holds = record.exists() and record.stat().st_mtime > Path(".clang-tidy").stat().st_mtime
     passed = set(record.read_text().split()) if still_holds else set()
@@ -73,7 +73,7 @@ def tidy():
     findings = {}
     for file, result in zip(waiting, in_parallel(look_at, waiting)):
         if result.returncode:
-            # One finding in a header is found again from every source that includes it.
+            # A finding in a header is reported for every source that includes it.
             output = re.sub(r"^\d+ warnings? generated\.\n", "", result.stdout, flags=re.MULTILINE)
             findings |= dict.fromkeys(re.split(r"\n(?=/)", output.strip()))
         else:
@@ -89,13 +89,13 @@ def build(preset):
 
 
 def run_tests(score):
-    """Runs each test program in parts, side by side, and counts their single cases; one that dies counts as failed."""
+    """Runs the parts of all test programs in parallel and counts their cases. A program that crashes counts as failed."""
     results = Path("build/check/results").absolute()
     shutil.rmtree(results, ignore_errors=True)
     results.mkdir()
     targets = run("ninja", "-C", "build/check", "-t", "targets", "all").stdout
     programs = re.findall(r"^tests/(\w+_tests): ", targets, flags=re.MULTILINE)
-    programs.sort(key=lambda program: -Path(f"build/check/tests/{program}").stat().st_size)  # these take longest
+    programs.sort(key=lambda program: -Path(f"build/check/tests/{program}").stat().st_size)  # largest first
     environment = os.environ | {
         "GTEST_BRIEF": "1",
         "GTEST_TOTAL_SHARDS": str(PARTS),
@@ -170,7 +170,7 @@ def main():
     score.check("no path of one machine", machine_paths.faults())
     score.check("form", form())
     is_checkable = score.check("build with sanitizers", build("check"))
-    if score.check("build for speed", build("play")):  # it makes the game's film, which a test plays
+    if score.check("build for speed", build("play")):  # this also makes the game's film, which a test plays
         score.check("packages are listed", packages.faults())
         score.check("the game starts", game_starts())
     if is_checkable:

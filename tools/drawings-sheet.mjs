@@ -1,4 +1,5 @@
-// Every picture of the game on one sheet, to look at: build/pictures/drawings.png, or those whose names match.
+// Puts the game's pictures on one sheet to look at, build/pictures/drawings.png: all of them, or those whose names
+// match a pattern.
 //
 //     node tools/drawings-sheet.mjs [pattern] [background colour]
 import { Resvg } from "@resvg/resvg-js";

@@ -1,4 +1,4 @@
-"""Turns the JSON of a benchmark program (standard input) into one line a figure: name, value, unit."""
+"""Turns the JSON of a benchmark program (standard input) into one line per figure: name, value, unit."""
 
 import json
 import sys

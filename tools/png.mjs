@@ -1,4 +1,4 @@
-// Writes pictures as the game reads them fastest: without a filter, which drawings do not need. They are also a fifth
+// Writes PNG files that the game reads fastest: without filters, which drawings do not need. They are also a fifth
 // smaller than those of the drawing library.
 import { deflateSync } from "node:zlib";
 
@@ -18,7 +18,7 @@ function chunk(kind, data) {
     return out;
 }
 
-// The pixels are red, green, blue and alpha, with alpha multiplied in. PNG wants it taken out again.
+// The pixels come as red, green, blue and alpha, with the colours multiplied by alpha. PNG needs the plain colours.
 export function png({ width, height, pixels }) {
     const rows = Buffer.alloc((width * 4 + 1) * height);
     for (let y = 0, from = 0, to = 0; y < height; ++y) {
@@ -34,7 +34,7 @@ export function png({ width, height, pixels }) {
     const header = Buffer.alloc(13);
     header.writeUInt32BE(width, 0);
     header.writeUInt32BE(height, 4);
-    header.set([8, 6], 8); // bits a part, and that there are four of them
+    header.set([8, 6], 8); // 8 bits each for red, green, blue and alpha
     const start = Buffer.from("\x89PNG\r\n\x1a\n", "latin1");
     return Buffer.concat([start, chunk("IHDR", header), chunk("IDAT", deflateSync(rows)), chunk("IEND", Buffer.alloc(0))]);
 }

@@ -1,4 +1,4 @@
-# Sourced by ./play, ./check and ./bench: brings a fresh Debian 12 to where the game can be built.
+# Sourced by ./play, ./check and ./bench. Installs what a fresh Debian 12 needs to build the game.
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
@@ -10,7 +10,7 @@ fail() {
 missing_packages() {
     local installed
     installed=$(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p') || true
-    # Node.js from elsewhere brings its own npm, which Debian's package of that name would fight.
+    # Node.js from another source brings its own npm, which conflicts with Debian's npm package.
     if command -v npm >/dev/null; then installed+=$'\nnpm'; fi
     grep -v '^#' tools/packages.txt | grep -vxF "$installed" || true
 }
@@ -37,12 +37,12 @@ install_npm_packages() {
     cp package-lock.json node_modules/installed.json
 }
 
-# configure play|check: afterwards ninja knows every target, also of files that were just added.
+# configure play|check: prepares a build. Afterwards ninja knows every target, even of files that were just added.
 configure() {
     local home
     home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$1/CMakeCache.txt" 2>/dev/null) || true
     if [ ! "$home" -ef . ]; then
-        cmake --fresh --preset "$1" # it is new, or the tree was moved
+        cmake --fresh --preset "$1" # the build is new, or the checkout was moved
     elif [ ! "build/$1/build.ninja" -nt CMakePresets.json ]; then
         cmake --preset "$1"
     fi

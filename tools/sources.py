@@ -18,7 +18,7 @@ def cpp_sources(folder=""):
 
 
 def recently_changed():
-    """The C++ sources of the latest commits and of the work at hand, those changed last first."""
+    """The C++ sources changed in the working tree and in the latest commits, the most recent first."""
     changed = git("diff", "--name-only", "HEAD") + git("ls-files", "--others", "--exclude-standard")
     changed += git("log", "-n", "20", "--name-only", "--format=")
     existing = set(cpp_sources())

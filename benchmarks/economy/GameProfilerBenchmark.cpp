@@ -3,7 +3,7 @@
 #include "tests/support/TestServices.h"
 #include "tests/support/economy/TestPlayer.h"
 
-// What the player's profile costs in each frame.
+// The cost of the player's profile in each frame.
 static void UpdateProfile(benchmark::State& state) {
     TestServices services;
     TestPlayer player;

@@ -22,7 +22,7 @@ struct Tile : Component {};
 template <int Kind>
 struct HitTile : Tile<Kind>, Hit {};
 
-// Twenty kinds of components, every other one of which can be hit, as a board has them.
+// Twenty kinds of components, as on a board. Every other kind can be hit.
 std::vector<std::unique_ptr<Component>> Components() {
     std::vector<std::unique_ptr<Component>> made;
     const auto add = [&]<int... Kinds>(std::integer_sequence<int, Kinds...>) {

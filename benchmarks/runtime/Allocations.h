@@ -1,4 +1,4 @@
 #pragma once
 
-// How often memory was taken since the program began, so that benchmarks can show what a frame takes.
+// How many times the program has allocated memory since its start. Benchmarks use it to count a frame's allocations.
 extern long allocations;

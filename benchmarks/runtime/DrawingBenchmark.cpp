@@ -47,7 +47,8 @@ class Board {
     std::vector<TextLayout> texts;
 };
 
-// A story in the town: houses on lawns, most of their pictures clear at the edges, and somebody who speaks before them.
+// A story scene in the town: houses on lawns, most of their pictures transparent at the edges, and somebody who speaks
+// in front of them.
 class Town {
   public:
     explicit Town(Renderer& renderer) : sprites(renderer, "build/drawings") {}
@@ -117,8 +118,8 @@ void BusyFrame(benchmark::State& state) {
 }
 BENCHMARK(BusyFrame)->Unit(benchmark::kMicrosecond);
 
-// Without a graphics card the driver draws on all processors. The time that it takes of them is a measure for what a
-// phone's graphics unit has to do, too.
+// Without a graphics card the driver draws on all processor cores. Their total time also shows how much work a phone's
+// graphics unit would have.
 template <class Scene>
 void Drawn(benchmark::State& state) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
@@ -143,7 +144,7 @@ void LayOutText(benchmark::State& state) {
 }
 BENCHMARK(LayOutText)->Unit(benchmark::kMicrosecond);
 
-// The letters of a first screen.
+// Draws the letters that the first screens need.
 void DrawLetters(benchmark::State& state) {
     NullRenderer renderer;
     for (auto _ : state) {

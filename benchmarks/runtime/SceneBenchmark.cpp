@@ -12,7 +12,7 @@
 
 namespace {
 
-// As a tile's view on a falling board: it moves, turns and fades in every frame.
+// Behaves like a tile's view on a falling board: it moves, turns and fades in every frame.
 class Falling : public Script {
   protected:
     void LateUpdate() override {
@@ -46,7 +46,7 @@ struct TileScene {
     Runtime runtime{renderer};
 };
 
-// 300 tiles, flying pieces and effects, each of four pictures, all in motion.
+// 300 tiles, flying pieces and effects, each made of four pictures and all in motion.
 void BusiestBoard(benchmark::State& state) {
     TileScene board(300, true);
     allocations = 0;
@@ -66,7 +66,7 @@ BENCHMARK(BoardAtRest)->Unit(benchmark::kMicrosecond);
 const RuntimeOptions Gallery = {.assets = "tests/runtime/interface/assets",
                                 .fonts = {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}}};
 
-// Some 50 nodes with all controls.
+// About 50 nodes, with every kind of control.
 void OpenTemplate(benchmark::State& state) {
     NullRenderer renderer;
     Runtime runtime(renderer, Gallery);

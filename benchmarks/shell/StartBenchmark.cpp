@@ -3,7 +3,7 @@
 #include "tests/support/shell/GameStage.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
 
-// Only a process's first window shows the whole time, so there is one round of each, in this order.
+// Only the first window of a process takes its full time to open, so each benchmark runs once, in this order.
 
 static void FirstPicture(benchmark::State& state) {
     for (auto _ : state) {
@@ -15,7 +15,7 @@ static void FirstPicture(benchmark::State& state) {
 }
 BENCHMARK(FirstPicture)->Iterations(1)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-// From nothing to the main menu, without the time that its movements take.
+// From the start of the program to the main menu. The waiting time of animations does not count.
 static void Playable(benchmark::State& state) {
     for (auto _ : state) {
         MemoryStore store;

@@ -16,8 +16,8 @@ RewardList TwelveRewards() {
 
 }  // namespace
 
-// What the game does when rewards are handed out, drawing apart: the frame that opens the popup, and the mean of all
-// until the last coin is in its counter.
+// What handing out rewards costs, apart from drawing: the frame that opens the popup, and the mean of all frames until
+// the last coin has reached its counter.
 static void OpeningTwelveRewards(benchmark::State& state) {
     RewardStage stage;
     const RewardList rewards = TwelveRewards();

@@ -57,7 +57,7 @@ struct AnalyticsTest : testing::Test, PlayerFigures, TaskFigures {
     void AddProvider(std::vector<std::string>& heard, std::string_view fails = {}) {
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<Provider>(heard, fails));
     }
-    // The parameters beyond those that all events of players have.
+    // The parameters that this event has in addition to those of all player events.
     static std::string Own(const AnalyticsDataBase& event) {
         std::string text;
         std::size_t skipped = As<AnalyticsData_Share>(event) ? 8 : 0;

@@ -94,7 +94,7 @@ TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
 
     for (const LevelResult end : {LevelResult::Lose, LevelResult::Win}) {
         services.events.Propagate(LevelStartedEvent({}));
-        reserved.AddReservedReward(rainbow);  // by an advert that ended late
+        reserved.AddReservedReward(rainbow);  // from an advert that ended late
         services.events.Propagate(LevelEndedEvent(end));
         if (end == LevelResult::Lose) services.events.Propagate(LevelGaveUpEvent());
     }

@@ -20,7 +20,7 @@ struct GameProfilerTest : testing::Test {
     TestPlayer player;
     GameProfiler& profiler = player->profiler;
 
-    // Notices, as the numbers that they carry.
+    // Records the numbers that each notice carries.
     template <class... Args>
     Connection Record(Signal<Args...>& signal, std::vector<std::vector<int>>& into) {
         return signal.Connect(profiler, [&into](Args... args) { into.push_back({args...}); });
@@ -78,7 +78,7 @@ TEST_F(GameProfilerTest, KeysAndPowerUps) {
 
 TEST_F(GameProfilerTest, LivesComeBackOverTime) {
     profiler.SetLifeCount(5);
-    CampaignLifeConsumer().ConsumeLife();  // the clock begins with the first of them
+    CampaignLifeConsumer().ConsumeLife();  // the wait begins with the first lost life
     services.clock.Pass(10min);
     profiler.ConsumeLifeCount();
     profiler.ConsumeLifeCount();
@@ -86,7 +86,7 @@ TEST_F(GameProfilerTest, LivesComeBackOverTime) {
     EXPECT_EQ(services.recorded.Count<LifeConsumedEvent>(), 3u);
 
     services.clock.Pass(4000s - 10min);
-    GameProfiler restarted(player->lifeManager);  // what passed while the game was closed counts as well
+    GameProfiler restarted(player->lifeManager);  // the time while the game was closed counts as well
     std::vector<std::vector<int>> lives, timers;
     const Connection livesHeard = Record(restarted.OnLifeCountChangeEvent, lives);
     const Connection timersHeard = Record(restarted.OnLifeTimerChangeEvent, timers);

@@ -20,7 +20,7 @@ struct RewardTest : testing::Test {
     TestServices services;
     TestPlayer player;
 
-    // What the player has: coins, keys, lives, power-ups, boosters, and minutes of infinite lives and boosters.
+    // What the player owns: coins, keys, lives, power-ups, boosters, and minutes of infinite lives and boosters.
     std::string Owned() {
         auto& [lives, profiler, boosters, session] = *player.operator->();
         return fmt::format("{} {} {} | {} {} {} | {} {} {} | {} {} {} {}", profiler.CoinCount(), profiler.KeyCount(),
@@ -125,7 +125,7 @@ TEST_F(RewardTest, OtherFeaturesTakeWhatIsTheirs) {
         void IncreaseBadgeCount(int amount) override { taken.push_back(fmt::format("badges {}", amount)); }
         void DoubleTheLevelReward() override { taken.emplace_back("double"); }
     } receivers;
-    SeasonPassBadgeReward(4).Apply();  // no season pass runs, and that is fine
+    SeasonPassBadgeReward(4).Apply();  // it must not fail without a season pass
     ServiceLocator::Register(receivers);
     SeasonPassBadgeReward(3).Apply();
     CharacterSkinReward("Pirate").Apply();

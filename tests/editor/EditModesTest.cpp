@@ -7,7 +7,7 @@
 namespace {
 
 struct EditModesTest : EditorTest {
-    // What is refused is said once, and changes nothing.
+    // Expects that an edit is refused with one message and changes nothing. Returns the message.
     std::string ErrorOf(const std::function<void()>& edit) {
         std::string error;
         const Connection heard =
@@ -55,7 +55,7 @@ TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
         const char* after;
     } squares[] = {
         {"Ground+Grass1", "Ground+Grass1"},
-        {"River+WallLeft", "Ground+WallLeft"},  // squares without a floor get one
+        {"River+WallLeft", "Ground+WallLeft"},  // a square without a floor gets one
         {"Ground+Grass1+Ground", "Ground+Grass1"},
     };
     for (const auto& [before, after] : squares) {
@@ -80,7 +80,7 @@ TEST_F(EditModesTest, OffersEveryItem) {
     std::size_t offered = 0;
     for (const EditorItemCategory& category : editor->GetSystem<ItemEditingController>()->ItemCategories())
         offered += category.items.size();
-    EXPECT_EQ(offered, levels.Items().All().size() - 1);  // without the entrance that no board has
+    EXPECT_EQ(offered, levels.Items().All().size() - 1);  // all but an entrance that boards do not support
 }
 
 TEST_F(EditModesTest, FillsABoardWithoutMatches) {
@@ -115,7 +115,7 @@ TEST_F(EditModesTest, LeadsRiversAndPortals) {
     Open("River River Ground+PortalEnter Ground", 2);
     Choose(EditMode::River, {{"mode", "SettingRiverDirection"}});
     Click({0, 0});
-    Click({0, 1});  // no river
+    Click({0, 1});  // not a river square
     Click({1, 0});
     EXPECT_EQ(level.cells[0].riverExitIndex, 1);
     RightClick({0, 0});
@@ -127,7 +127,7 @@ TEST_F(EditModesTest, LeadsRiversAndPortals) {
     EXPECT_FALSE(level.cells[3].haveBoat);
 
     Choose(EditMode::Portal);
-    Click({1, 1});  // no entrance
+    Click({1, 1});  // not the entrance of a portal
     Click({0, 1});
     Click({1, 1});
     EXPECT_EQ(level.cells[2].portalExitIndex, 3);
@@ -140,16 +140,16 @@ TEST_F(EditModesTest, LaysArtifactsIntoTheGround) {
         6);
     Choose(EditMode::Artifact, {{"mode", "ArtifactPlacing"}});
     Click({0, 0});
-    EXPECT_TRUE(level.statues.empty());  // of which kind?
+    EXPECT_TRUE(level.statues.empty());  // no kind is chosen yet
     Set("artifactType", "ArtifactSimple");
     Click({0, 0});
-    Click({1, 0});  // the same one
-    Click({5, 1});  // below lies no ground
+    Click({1, 0});  // the artifact covers this square already
+    Click({5, 1});  // there is no ground below it
     ASSERT_EQ(level.statues.size(), 1u);
     EXPECT_TRUE(level.statues[0].horizontal);
 
     Set("mode", "ArtifactEditing");
-    for (const int size : {2, 1}) {  // a third would lie where there is no ground
+    for (const int size : {2, 1}) {  // size 3 would reach beyond the ground
         Click({0, 0});
         EXPECT_EQ(level.statues[0].size, size);
     }
@@ -159,7 +159,7 @@ TEST_F(EditModesTest, LaysArtifactsIntoTheGround) {
     Set("mushrooms", "MushroomPlacing");
     Click({3, 0});
     Click({5, 2});
-    EXPECT_EQ(level.statues[0].size, 1);  // one tool at a time
+    EXPECT_EQ(level.statues[0].size, 1);  // only one tool works at a time
     ASSERT_EQ(level.mushrooms.size(), 1u);
     EXPECT_EQ(Description(), "Artifacts And Mushrooms: 2");
     Click({3, 0});
@@ -167,7 +167,7 @@ TEST_F(EditModesTest, LaysArtifactsIntoTheGround) {
 
     Set("mode", "ArtifactPlacing");
     Set("artifactType", "ArtifactWithRocket");
-    Click({0, 0});  // of the other kind
+    Click({0, 0});  // the artifact there is of the other kind
     EXPECT_EQ(level.statues.size(), 1u);
     Set("artifactType", "ArtifactSimple");
     Click({0, 0});
@@ -210,7 +210,7 @@ TEST_F(EditModesTest, SewsStitchBoxesTogether) {
 
     Choose(EditMode::General);
     ChooseItem("WallLeft");
-    RightClick({1, 0});  // only the wall goes
+    RightClick({1, 0});  // removes only the wall
     EXPECT_EQ(connectionsOf(0), std::vector<IntVector2>({{1, 0}}));
     ChooseItem("StitchBoxRed1");
     RightClick({1, 0});
@@ -221,7 +221,7 @@ TEST_F(EditModesTest, SewsStitchBoxesTogether) {
 TEST_F(EditModesTest, TiesRopesToBlankets) {
     Open("Ground+Blanket", 1);
     Choose(EditMode::Blanket);
-    EXPECT_FALSE(Set("RopeConfigs", "2"));  // of none
+    EXPECT_FALSE(Set("RopeConfigs", "2"));  // nothing is selected
     Click({0, 0});
     Set("RopeConfigs", "999999999");
     Set("RopeConfigs/1/ropeDirection", "Up");
@@ -236,7 +236,7 @@ TEST_F(EditModesTest, TiesRopesToBlankets) {
     EXPECT_EQ(ropes[1].ropeDirection, BlanketRopeDirection::Left);
 }
 
-// A piece that is gone is not selected any more, also when its mode keeps what was selected.
+// A removed piece is no longer selected, even in modes that keep their selection.
 TEST_F(EditModesTest, HidesArtifactsInGrassSacks) {
     Open("Ground+GrassSack Ground Ground Ground Ground Ground", 3);
     Choose(EditMode::GrassSack, {{"mode", "AddOrRemove"}});
@@ -244,7 +244,7 @@ TEST_F(EditModesTest, HidesArtifactsInGrassSacks) {
     Click({2, 1});
     Click({2, 1});
     const auto artifacts = [this] { return level.grassSackBoardSpecificConfigs.at(0).artifactsData; };
-    ASSERT_EQ(artifacts().size(), 2u);  // the click that selects already places one
+    ASSERT_EQ(artifacts().size(), 2u);  // the click that selects the sack also places an artifact
     Set("mode", "ResizeOrRotate");
     for (int size : {2, 3, 4, 1}) {
         Click({2, 1});
@@ -310,7 +310,7 @@ TEST_F(EditModesTest, StoresValuesAsTyped) {
     Click({2, 0});
     Set("count", "4");
     Click({0, 1});
-    Click({2, 0});  // its own square, too
+    Click({2, 0});  // the tray's own square may be a target, too
     RightClick({0, 1});
     EXPECT_EQ(level.lemonadeTrayBoardSpecificConfigs.at(0).count, 4);
     EXPECT_EQ(level.lemonadeTrayBoardSpecificConfigs.at(0).targetTilesPositions, std::vector<IntVector2>({{2, 0}}));

@@ -41,7 +41,7 @@ std::string TextOfTile(Tile& tile) {
     return text;
 }
 
-// All that a level makes of a board, square by square.
+// Everything that a level puts on a board, square by square.
 std::string TextOfBoard(const GameBoard& board) {
     std::string text;
     for (const CellStack& cellStack : board.leftToRightTopDownCellStackArray) {
@@ -87,7 +87,7 @@ TEST_F(EditorControllerTest, LeavesLevelsThatNobodyEditsAsTheyAre) {
     }
 }
 
-// Paths that link themselves come out as the levels' authors have drawn them.
+// Paths are linked automatically, and must match what the levels' authors have drawn.
 TEST_F(EditorControllerTest, LeavesAllElseAsItIsWithAnEdit) {
     for (int number = 1; number <= 50; ++number) {
         Open(Level(number));
@@ -98,7 +98,7 @@ TEST_F(EditorControllerTest, LeavesAllElseAsItIsWithAnEdit) {
     }
 }
 
-// Whatever is clicked, chosen and typed, in whichever mode.
+// Clicks, chooses and types at random in every mode.
 TEST_F(EditorControllerTest, ShowsWhatIsWrittenAfterAnyClicks) {
     const RecordedLog whatBoardsComplainOf;
     Random random(1);
@@ -119,7 +119,7 @@ TEST_F(EditorControllerTest, ShowsWhatIsWrittenAfterAnyClicks) {
                     }
                 const CellStackArray& board = editor->GetGameBoard().leftToRightTopDownCellStackArray;
                 IntVector2 position = board[random.Index(board.size())].Position();
-                if (click % 2 == 0)  // where there is something to do
+                if (click % 2 == 0)  // a square where the mode has something to do
                     for (const CellStack& cellStack : board)
                         if (cellStack.CurrentTileStack()->Stack().size() > 0 && random.Index(4) == 0)
                             position = cellStack.Position();
@@ -143,7 +143,7 @@ TEST_F(EditorControllerTest, LaysAFloorWhereThereIsNone) {
     EXPECT_EQ(Items(0), "Ground");
 }
 
-// One mode hears of a click, in its frame; when modes change, both do.
+// Only the current mode is told of a click, in the frame of the click. When the mode changes, both modes are told.
 TEST_F(EditorControllerTest, TellsTheCurrentModeOfClicks) {
     Open("Ground Ground+PortalEnter Ground", 3);
     editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Box1"));
@@ -160,7 +160,7 @@ TEST_F(EditorControllerTest, TellsTheCurrentModeOfClicks) {
 TEST_F(EditorControllerTest, TellsAModeOfClicksThatIsLeftForAMoment) {
     Open("Ground Ground", 2);
     editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Box1"));
-    for (const EditMode mode : {EditMode::Vase, EditMode::General})  // both while a level is still being opened
+    for (const EditMode mode : {EditMode::Vase, EditMode::General})  // both are set while a level still opens
         editor->GetSystem<EditModeController>()->SetMode(mode);
     editor->Update(0);
     editor->Update(0);
@@ -177,7 +177,7 @@ TEST_F(EditorControllerTest, LinksTheCatsPathUpToAWall) {
         return text;
     };
     editor->UpdateBoardFor(IntVector2{0, 0});
-    EXPECT_EQ(path(), "0>3 3>4 4>1 ");  // up and down come before left and right
+    EXPECT_EQ(path(), "0>3 3>4 4>1 ");  // up and down are tried before left and right
     editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Cat"));
     RightClick({0, 0});
     EXPECT_EQ(path(), "");

@@ -15,7 +15,7 @@
 #include "tests/support/TestServices.h"
 #include "tests/support/board/BoardFactories.h"
 
-// A level in the hands of a designer, without a screen.
+// A level in the level editor, without a screen.
 //
 //     Open("River River Ground");
 //     Choose(EditMode::River, {{"mode", "SettingRiverDirection"}});
@@ -29,7 +29,7 @@ struct EditorTest : testing::Test {
 
     EditorTest() { ServiceLocator::Register(levels); }
 
-    // A row a word; a square's items are joined by "+", its floor first.
+    // Opens a level of these squares, row by row. The items of a square are joined by "+", starting with its floor.
     void Open(std::string_view rows, int width) {
         level = {};
         level.boardWidth = width;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Recorded games rest on these draws.
+// Recorded games depend on these numbers.
 TEST(Random, DrawsTheSameFromASeedForEver) {
     Random random(42);
     const std::vector<std::uint64_t> drawn = {random.Next(), random.Next(), random.Next()};
@@ -21,7 +21,7 @@ TEST(Random, StaysInItsRanges) {
     for (int i = 0; i < 50000; ++i) {
         ++counts.at(static_cast<std::size_t>(random.Range(-2, 3) + 2));
         EXPECT_LT(random.Range(least, most), most);
-        const float value = random.Range(1.0f, 1.0000002f);  // hardly wider than a float's step
+        const float value = random.Range(1.0f, 1.0000002f);  // hardly wider than the distance between two floats
         EXPECT_TRUE(value >= 1.0f && value < 1.0000002f);
     }
     for (int count : counts) EXPECT_NEAR(count, 10000, 400);

@@ -11,7 +11,7 @@ struct Named {
     int name = 7;
 };
 struct Script : virtual Living {
-    Ref<Script> self = *this;  // made before the object is complete
+    Ref<Script> self = *this;  // made while the object is still being constructed
     void Close() { EndLife(); }
     void Look() const {}
 };
@@ -37,7 +37,7 @@ TEST(References, ReadAbsentOnceTheirObjectEnded) {
 TEST(References, AsFindsInterfacesAcrossBases) {
     Popup popup;
     Other other;
-    for (int again = 0; again < 2; ++again) {  // the second time from memory
+    for (int again = 0; again < 2; ++again) {  // the second time from the cache
         Script& script = popup;
         Ptr<Named> named = As<Named>(script);
         ASSERT_TRUE(named);

@@ -29,14 +29,14 @@ TEST(Types, MakeObjectsOfTheirKindsByName) {
     types.Add<Explosive>("Tiles.Explosive");
     types.Add<Rocket, Piece, Explosive>("Tiles.Rocket");
     types.Add<LongRocket, Rocket>("Tiles.LongRocket");
-    types.Add<Rocket, Piece, Explosive>("Tiles.Rocket");  // again, which changes nothing
+    types.Add<Rocket, Piece, Explosive>("Tiles.Rocket");  // adding it again changes nothing
 
     const Type* type = types.Find("Tiles.LongRocket");
     ASSERT_TRUE(type);
     EXPECT_EQ(type->ShortName(), "LongRocket");
     EXPECT_EQ(*type, TypeOf<LongRocket>());
     EXPECT_EQ(type->Make<Piece>()->Size(), 2);
-    const std::unique_ptr<Explosive> second = type->Make<Explosive>();  // a base that does not stand first
+    const std::unique_ptr<Explosive> second = type->Make<Explosive>();  // not the first base class
     EXPECT_EQ(second->power, 5);
     EXPECT_EQ(TypeOf(*second), *type);
 

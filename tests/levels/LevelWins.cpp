@@ -20,14 +20,14 @@
 //     build/play/benchmarks/level_wins | sort        every level, 200 games each
 //     GAMES=1000 build/play/benchmarks/level_wins 12 13
 //
-// The last columns say how many moves half of the games need, and nine of ten. Players see further than the bot and use
-// their boosters, so they win more often.
+// The last two columns say how many moves half of the games need at most, and nine of ten. Players see further than the
+// bot and use their boosters, so they win more often.
 
 namespace {
 
 struct Game {
     int moves;
-    int extraMoves;  // found on the way
+    int extraMoves;  // gained during the level
 };
 
 void PlayLevel(int number, int games) {
@@ -77,7 +77,7 @@ int main(int argc, char** argv) {
     for (int i = 1; argc == 1 && std::filesystem::exists(fmt::format("assets/levels/level{}.json", i)); ++i)
         numbers.push_back(i);
 
-    // A game belongs to its process, so there is one for each core.
+    // A process can run only one game at a time, so there is a process for each core.
     const unsigned cores = std::max(1u, std::thread::hardware_concurrency());
     for (unsigned core = 0; core < cores; ++core)
         if (fork() == 0) {

@@ -20,7 +20,7 @@ struct FetchableMapItemTest : testing::Test {
         const FetchableMapItemElementData look{"test", 40, "ui/gift", "../tests/map/assets/Element"};
         stage.maps->items->FetchableElements().RegisterUserSelectFetchableElement(look);
         stage.maps->items->FetchableElements().RegisterUserSelectFetchableElement(look);
-        stage.Restart();  // it is read anew
+        stage.Restart();  // the map reads its items again
         stage.Open("test");
     }
     bool IsBoxSeen() { return Scenes::FindNode("loaderPresentationObject")->IsActiveInTree(); }

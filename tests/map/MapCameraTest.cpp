@@ -34,7 +34,7 @@ TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
     EXPECT_EQ(Place(), rested);
 }
 
-// A screen may show more pictures than the finger is asked for its place.
+// A fast screen may show several frames for each report of the finger's place.
 TEST_F(MapCameraTest, ItSlidesAsFarOnAFasterScreen) {
     const auto slide = [&](int picturesForEachMove) {
         const auto show = [&](int moves) {

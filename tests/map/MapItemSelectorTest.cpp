@@ -29,7 +29,7 @@ struct MapItemSelectorTest : testing::Test {
     }
     Ptr<Popup_MapItemSelector> Selector() { return stage.manager->GetPopup<Popup_MapItemSelector>(); }
     int Stored() { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); }
-    // The way the camera still has to go.
+    // Waits until the camera has arrived and the choice can be touched.
     void AwaitContents() {
         for (int frame = 0; frame < 600 && !Selector()->IsUserInteractionPossible(); ++frame) stage.Step();
         stage.Run(0.2f);

@@ -87,7 +87,7 @@ TEST_F(MapItemsTest, AThingWhoseChosenLookHasGoneShowsItsFirst) {
 
 TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
     MapItemManager& items = *stage.maps->items;
-    items.SaveStateItemStateIndex(10, "test", 3);  // by somebody who knows nothing of its members
+    items.SaveStateItemStateIndex(10, "test", 3);  // saved without touching the group's members
     items.SaveStateItemStateIndex(12, "test", 2);
     items.SaveUserSelectItemSelectedIndex(30, "test", 2);
     items.SaveUserSelectItemSelectedIndex(32, "test", 0);

@@ -32,7 +32,7 @@ class MapStage : public ScreenStage {
         Restart();
         advancing = GetRuntime().DeviceStep.Connect(scheduler, [this] { scheduler.AdvanceTime(Time::Delta()); });
     }
-    // As after a new start of the game.
+    // Opens the map again, as after a restart of the game.
     void Restart() {
         manager->CloseCurrentState();
         Step();
@@ -47,7 +47,7 @@ class MapStage : public ScreenStage {
     int StoredState(int itemId) { return maps->items->GetStateItemStateIndex(itemId, "test", -7); }
     int StoredOption(int itemId) { return maps->items->GetUserSelectItemSelectedIndex(itemId, "test"); }
 
-    // Which elements below a node are shown: "first" "part part".
+    // Lists the elements that are shown below a node: "first" "part part".
     static std::string Shown(std::string_view node) {
         std::string shown;
         for (const Ref<MapItem_Element>& element : Scenes::FindNode(node)->FindAll<MapItem_Element>())
@@ -71,7 +71,7 @@ class MapStage : public ScreenStage {
     Connection advancing;
 };
 
-// Counts the calls that it is waiting for.
+// Counts the calls that a test waits for.
 struct Waiting : Living {
     Delegate<> Call() {
         return {*this, [this] { ++calls; }};

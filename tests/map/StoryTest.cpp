@@ -19,7 +19,7 @@
 
 namespace {
 
-// Goes there at once.
+// Changes places at once.
 struct QuickTransitions : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
@@ -36,7 +36,7 @@ struct StoryTest : testing::Test {
     TaskManager& Tasks() { return *stage.maps->tasks; }
     void SetStars(int stars) { stage.player->profiler.SetStarCount(stars); }
 
-    // Plays the steps as a player in a hurry does.
+    // Plays the steps like a player in a hurry.
     void Play(std::vector<ScenarioItem> steps) {
         bool isOver = false;
         stage.maps->scenarios->StartScenarios("test", std::move(steps),
@@ -76,7 +76,7 @@ ScenarioItem Step(ScenarioType type) {
     return step;
 }
 
-// The items whose looks a story lets the player choose.
+// The items whose look the player chooses in a story.
 std::vector<int> ChoicesIn(const ResourceScenarioConfig& source) {
     std::vector<int> items;
     const auto story = source.resourcePath.empty() ? nullptr : source.Load();
@@ -85,7 +85,7 @@ std::vector<int> ChoicesIn(const ResourceScenarioConfig& source) {
     return items;
 }
 
-// What its people say, and what it shows in writing.
+// The keys of all texts in a story: what people say, and what it shows in writing.
 std::vector<std::string> WordsIn(const ResourceScenarioConfig& source) {
     std::vector<std::string> terms;
     const auto story = source.resourcePath.empty() ? nullptr : source.Load();
@@ -98,7 +98,7 @@ std::vector<std::string> WordsIn(const ResourceScenarioConfig& source) {
 
 using Places = std::map<CharacterName, Vector3>;
 
-// Where people stand at its end.
+// Updates the places where people stand at the end of a story.
 void FollowPeople(const ResourceScenarioConfig& source, Places& places) {
     const auto story = source.resourcePath.empty() ? nullptr : source.Load();
     for (const ScenarioItem& step : story ? story->scenarioItems : std::vector<ScenarioItem>())
@@ -110,10 +110,10 @@ void FollowPeople(const ResourceScenarioConfig& source, Places& places) {
 
 }  // namespace
 
-// Whoever writes a day sees here what it must hold to.
+// Checks the rules that every written day of the story must follow.
 TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
     std::set<int> known;
-    std::map<int, int> days;  // by which a look is chosen: those that are lost are reported
+    std::map<int, int> days;  // the day by which the look of each item must have been chosen
     const auto expected = Load<MapItemsExpectedAppearanceDayDatabase>("story/expected-items");
     for (const auto& entry : expected->entries) days[entry.itemId] = entry.expectedAppearanceDay;
     for (int day = 0; day < Tasks().TotalDays(); ++day) {
@@ -174,7 +174,7 @@ TEST_F(StoryTest, InEventsNobodyStandsBeforeOrBehindWhomTheDaysHaveLeftThere) {
         FollowPeople(scene, events[scene.resourcePath]);
     }
     EXPECT_FALSE(events.empty());
-    const auto isCovered = [](Vector3 one, Vector3 other) {  // as the camera sees them
+    const auto isCovered = [](Vector3 one, Vector3 other) {  // whether one person hides the other from the camera
         const Vector3 way = one - other;
         return std::abs(way.x + way.z) < 1.4f && std::abs(way.x - way.z) < 6.2f;
     };
@@ -224,7 +224,7 @@ TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
     EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId()) << "nobody gets past what is written";
     EXPECT_TRUE(stage.maps->maps->IsMapUnlocked("mill")) << "a skipped story leads there";
     stage.store.SetInt("CurrentDay", 99);
-    ExpectError("index 2 in map behestan has disappeared");  // its story has left nothing behind here
+    ExpectError("index 2 in map behestan has disappeared");  // the item's story was skipped, so it is not there
     stage.Restart();
     EXPECT_EQ(Tasks().CurrentDay(), Tasks().TotalDays() - 1) << "a day of a later version";
 }
@@ -273,7 +273,7 @@ TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
         << "he stays where the story has left him";
 }
 
-// Who leaves the choice, or is killed in it, has what he may have.
+// If the player leaves the choice, or the game is killed during it, the item keeps a look that he may have.
 TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
     const auto stored = [this] { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); };
     stage.player->profiler.SetKeyCount(5);
@@ -296,7 +296,7 @@ TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
     EXPECT_EQ(stored(), 2);
 }
 
-// All that is written, played to its end in the order in which it can be done.
+// Plays the whole written story to its end, in an order in which players can do it.
 TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
     stage.Open("behestan");
     SetStars(1000);
@@ -335,9 +335,9 @@ TEST_F(StoryTest, ATaskThatIsDoneFromAnotherMapTakesThePlayerToTheTown) {
     EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(4, "behestan"), 1) << "he has chosen its look";
 }
 
-// Somebody and something that a later version has taken away.
+// Simulates a later version that has removed a person and an item from the story.
 TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
-    SetLogSink([](LogLevel, std::string_view) {});  // each time it is logged
+    SetLogSink([](LogLevel, std::string_view) {});  // each missing one is logged
     stage.Open("behestan");
     SetStars(1000);
     while (Tasks().CurrentTasksList().front()->id != Tasks().LastTaskId()) {

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Touches reach the map only below it.
+// The map takes touches only while a main menu is on top.
 struct TestMenu : GameState, MainMenu {
     void Hide() override {}
     void Show() override {}

@@ -5,7 +5,7 @@
 #include "map/scenery/MapPictures.h"
 #include "tests/map/MapStage.h"
 
-// What is known of the maps' items while they are closed is what stands on them.
+// The list of items that is used while a map is closed must match what stands on the map.
 TEST(TownTest, TheListOfItemsIsThatOfTheMaps) {
     MapStage stage;
     for (const MapItemsData& listed : stage.maps->items->MapsItems()) {
@@ -51,7 +51,7 @@ TEST(TownTest, PeopleAreHiddenBehindHousesAndWholeBeforeThem) {
             return place(&walker) > place(house);
         };
         const Vector2 from{thing.x, thing.z}, to = from + thing.foot;
-        for (const float part : {0.15f, 0.5f, 0.85f}) {  // along each wall
+        for (const float part : {0.15f, 0.5f, 0.85f}) {  // at three points along each wall
             const Vector2 along = from + thing.foot * part;
             EXPECT_FALSE(isSeenAt(along.x, to.y + 0.5f)) << name << part;
             EXPECT_FALSE(isSeenAt(from.x - 0.5f, along.y)) << name << part;

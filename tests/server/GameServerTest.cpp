@@ -22,12 +22,12 @@ struct Reply {
     Json body = {};
 };
 
-// Speaks as the game does, in plain text.
+// Sends the requests of the game as plain text.
 struct GameServerTest : testing::Test {
     GameServer server;
     std::string access;
 
-    // Returns when the server has it, and the connection on which the answer comes.
+    // Sends a request and waits until the server has received it. Returns the connection on which the answer will come.
     int Send(const std::string& request, const std::string& body, const std::string& headers) {
         const int line = socket(AF_INET, SOCK_STREAM, 0);
         sockaddr_in address{};

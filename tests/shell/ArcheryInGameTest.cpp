@@ -13,7 +13,7 @@ namespace {
 
 using namespace Contest;
 
-// The whole game, and a server that holds a contest of archers.
+// The whole game, and a server with an archery contest.
 struct ArcheryInGameTest : PlayedGame {
     ArcheryInGameTest() {
         game.reset();
@@ -75,7 +75,7 @@ TEST_F(ArcheryInGameTest, FromTheStoryToTheFirstBadges) {
     EXPECT_TRUE(game->RunUntil([this] { return Archery().IsRanked(); }, 10));
 }
 
-// Badges of a level that outlasts the contest count for nothing, so nobody warns of their loss.
+// Badges of a level that ends after the contest do not count, so there is no warning that they will be lost.
 TEST_F(ArcheryInGameTest, ItEndsDuringALevel) {
     store.SetInt("Archery_Archery_r-Archery_Is_Intro_Shown", 1);
     Start();

@@ -15,8 +15,8 @@
 
 namespace {
 
-// The whole game and its servers, behind a connection that delays, loses and refuses answers by chance. Two players
-// take turns on the phone: each restores his game, which the other one has left.
+// The whole game and its servers, with a connection that delays, loses and refuses answers at random. Two players take
+// turns on the phone, and each restores his game after the other has left.
 struct BadConnectionTest : RestlessPlayer, virtual Living {
     void BeginOnline(int player) {
         random = Random(static_cast<std::uint64_t>(player));
@@ -31,7 +31,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         line.emplace(*server, random);
         BeginAnew();
     }
-    // At every place, by a network that may have none, keep silent or end them late.
+    // Offers adverts in every placement, from networks that may have none, stay silent, or end them late.
     void OfferAdverts() {
         NameTestNetworks();
         constexpr const char* networks[] = {"Slow", "Slow", "Good", "Empty", "Silent", "Skipped"};
@@ -77,7 +77,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (game) game->clock.Pass(time);
     }
 
-    // Mostly what he has touched least, so that he comes everywhere.
+    // Prefers what he has touched least, so that he gets everywhere.
     std::size_t Choose(const std::string& at, const std::vector<Place>& places) override {
         std::size_t chosen = random.Index(places.size());
         for (int tries = 0; tries < 6; ++tries)
@@ -88,7 +88,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         return chosen;
     }
 
-    // --- What he does besides touching
+    // --- What he does apart from touching
 
     void LiveOn() {
         switch (random.Index(40)) {
@@ -137,9 +137,10 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         game->Run(5);
         Note("he wins a level");
     }
-    // He hears of it once, whatever the line does. He may do something else meanwhile, or be content to wait.
+    // Makes a request, which must get exactly one answer, whatever the connection does. The player may wait for it or
+    // do something else meanwhile.
     void RunErrand() {
-        if (!ServiceLocator::Has<Clan::ClanController>()) return;  // the game still loads
+        if (!ServiceLocator::Has<Clan::ClanController>()) return;  // the game is still loading
         const std::vector<Errand> errands = ErrandsWith(*server, random);
         std::vector<Place> names;
         for (const Errand& errand : errands) names.push_back({errand.name, {}});
@@ -151,7 +152,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         game->Run(1);
         EXPECT_EQ(*errand.answers, 1) << errand.name << Story();
     }
-    // Codes, names, something to say or to look for.
+    // Fills in codes, names and messages.
     void Write() {
         for (const Ref<InputField>& field : Scenes::Root().FindAll<InputField>()) {
             const std::vector<std::string> texts = {"HELLO", "Anna", "Good morning",
@@ -160,7 +161,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
             Note("he writes " + field->GetText());
         }
     }
-    // As the page of the settings does it, which the player cannot leave meanwhile.
+    // Saves or restores a game like the page in the settings, which the player cannot leave meanwhile.
     void Restore() {
         CloudSaveService& cloudSave = CloudSave();
         if (codes.size() < 2) {
@@ -175,7 +176,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (!FindsHome()) return;
         ServiceLocator::Find<AccountActions>().AskForCodeAndRestore();
         game->Run(0.5f);
-        Answer();  // the game may have had something else to say
+        Answer();  // closes a message that may have come before
         game->Run(0.5f);
         Scenes::FindNode("codeInput")->Get<InputField>()->SetText(code);
         game->Tap("confirmCodeButton");
@@ -194,7 +195,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         Answer();
         if (game->GetRuntime().IsQuitting()) StartGame();
     }
-    // Which of these it is. An advert may have to say something, too.
+    // Waits for one of these messages and returns it. Closes others, such as those of an advert.
     std::string AwaitMessage(const std::vector<std::string>& terms) {
         std::string shown;
         const auto isShown = [&] {
@@ -212,7 +213,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
     void Answer() {
         if (const auto box = As<Popup_ConfirmBox>(game->Screens().CurrentPopup())) box->OnButtonClick(true);
     }
-    // On a phone that has only now got the game. He knows his way about, and has come to where everything is open.
+    // Starts on a phone that has just got the game, as a player who knows everything and has unlocked everything.
     void BeginAnew() {
         store.DeleteAll();
         static_cast<MemoryStore&>(store) = ExperiencedPlayer();
@@ -246,10 +247,11 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
     int frames = 0;
     std::optional<BadLine> line;
     std::map<std::string, int> touched;
-    std::vector<std::string> codes;  // of their saved games
+    std::vector<std::string> codes;  // the codes of their saved games
 };
 
-// BAD_LINE_PLAYERS=50 BAD_LINE_TOUCHES=2000 looks longer, BAD_LINE_PLAYER=50 begins with another one.
+// BAD_LINE_PLAYERS=50 BAD_LINE_TOUCHES=2000 in the environment plays longer, BAD_LINE_PLAYER=50 begins with another
+// player.
 TEST_F(BadConnectionTest, NobodyWaitsForEver) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 2);
     const int touches = Setting("BAD_LINE_TOUCHES", 150);
@@ -264,7 +266,7 @@ TEST_F(BadConnectionTest, NobodyWaitsForEver) {
     }
 }
 
-// What is over has gone once he has come back to it a few times, with a line that is good again.
+// Events that are over must disappear after a few more visits with a good connection.
 TEST_F(BadConnectionTest, NoEventStaysForEver) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
     const int touches = Setting("BAD_LINE_TOUCHES", 60);
@@ -286,7 +288,7 @@ TEST_F(BadConnectionTest, NoEventStaysForEver) {
     }
 }
 
-// Two who restore their games in turn: each point counts once, and for whoever has earned it.
+// Two players restore their games in turn. Each point must count once, for the player who has earned it.
 TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
     const int deeds = Setting("BAD_LINE_TOUCHES", 25);

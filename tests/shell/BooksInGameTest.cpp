@@ -19,7 +19,8 @@ struct LocalBook {
 };
 
 struct BooksInGameTest : PlayedGame {
-    // As it comes round where there is no server. The player listens to the story, and has the book before him.
+    // Plays the book that players without a server get: the player listens to its story, and then has the book in front
+    // of him.
     template <class Data, class Popup>
     void OpensAfterItsStory(const char* book) {
         std::unique_ptr<Data> data = std::move(Load<LocalBook<Data>>(book)->data);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// A player whom a server tells of a campaign follows its link three times; two visits are paid.
+// A server offers a campaign. The player follows its link three times, and two visits are paid.
 TEST(CampaignOnServerTest, ItsLinkOpensInTheBrowserAndPaysAsOftenAsPromised) {
     MemoryStore store;
     GameServer server;

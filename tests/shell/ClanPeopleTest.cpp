@@ -38,7 +38,7 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     EXPECT_EQ(Line(), "Hello") << "nobody writes it again";
     game->Run(2);
 
-    server.Next("POST /token/chat/", {.status = 302});  // though it was heard
+    server.Next("POST /token/chat/", {.status = 302});  // the server carried it out
     ExpectError("Status: 302");
     game->Tap("sendMessageButton");
     game->Tap("sendMessageButton");
@@ -118,16 +118,16 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Tap("acceptButton");
     ASSERT_TRUE(Comes([this] { return !Shows("acceptButton"); }));
     EXPECT_THAT(Me().friends, SizeIs(2));
-    game->Run(0.5f);  // until the list has come anew
+    game->Run(0.5f);  // until the list is loaded again
 
     EXPECT_EQ(Says("countText"), "0/1");
     server.Next("POST /token/friend/heart/donate/", {.status = 302});
     ExpectError("Status: 302");
     game->Tap("helpButton");
     ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    game->Tap("helpButton");  // again, as the answer was lost
+    game->Tap("helpButton");  // taps again, as the answer was lost
     ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/friend/heart/donate/").size() == 2; }));
-    askForLife();  // the server still reports it
+    askForLife();  // the server still reports the old request
     game->Run(2);
     EXPECT_EQ(Says("countText"), "1/1");
     EXPECT_FALSE(CanUse("helpButton"));
@@ -155,7 +155,7 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
 }
 
-// Not by a request of long ago, which the server still reports.
+// An old request, which the server still reports, must not make him wait.
 TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
     Me().friends = {&Anna()};
     Me().letters.push_back({++server.lastMessage, &Me(), "MyLifeRequest", ""});
@@ -172,7 +172,7 @@ TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
     askInVain(500);
     ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
     EXPECT_TRUE(CanUse("requestHeartButton"));
-    askInVain(302);  // though it was heard
+    askInVain(302);  // the server carried it out
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(CanUse("requestHeartButton"));
 }
@@ -353,7 +353,7 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_EQ(list()->ChildCount(), 1u);
     game->Run(0.2f);
     list()->FindNode("addButton")->SetName("add Clara");
-    server.Next("POST /token/friend/send/request/", {.status = 302});  // though it was heard
+    server.Next("POST /token/friend/send/request/", {.status = 302});  // the server carried it out
     ExpectError("Status: 302");
     game->Tap("add Clara");
     ASSERT_TRUE(Comes([] { return !CanUse("add Clara"); }));
@@ -445,7 +445,7 @@ TEST_F(ClanTest, DevelopersNeedNoScreens) {
     EXPECT_TRUE(Models().myTeam);
 }
 
-// Notes the clan's events without their beginning.
+// Records the clan's analytics events without their prefix.
 struct ClanReports : IAnalyticsProvider {
     explicit ClanReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {

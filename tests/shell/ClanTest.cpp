@@ -70,7 +70,7 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
     }
 }
 
-// It is there only after the game has looked for it.
+// The server has the team only after the game has already looked for it.
 TEST_F(ClanTest, ATeamThatIsFoundedLateIsPaidFor) {
     Start();
     Profile().SetCoinCount(2500);
@@ -102,7 +102,7 @@ TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
     game->Tap("teamNameInput");
     Input::Type("Owls");
     game->Step();
-    Join(roses);  // whose leader lets him in just now
+    Join(roses);  // their leader has just accepted him
     game->Tap("createTeamButton");
     ASSERT_TRUE(Opens("Popup_ConfirmBox"));
     EXPECT_EQ(Profile().CoinCount(), 2500);
@@ -119,7 +119,7 @@ TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
 TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     Start();
     OpenClan();
-    game->Tap("contentParent");  // the first of the teams
+    game->Tap("contentParent");  // the first team in the list
     ASSERT_TRUE(Opens("Popup_AboutTeam"));
     game->Run(0.5f);
     game->SavePicture("clan-team");
@@ -151,7 +151,7 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Start();
     OpenClan();
-    game->Tap("contentParent");  // the first of the teams
+    game->Tap("contentParent");  // the first team in the list
     ASSERT_TRUE(Opens("Popup_AboutTeam"));
     game->Run(0.5f);
     game->Tap("joinButton");
@@ -167,7 +167,7 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
 }
 
-// The server has heard him, and would refuse a second request.
+// The server has accepted the request, and would refuse a second one.
 TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     Join(roses);
     Start();
@@ -181,7 +181,7 @@ TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
-// The chat no longer shows what he asked for last time, which says nothing of this one.
+// The chat no longer shows the player's last request for lives. That must not be taken for an answer to this one.
 TEST_F(ClanTest, WhoseRequestForLivesNeverArrivedMayAskAgain) {
     Join(roses);
     server.AskForLives(Me());
@@ -286,7 +286,7 @@ TEST_F(ClanTest, WhoHelpsAgainAsTheAnswerWasLostHasHisCoinsAtOnce) {
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
 }
 
-// Team mates have given him lives, which wait in his inbox.
+// Team mates have given the player lives, which wait in his inbox.
 struct GivenLivesTest : ClanTest {
     void Begin(int ownLives, const std::vector<const char*>& givers) {
         store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
@@ -348,10 +348,10 @@ TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) 
     Take(1);
     ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 4; }));
     Profile().SetLifeCount(5);
-    Me().lives.clear();  // now it is
+    Me().lives.clear();  // now the server has no more lives for him
     const std::string asked = store.GetString("Clan_AskedForLives_advertising");
     ASSERT_FALSE(asked.empty());
-    store.SetString("Clan_AskedForLives_advertising", asked.substr(1, asked.size() - 2));  // as a former version did
+    store.SetString("Clan_AskedForLives_advertising", asked.substr(1, asked.size() - 2));  // as an earlier version did
     Start();
     EXPECT_EQ(Profile().LifeCount(), 5);
     Profile().SetLifeCount(3);
@@ -386,7 +386,7 @@ TEST_F(GivenLivesTest, ArriveThoughTheAnswerWasLost) {
         OpenInbox();
         server.Next("POST /token/player/heart/consume/", {.status = isServerSlow ? 500 : 0, .never = !isServerSlow});
         game->Tap("consumeButton");
-        if (isServerSlow) {  // it takes them after the game has looked for them
+        if (isServerSlow) {  // the server takes the lives out after the game has checked
             ExpectError("Status: 500");
             ASSERT_TRUE(Opens("Popup_ConfirmBox"));
             game->Run(1);
@@ -413,7 +413,7 @@ TEST_F(GivenLivesTest, CannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
     EXPECT_FALSE(Shows("consumeButton"));
 }
 
-// The inbox that was asked for before shows them gone, and the answer tells the same once more.
+// An earlier request for the inbox shows that the lives are gone, and then the answer about them says so again.
 TEST_F(GivenLivesTest, ComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
     Begin(1, {"anna"});
     OpenInbox();
@@ -558,7 +558,7 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);
     roses.owner = &Me();
-    roses.minLevel = 50;  // from better days
+    roses.minLevel = 50;  // more than the owner's own level
     roses.waiting.push_back(&server.Player("clara"));
     server.Write(server.Player("clara"), roses, "JoinRequest");
     Start();
@@ -577,7 +577,7 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
     game->Touch("opener");
     Input::Cancel(0);
     game->Step();
-    Input::Press(0, Input::Position());  // on a slow device a touch may fit into a frame
+    Input::Press(0, Input::Position());  // on a slow device a whole tap can fit into one frame
     Input::Release(0, Input::Position());
     game->Step();
     game->Tap("kick");

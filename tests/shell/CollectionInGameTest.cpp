@@ -40,7 +40,7 @@ struct CollectionInGameTest : PlayedGame {
     void Win() {
         DevOptions::Run("Gameplay", "Force Win");
         const BoardPresenterNew& board = *Level()->GetNode().Find<BoardPresenterNew>();
-        std::size_t hit = 0;  // those fly above the pieces
+        std::size_t hit = 0;  // candies that fly above the pieces
         ASSERT_TRUE(game->RunUntil(
             [&] {
                 if (Level())
@@ -92,7 +92,7 @@ TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
         ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15));
     }
     game->Run(0.5f);
-    game->GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    game->GetRuntime().SetScreenSize({840, 630});  // the screen of a tablet
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
     game->Run(1);
     game->SavePicture("collections-menu-tablet");

@@ -11,7 +11,7 @@ namespace {
 
 using Contest::ContestEventController;
 
-// The whole game and its server, which has both contests. The player is in a team.
+// The whole game and its server, which runs both contests. The player is in a team.
 struct ContestsTest : PlayedGame {
     ContestsTest() {
         server.Join(server.Player(ServiceLocator::Find<IUserProfile>().GlobalUserId()),

@@ -16,7 +16,7 @@
 
 namespace {
 
-// The tools in the hands of a developer, over a running game.
+// A developer uses the tools over a running game.
 struct DevelopmentToolsTest : PlayedGame {
     DevelopmentToolsTest() {
         game->assets.texts["configurations/DevelopmentTools"] =
@@ -90,7 +90,7 @@ TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessSomebodyWrites) {
 }
 
 TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
-    DevOptions::Run("Gameplay", "Load Level", {""});  // the first, not the one before it
+    DevOptions::Run("Gameplay", "Load Level", {""});  // an empty number means the first level
     ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     EXPECT_EQ(Level()->CurrentLevelIndex(), 0);
     game->Run(1);
@@ -102,7 +102,7 @@ TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
     game->Step(2);
     game->SavePicture("developer-overlays");
 
-    for (const int next : {17, 3}) {  // where honey is a goal, and grows with each move
+    for (const int next : {17, 3}) {  // the first one has honey as a goal, which grows with each move
         DevOptions::Run("Gameplay", "Force Win");
         EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinBase>(); }, 30));
         DevOptions::Run("Gameplay", "Load Level", {std::to_string(next)});
@@ -125,7 +125,7 @@ TEST_F(DevelopmentToolsTest, OpensLevelsInARow) {
     EXPECT_THAT(opened, testing::ElementsAre(2, 3, 4));
 }
 
-// What lies over the board in the editor, where no level is played, fails in no frame.
+// The editor shows a board without playing a level. The overlay must not fail there.
 TEST_F(DevelopmentToolsTest, TheEditorHasNoDownwardFlow) {
     OpenTools();
     ASSERT_TRUE(ComesToTheMenu());
@@ -224,7 +224,7 @@ TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
     EXPECT_TRUE(window.IsActive());
 }
 
-// What cannot be done says so; nothing stored keeps the next level from beginning.
+// Commands may fail with a message, but whatever they store must not keep the next level from starting.
 TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
     {
         const RecordedLog log;

@@ -28,7 +28,7 @@ using testing::ElementsAre;
 
 constexpr const char* FirstWins = "DogTraining_9_r1_0_Wins_Count";
 
-// A player whose dog goes to school: two wins, then one.
+// A player whose dog is at the dog school, with two stages: two wins, then one.
 struct DogTrainingInGameTest : PlayedGame {
     DogTrainingInGameTest() {
         store.SetInt("LastUnlockedLevel", 9);
@@ -110,7 +110,7 @@ TEST_F(DogTrainingInGameTest, TheLogSaysUnderTheEventsTitleWhichLevelIsPlayed) {
     EXPECT_THAT(log.Take(), ElementsAre(testing::StartsWith("info: DogTrainingLiveOpsLogTag |  Selected Level: ")));
 }
 
-// Notes the school's won levels by the names of their stages.
+// Records the school's won levels by the names of their stages.
 struct WinReports : IAnalyticsProvider {
     explicit WinReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
@@ -156,7 +156,8 @@ TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
     EXPECT_EQ(Profile().CoinCount(), coins + 300);
     game->RunUntil([this] { return !IsOpen<Popup_ClaimReward>(); }, 15);
 
-    // The server ends the event during the last level: he still comes to the lobby, to his prize and to the map.
+    // The server ends the event during the last level. The player must still get to the lobby, to his prize and back to
+    // the map.
     BeginLevel();
     Tell(EventLifeTimeStage::Finished);
     Win();
@@ -252,7 +253,7 @@ TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-// The win that passes a stage still brings its prize.
+// If the level passes a stage, its prize still comes, so there is nothing to tell.
 TEST_F(DogTrainingInGameTest, WhoLosesAfterTheEndIsToldBeforeHePaysForMoreMoves) {
     for (const int wins : {0, 1}) {
         Start();
@@ -282,14 +283,15 @@ TEST_F(DogTrainingInGameTest, LivesAndCoinsCanBeHadInTheLobby) {
     EXPECT_TRUE(IsOpen<Popup_Shop>());
 }
 
-// A connection that breaks before some of the screens are there.
+// A connection that breaks before some of the screens have been downloaded.
 struct BrokenDownloads : FetchableAssets {
     void UpdateCatalogue(Delegate<bool> onDone) override { onDone(true); }
     void Fetch(std::string_view reference, Delegate<bool> onDone) override { onDone(!missing.contains(reference)); }
     std::set<std::string, std::less<>> missing;
 };
 
-// A won level leads out, whatever cannot be shown: past its popup to the lobby, and past that to the map.
+// After a won level the player must get out, even if a screen is missing: without the win popup to the lobby, and
+// without the lobby to the map.
 TEST_F(DogTrainingInGameTest, NobodyIsLockedIn) {
     BrokenDownloads downloads;
     BrisquelFetchableService fetchable(downloads);

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Others write, ask for lives and want to join his team or to be his friends.
+// Other players write messages, ask for lives, and want to join the player's team or to be his friends.
 void LetOthersAsk(GameServer& server, gameserver::Player& self, gameserver::Player& other) {
     if (&self == &other) return;
     self.letters.push_back({++server.lastMessage, &other, "FriendRequest", "Hello!"});

@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-// What a player can ask the servers for himself and for others. Each question must be answered once.
+// A request that a player can make to the servers, for himself or others. Each must get exactly one answer.
 struct Errand {
     std::string name;
     std::function<void()> ask;
@@ -16,5 +16,6 @@ struct Errand {
 class GameServer;
 class Random;
 
-// Those of the player whose game runs, with somebody of this server. A few may be refused, as he may be in no team.
+// All requests of the current player that concern somebody on this server. Some may be refused, as the player may be in
+// no team.
 std::vector<Errand> ErrandsWith(GameServer& server, Random& random);

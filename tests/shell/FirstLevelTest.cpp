@@ -16,7 +16,7 @@
 
 namespace {
 
-// A player who knows nothing of the game and does what is shown.
+// A new player who does what the tutorials show.
 struct FirstLevelTest : testing::Test {
     template <class T>
     Ptr<T> Popup() {
@@ -32,7 +32,7 @@ struct FirstLevelTest : testing::Test {
         for (const int ofTheMenu : {0, 27, 74, 94}) store.SetInt(TutorialManager::TutorialShowedString(ofTheMenu), 1);
         game = std::make_unique<GameStage>(store);
         ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(levelIndex);
-        ServiceLocator::Find<GameProfiler>().SetStarCount(0);  // they would lead to the town
+        ServiceLocator::Find<GameProfiler>().SetStarCount(0);  // with stars, the game would lead him to the town
         game.reset();
         game = std::make_unique<GameStage>(store, show);
         ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_MainMenu>()); }, 3));
@@ -45,7 +45,7 @@ struct FirstLevelTest : testing::Test {
         ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     }
 
-    // The piece that nods.
+    // The piece whose movement shows the hint.
     Ptr<const CellStack> HintedSquare() {
         for (const CellStack& square : Level()->Controller().GetGameBoard().leftToRightTopDownCellStackArray)
             if (square.HasTileStack() && ClipOf(square).starts_with("Hint")) return square;
@@ -54,7 +54,7 @@ struct FirstLevelTest : testing::Test {
     static std::string ClipOf(const CellStack& square) {
         return ViewOf(*square.CurrentTileStack()).Get<Rig>()->PlayingClip();
     }
-    // Drags it where it nods to.
+    // Drags the piece in the direction of the hint, or taps it.
     bool FollowHint() {
         const Ptr<const CellStack> square = HintedSquare();
         if (!square) return false;
@@ -65,7 +65,7 @@ struct FirstLevelTest : testing::Test {
                                                             {"HintTap", {}}};
         const Vector3 way = ways.at(ClipOf(*square));
         DragOnScreen(*game, ViewOf(*square).WorldPosition(), way);
-        if (way == Vector3()) DragOnScreen(*game, ViewOf(*square).WorldPosition(), way);  // chosen first, then set off
+        if (way == Vector3()) DragOnScreen(*game, ViewOf(*square).WorldPosition(), way);  // the second tap sets it off
         return true;
     }
 
@@ -122,7 +122,7 @@ TEST_F(FirstLevelTest, FourInALineMakeTheRocketThatTheThirdLevelPromises) {
     EXPECT_EQ(rockets, 1);
 }
 
-// A player who taps the rocket instead of swapping it was kept in this lesson for good.
+// A player who tapped the rocket instead of swapping it could never leave this tutorial.
 TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
     Start(Stage::Show::Nothing, 1);
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
@@ -136,7 +136,7 @@ TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
-// The move was lost, the hand lay back in its place, and the lesson asked for a swap that nothing could do.
+// The move was lost, the hand went back to its place, and the tutorial asked for a swap that was no longer possible.
 TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
     Start(Stage::Show::Nothing, 33);
     ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
@@ -151,7 +151,7 @@ TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
-// In levels of a live event. He could touch nothing but the broom, which was for sale.
+// In levels of a live event the player could touch nothing but the broom, which he had to buy.
 TEST_F(FirstLevelTest, NobodyIsToldToTakeAPowerUpThatHeHasUsedUpElsewhere) {
     store.SetInt("powerupCountString1", 0);
     Start(Stage::Show::Nothing, 27);
@@ -178,7 +178,7 @@ TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
 }
 
 TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
-    // How many steps the tutorials of the levels have, by index.
+    // How many steps each level's tutorial has, by the level's index.
     const std::map<int, int> stepsOfLevels = {{0, 2}, {1, 3},  {2, 5},  {3, 3},  {4, 2},  {5, 1},
                                               {8, 1}, {10, 1}, {11, 1}, {17, 1}, {25, 1}, {43, 1}};
     for (const auto& [level, steps] : stepsOfLevels) {

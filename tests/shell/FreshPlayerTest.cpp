@@ -7,7 +7,7 @@
 
 namespace {
 
-// Somebody who has just installed the game, has no network, and touches what there is to touch.
+// A player who has just installed the game, has no network, and touches whatever there is.
 struct FreshPlayerTest : testing::Test {
     FreshPlayerTest() {
         for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
@@ -24,7 +24,7 @@ struct FreshPlayerTest : testing::Test {
         return GameManager::Instance() && As<CampaignGameplayState>(GameManager::Instance()->CurrentState());
     }
     static bool IsAtHome() { return GameManager::Instance() && GameManager::Instance()->CurrentState(); }
-    // Until the first level has begun, or nothing leads on any more.
+    // Touches what leads on until the first level begins or the time is over.
     void TouchOn(float seconds) {
         for (float time = 0; time < seconds && !IsInLevel(); time += 0.5f) {
             game->Run(0.5f);
@@ -62,7 +62,8 @@ TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
     EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "the second start asks nothing";
 }
 
-// The first star clears the rubble: stored at once, then seen, and the menu comes back, even if only on the next day.
+// The first star clears the rubble. This is stored at once and then shown, and the menu comes back, even if only on the
+// next day.
 TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
         store.SetInt(key, 1);

@@ -55,7 +55,7 @@ TEST(GameTest, APhoneThatWakesUpBeforeItsNetworkLearnsTheTimeAMomentLater) {
     EXPECT_TRUE(game.RunUntil([] { return ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer(); }, 15));
 }
 
-// A phone may keep the game for weeks without another start.
+// A phone may keep the game in memory for weeks, so this must not need another start.
 TEST(GameTest, TheTownMissesHimThreeDaysAfterHeHasLeft) {
     ExperiencedPlayer store;
     GameStage game(store);

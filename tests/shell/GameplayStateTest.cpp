@@ -72,7 +72,7 @@ TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
     EXPECT_EQ(landed, view.Position());
 }
 
-// The next one is made in the same frame, and whatever comes then would belong to that.
+// The next level is made in the same frame, and late answers would reach it.
 TEST_F(GameplayStateTest, ALevelHearsNothingOnceItIsClosed) {
     StartLevel();
     int landed = 0;
@@ -87,7 +87,7 @@ TEST(GameplayStateScaleTest, AWideBoardShrinksOnANearlySquareScreen) {
     struct Case {
         int boardWidth;
         float aspect;
-        float height;  // that the screen must show, in units
+        float height;  // units that the screen must show
     };
     for (const Case& one : {Case{12, 1.59f, 634.5f}, {12, 1.6f, 630}, {11, 1.4f, 678}, {10, 1.3f, 687}, {8, 1.3f, 630}})
         EXPECT_NEAR(GameplayState::ScaleFor(one.boardWidth, one.aspect), 630 / one.height, 1e-4f);

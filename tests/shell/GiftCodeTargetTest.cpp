@@ -3,7 +3,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/shell/PlayedGame.h"
 
-// The game ends while a gift code takes the player to his place in the story: he gets there with the next start.
+// The game ends while a gift code takes the player to his place in the story. He must get there at the next start.
 TEST(GiftCodeTargetTest, IsReachedWhereverTheGameEnds) {
     ExperiencedPlayer owned;
     owned.SetInt("LastUnlockedLevel", 20);

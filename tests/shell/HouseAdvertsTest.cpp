@@ -19,7 +19,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// A game whose maker has adverts of his own running.
+// A game with adverts of its own maker.
 struct HouseAdvertsTest : PlayedGame {
     HouseAdvertsTest() {
         game->device.cacheFolder = folder.Path();
@@ -92,7 +92,7 @@ TEST_F(HouseAdvertsTest, APictureWithoutAnyTextLeadsToItsLink) {
     EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
 }
 
-// Notes what becomes of house adverts.
+// Records the analytics events of house adverts.
 struct HouseAdvertReports : IAnalyticsProvider {
     explicit HouseAdvertReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
@@ -109,7 +109,7 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
     for (int task = 1; task <= 12; ++task) store.SetInt(TaskManager::GetTaskDoneString(task), 1);
-    ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // so that the banner only peeks out of the list
+    ServiceLocator::Find<TaskManager>().UpdateCurrentTasksList();  // only the edge of the banner is visible in the list
     ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
     game->Run(0.5f);
     EXPECT_EQ(server.engagements.size(), 0u);
@@ -122,7 +122,7 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
 }
 
 TEST_F(HouseAdvertsTest, TheMenusButtonComesWhenTheAdvertsDo) {
-    server.Next("POST /adverts/ad/show-ads", {.status = 500});  // so that they come a second after the menu
+    server.Next("POST /adverts/ad/show-ads", {.status = 500});  // so the adverts come a second after the menu
     server.AddCreative({.type = "Popup"});
     server.AddCreative({.type = "PopupButton"});
     BeginAdverts();
@@ -139,7 +139,7 @@ TEST_F(HouseAdvertsTest, TheMenusButtonComesWhenTheAdvertsDo) {
     EXPECT_TRUE(IsOpen<Popup_ProductPlacement>());
 }
 
-// The first start fetches the picture, the second shows it, and the server is told once.
+// The first start downloads the picture, the second shows it, and the server is told once.
 TEST_F(HouseAdvertsTest, ASplashIsShownAtTheNextStartAndReportedOnce) {
     server.AddCreative({.type = "Splash"});
     BeginAdverts();

@@ -16,7 +16,8 @@ struct LocalJoker {
     std::unique_ptr<JokerEventMetaData> data = std::make_unique<JokerEventMetaData>();
 };
 
-// As it comes round where there is no server: from the invitation on the map to what flies into the counters.
+// Plays the event that players without a server get, from the invitation on the map until the prizes fly into the
+// counters.
 TEST_F(PlayedGame, TheJokerInvitesAndLetsGo) {
     store.SetInt(TutorialManager::TutorialShowedString(124), 1);
     BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();

@@ -15,7 +15,7 @@ namespace {
 
 using ObjectiveLeague::ObjectiveLeagueEventController;
 
-// The whole game and its server, which has all leagues at once.
+// The whole game and its server, which runs all leagues at once.
 struct LeaguesTest : PlayedGame {
     LeaguesTest() {
         game.reset();

@@ -10,7 +10,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Notes what a level reports of itself.
+// Records a level's analytics events.
 struct LevelReports : IAnalyticsProvider {
     explicit LevelReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {

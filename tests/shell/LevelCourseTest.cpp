@@ -10,7 +10,7 @@
 namespace {
 
 struct LevelCourseTest : PlayedGame {
-    // The board does not rest yet.
+    // Plays until the last goal is reached. The board is still moving then.
     void PlayToTheLastGoal() {
         ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 1;
         StartLevel();
@@ -24,7 +24,7 @@ struct LevelCourseTest : PlayedGame {
 
 TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
-    level.goals[0].goalAmount = 6;  // so that moves are left
+    level.goals[0].goalAmount = 6;  // so that some moves are left over
     level.maxMove = 8;
     OpenLevelInfo();
     game->SavePicture("course-1-level-info");
@@ -40,7 +40,7 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     game->SavePicture("course-4-moves-become-pieces");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     const int coins = Profile().CoinCount();
-    EXPECT_GT(coins, 1050);  // what the level is worth, and something for each special piece
+    EXPECT_GT(coins, 1050);  // the level's reward, and something for each special piece
     EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
     EXPECT_EQ(Profile().LifeCount(), 5);
     game->Run(1.5f);
@@ -78,7 +78,7 @@ TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
 TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.goals[0].goalAmount = 6;
-    for (float moment : {0.2f, 2.5f, 4.5f, 6.f}) {  // before the coins, and while moves fly
+    for (float moment : {0.2f, 2.5f, 4.5f, 6.f}) {  // before the coins come, and while left-over moves fly
         Profile().SetLastUnlockedLevel(0);
         StartLevel();
         ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(60));
@@ -184,7 +184,7 @@ TEST_F(LevelCourseTest, NobodyIsAskedWhetherToLeaveALevelThatIsLost) {
     level.goals[0].goalAmount = 99;
     StartLevel();
     Move();
-    game->Tap("leaveButton");  // before the move is counted
+    game->Tap("leaveButton");  // before the move has been counted
     EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_GameOver>(); }, 20));
     EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
@@ -209,7 +209,7 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
     ASSERT_TRUE(ComesToTheMenu());
 }
 
-// The piggy bank shows its coins before the win popup opens, and the player may close the game there.
+// The piggy bank shows its coins before the win popup opens, and the player may close the game at that moment.
 TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
     store.SetInt("PIGGY_BANK_UNLOCK_STATE", 1);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
@@ -254,7 +254,7 @@ TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     game->Run(1);
     game->SavePicture("course-8-game-over");
 
-    game->Tap("resumeButton");  // for 900 of the 1000 coins
+    game->Tap("resumeButton");  // costs 900 of his 1000 coins
     game->Run(1);
     EXPECT_EQ(Profile().CoinCount(), 100);
     EXPECT_FALSE(game->Screens().CurrentPopup());
@@ -275,7 +275,7 @@ TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     game->Run(0.5f);
     const Ref<CampaignGameplayState> lost = Level().Get();
     game->Tap("playButton");
-    game->Tap("playButton");  // impatiently
+    game->Tap("playButton");  // a second, impatient tap
     ASSERT_TRUE(game->RunUntil([&] { return Level() && Level() != Ptr(lost.Get()); }, 3));
     EXPECT_EQ(Profile().LifeCount(), 3);
 

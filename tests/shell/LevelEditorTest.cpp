@@ -9,7 +9,7 @@
 
 namespace {
 
-// The editor in the hands of a designer.
+// A level designer uses the editor.
 struct LevelEditorTest : PlayedGame {
     Ptr<LevelEditorState> Editor() { return As<LevelEditorState>(game->Screens().CurrentState()); }
     EditorController& Controller() { return Editor()->Controller(); }
@@ -32,7 +32,7 @@ struct LevelEditorTest : PlayedGame {
         Input::Release(pointer, place);
         game->Step();
     }
-    // The first piece from there on that the current mode knows.
+    // Selects the first piece after this square that the current mode can edit.
     IntVector2 SelectPiece(IntVector2 after = {-1, 0}) {
         const auto mode =
             As<PieceEditingController>(*Controller().GetSystem<EditModeController>()->CurrentControllers().front());
@@ -68,7 +68,7 @@ TEST_F(LevelEditorTest, PutsABoxOnALevelThatIsPlayedThen) {
 
     game->Tap("previousButton");
     game->Tap("previousButton");
-    game->Tap("previousButton");  // there is none before the first
+    game->Tap("previousButton");  // there is no level before the first one
     EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
     game->Tap("nextButton");
     game->Tap("nextButton");

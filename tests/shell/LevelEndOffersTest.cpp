@@ -11,7 +11,7 @@
 
 namespace {
 
-// Adverts are there from the first occasion on, and watched to their end.
+// Adverts are offered from the first occasion on, and players watch them to their end.
 constexpr std::string_view Document = R"({"config": {
     "gameOverServerConfigData": {"isBoardPreviewActivate": true},
     "advertisementPlayersDataContainer_V3": {"adPlayers": [{"playerType": "Test.Good", "isEnable": true}]},
@@ -78,7 +78,7 @@ TEST_F(LevelEndOffersTest, AnAdvertBeforeALostLevelIsPlayedAgainBringsWhatItProm
         game->Tap(button);
         game->Run(0.5f);
     }
-    game->Tap("confirmButton");  // the reward; the level begins once the screen is dark
+    game->Tap("confirmButton");  // closes the reward; the level begins once the screen is dark
     const LevelSessionProfiler& session = ServiceLocator::Find<LevelSessionProfiler>();
     EXPECT_EQ(session.BoostersReservedRewardsHandler.GetReservedRewardTypes().size() +
                   session.PowerUpsReservedRewardsHandler.GetReservedRewardTypes().size(),

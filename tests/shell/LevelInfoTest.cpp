@@ -7,7 +7,7 @@
 namespace {
 
 struct LevelInfoTest : PlayedGame {
-    // As if there were twenty levels, all like the first.
+    // Opens a level's info as if there were twenty levels, all like the first one.
     void OpenLevel(int index) {
         LevelManager& levels = ServiceLocator::Find<LevelManager>();
         ResourceBoardConfigAsset first;
@@ -30,7 +30,7 @@ TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
     EXPECT_TRUE(rainbow.FindNode("infinityTimerParentObject")->IsActiveInTree());
     EXPECT_EQ(rainbow.FindNode("boosterCountFrameImage")->Get<Image>()->SpritePath(), "ui/count-infinite");
 
-    // A package that is paid for only now brings more.
+    // A late payment brings more boosters while the popup is open.
     const auto shown = [](std::string_view selector, std::string_view text) {
         return Scenes::FindNode(selector)->FindNode(text)->Get<Text>()->GetText();
     };
@@ -60,7 +60,7 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     game->Run(0.1f);
     game->Drag(place, {}, 1);
     EXPECT_TRUE(Boosters().IsSelected(0)) << "Who taps \"Try again\" twice does not mean it";
-    game->Tap("tntRainbowSelector");  // comes at level 20
+    game->Tap("tntRainbowSelector");  // locked until level 20
     EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
     game->Tap("confirmButton");
     game->Drag(Input::Position(), {}, 1);

@@ -4,7 +4,7 @@
 namespace {
 
 struct LevelOnTabletTest : PlayedGame {
-    // Its left and right edge on the screen.
+    // The left and right edge of a node on the screen.
     static std::pair<float, float> EdgesOf(std::string_view name) {
         const Node& node = *Scenes::FindNode(name);
         const Rect place = node.LocalRect();

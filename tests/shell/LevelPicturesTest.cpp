@@ -2,7 +2,7 @@
 
 #include "tests/support/shell/PlayedGame.h"
 
-// Leaves a picture of every level as the player first sees it: build/pictures/level-01.png and so on.
+// Saves a picture of every level as the player first sees it: build/pictures/level-01.png and so on.
 TEST_F(PlayedGame, ShowsEveryLevel) {
     LevelManager& levels = ServiceLocator::Find<LevelManager>();
     game->Run(0.5f);

@@ -8,7 +8,7 @@ namespace {
 
 using namespace ColorOrder;
 
-// What other events add to the same won level.
+// Rewards that other events add to the same won level.
 struct OtherIncome : Living {
     OtherIncome() {
         for (const char* kind : {"SeasonPassBadgeReward", "HerbariumGoalReward", "ChickenClickerWheatReward"})
@@ -53,9 +53,9 @@ struct LevelSupplyTest : PlayedGame {
     }
 };
 
-// A challenge counts as played from its first move on, and is still paid as one.
+// A challenge level counts as a challenge from its first move on, and is still paid as one after the win.
 TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
-    const OtherIncome others;  // all of it has its place
+    const OtherIncome others;  // there must be room for all of it
     ASSERT_TRUE(Running<MasterMindEventController>());
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel());
     level.levelConfig.difficultyLevel = DifficultyLevel::Hard;

@@ -21,19 +21,19 @@ namespace {
 using JourneyOffer::JourneyOfferEventController;
 using SeasonPass::SeasonPassEventController;
 
-// A player of some levels, who knows no server.
+// A player who has won some levels and has no server.
 struct LiveEventsTest : PlayedGame {
     LiveEventsTest() {
         game.reset();
         store.SetInt("LastUnlockedLevel", 7);
-        store.SetInt("SeasonPass_SeasonPass_2025-03-01_Is_Intro_Shown", 1);  // a story that would take its time
+        store.SetInt("SeasonPass_SeasonPass_2025-03-01_Is_Intro_Shown", 1);  // skips a long story
         Start();
     }
     void Start() {
         game.reset();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures, Delegate<>(), Calendar::WithEvents);
     }
-    // Whatever introduces itself there is closed.
+    // Goes to the menu and closes every introduction that opens there.
     void ComeToTheMenu() {
         ASSERT_TRUE(game->RunUntil(
             [this] {
@@ -62,7 +62,7 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     const Ptr<RainbowGeneratorPresenter> meter = Level()->GetNode().Find<RainbowGeneratorPresenter>();
     EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "The season's own is in its place";
     for (int times = 0; times < 2; ++times)
-        Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // as when it is paid late
+        Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // happens when a payment comes late
     game->Run(0.1f);
     EXPECT_EQ(Level()->GetNode().FindAll<RainbowGeneratorPresenter>().size(), 1u);
     EXPECT_EQ(Level()->Controller().GetSystem<RainbowGenerationSystem>()->GetBonusTilesTypes().size(), 1u);
@@ -96,7 +96,7 @@ TEST_F(LiveEventsTest, WhoPutTheGameAwayFindsWhatTheNewDayBrings) {
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_DailyReward>(); }, 2));
 }
 
-// Notes how players answer to warnings.
+// Records how players answer warnings.
 struct WarningReports : IAnalyticsProvider {
     explicit WarningReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
@@ -149,7 +149,7 @@ TEST_F(LiveEventsTest, NoStoryTakesAwayWhatIsOpenInTheSeasonsLobby) {
     ComeToTheMenu();
     Season()->MarkGoldenTicketAsPurchased();
     Season()->badges.IncreaseEarnedBadgesCount(70);
-    Season()->stored.lastShownBadges.Set(69);  // the lobby has little left to show
+    Season()->stored.lastShownBadges.Set(69);  // so that the lobby has little left to show
     Season()->lobby.OpenLobby();
     game->Run(1);
     game->Tap("infoButton");

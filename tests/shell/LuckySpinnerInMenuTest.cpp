@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr std::size_t EndlessLives = 2;  // the slice
+constexpr std::size_t EndlessLives = 2;  // the number of its slice
 
 struct LuckySpinnerInMenuTest : PlayedGame {};
 

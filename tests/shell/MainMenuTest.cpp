@@ -32,14 +32,14 @@ struct MainMenuTest : PlayedGame, Living {
     int inFront = 0;
 };
 
-// Events begin and end on it, so it must never come while something is being closed or opened.
+// Live events begin and end with this notice, so it must never come while something is being opened or closed.
 TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     Hears<MainMenuInFrontEvent> hears(*this, &MainMenuTest::CountFront);
     Popup_ConfirmBox::Tell("one");
     game->Run(0.1f);
     const Ptr<Popup_ConfirmBox> one = game->Screens().GetPopup<Popup_ConfirmBox>();
     one->Close();
-    Popup_ConfirmBox::Tell("two");  // by whoever closed the first
+    Popup_ConfirmBox::Tell("two");  // opened by the code that closed the first one
     game->Run(0.1f);
     EXPECT_EQ(inFront, 0);
     Menu().Hide();
@@ -55,7 +55,7 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     EXPECT_EQ(inFront, 2);
 }
 
-// The store tells what it costs only after the menu has opened.
+// The store tells the offer's price only after the menu has opened.
 TEST_F(MainMenuTest, ASpecialOfferHasItsButtonFromTheFirstMenuOn) {
     game.reset();
     store.SetInt("CoinCount", 300);
@@ -67,7 +67,7 @@ TEST_F(MainMenuTest, ASpecialOfferHasItsButtonFromTheFirstMenuOn) {
     EXPECT_TRUE(Scenes::FindNode("specialOfferButton"));
 }
 
-// A lobby's prizes may just be on their way.
+// For example, a lobby's prizes may still be on their way.
 TEST_F(MainMenuTest, WhatOpensWhileThePlayerLeavesDoesNotFollowHim) {
     ASSERT_TRUE(ComesToTheMenu());
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
@@ -82,7 +82,7 @@ TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     std::vector<std::string> shown;
     std::vector<std::unique_ptr<MenuTask>> tasks;
     for (int i = 0; i < 14; ++i) {
-        const int priority = 500 + i * 5 % 14 / 2;  // in no order, and each twice
+        const int priority = 500 + i * 5 % 14 / 2;  // unsorted, and each priority twice
         const Question<bool> isDue(*this, [] { return true; });
         const auto show = [&shown, priority, i](const MenuTurn& turn) {
             shown.push_back(fmt::format("{} {:02}", priority, i));
@@ -95,7 +95,7 @@ TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     EXPECT_TRUE(std::ranges::is_sorted(shown)) << "those of one priority in the order in which they were added";
 }
 
-// A reward that was claimed in a level may lead to a story.
+// For example, a reward that was claimed in a level may start a story.
 TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
     int shown = 0;
     const auto show = [&shown](const MenuTurn& turn) {
@@ -120,7 +120,7 @@ TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
     EXPECT_EQ(shown, 2);
 }
 
-// On tablets, ordinary and long phones, with more features than there will ever be at once.
+// Checks tablets, ordinary phones and long phones, with more features than there will ever be at once.
 TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     const char* icons[] = {"wheel",      "team",       "album",     "challenge", "news",       "inbox",
                            "gift-code",  "wardrobe",   "offers",    "invite",    "piggy-bank", "daily-gift",
@@ -182,7 +182,7 @@ TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
     struct Event : Living {
         TimeSpan Left() const { return std::chrono::seconds(86216); }
     } event;
-    std::list<EventButton> buttons;  // the sixth begins a second column
+    std::list<EventButton> buttons;  // the sixth one starts a second column
     for (int i = 0; i < 6; ++i)
         buttons.emplace_back(MainMenuButtonsSettings::JourneyOffer, "liveops/journeyoffer/MainMenuButton",
                              Question<TimeSpan>(event, &Event::Left), Delegate<>());
@@ -200,7 +200,7 @@ TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
     }
 }
 
-// Some begin on the left and some on the right of the screen, whichever way people read.
+// Some buttons belong to the left of the screen and some to the right, whatever the direction of writing.
 TEST_F(MainMenuTest, ItsButtonsStandAtTheSamePlacesInEveryLanguage) {
     const auto placesIn = [this](const char* language) {
         ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode(language);
@@ -242,7 +242,7 @@ TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
     EXPECT_TRUE(Level());
 }
 
-// What the menu shows by itself, for a player whose store says that it is due.
+// Popups that the menu opens by itself, for a player whose store says that they are due.
 struct MenuOffersTest : testing::TestWithParam<const char*> {
     void Start() {
         game.reset();
@@ -268,7 +268,7 @@ INSTANTIATE_TEST_SUITE_P(Languages, MenuOffersTest, testing::Values("en", "fa"))
 
 TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
-    store.SetInt("StarCount", 1);  // as after each won level
+    store.SetInt("StarCount", 1);  // like after each won level
     store.SetInt("joyValue", 5);
     Start();
     EXPECT_FALSE(IsOpen<Popup_RateBox>());
@@ -327,7 +327,7 @@ TEST_P(MenuOffersTest, TheTownOpensForWhoAcceptsThePrivacyPolicy) {
     EXPECT_TRUE(game->GetRuntime().IsQuitting());
 }
 
-// A game that starts while its server knows more than it.
+// A game that starts while its server has newer information.
 struct OnlineMenuTest : testing::Test {
     void Start(std::string_view status, std::int64_t time, bool isEndedAtOnce = false) {
         game.reset();
@@ -420,7 +420,7 @@ TEST_F(OnlineMenuTest, WhoIsQuickHearsOfANewerGameInTheNextMenu) {
     EXPECT_TRUE(game->RunUntil([this] { return bool(game->Screens().GetPopup<Popup_Generic>()); }, 100));
 }
 
-// The story's own part, which skips tasks.
+// A stand-in for the part of the story that skips tasks.
 struct Stories : SkipScenarioController {
     bool IsProperTimeToSkipScenario() const override { return isProperTime; }
     void SkipScenarioWithStackedStars(Delegate<> onMapReload) override {

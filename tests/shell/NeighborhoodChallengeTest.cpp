@@ -31,10 +31,10 @@ using namespace std::chrono_literals;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// To the game the same as an answer that never comes, without the wait.
+// For the game this is the same as an answer that never comes, but the test need not wait.
 const GameServer::Script tooLate{.status = 504, .body = "Timeout"};
 
-// Somebody who may take part, and the neighbours' server.
+// A player who may take part, and the challenge's server.
 struct NeighborhoodChallengeTest : PlayedGame {
     NeighborhoodChallengeTest() {
         store.SetInt("LastUnlockedLevel", 25);
@@ -57,11 +57,11 @@ struct NeighborhoodChallengeTest : PlayedGame {
         URLs urls;
         urls.QuillmarkServer = server.Url("/game");
         ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
-        // The menu and the town were there before the server.
+        // The menu and the town were loaded before the server was known.
         ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeUnlockedEvent(), &Challenge());
         polling = game->GetRuntime().DeviceStep.Connect(server, &GameServer::Poll);
     }
-    // In which the player has taken part.
+    // Adds an ended challenge in which the player has taken part.
     gameserver::Challenge& AddEndedChallenge(const std::string& name = "winter") {
         gameserver::Challenge& ended = server.AddChallenge({.name = name, .start = server.time - 2000});
         ended.end = server.time - 1000;
@@ -88,7 +88,7 @@ struct NeighborhoodChallengeTest : PlayedGame {
         game->Run(1);
     }
     std::string ShownScore() { return Scenes::FindNode("userScoreBox")->FindNode("scoreText")->Get<Text>()->GetText(); }
-    // What stands below the rewards that are shown there.
+    // The numbers below the rewards in a part of the popup.
     std::vector<std::string> CountsIn(std::string_view name) {
         std::vector<std::string> counts;
         const auto read = [&](auto& self, const Node& node) -> void {
@@ -104,7 +104,8 @@ struct NeighborhoodChallengeTest : PlayedGame {
     Connection polling;
 };
 
-// Moves that are left count, and the server gives some levels more of them on the way through the game.
+// Moves that are left over count for the score. In the campaign the server gives more moves for some levels, but not
+// here.
 TEST_F(NeighborhoodChallengeTest, NobodyHasTheMovesOfHisOwnLastPlay) {
     BoardConfig& level = *Challenge().CurrentLevel();
     level.serverMaxMove = level.levelConfig.maxMove + 5;
@@ -224,7 +225,7 @@ TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
 }
 
 TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheNext) {
-    EnterLobby();  // the next one's board is known before
+    EnterLobby();  // the board of the next challenge is known before the old one's
     game->Tap("mapButton");
     AddEndedChallenge();
     const int coins = Profile().CoinCount();
@@ -248,7 +249,7 @@ TEST_F(NeighborhoodChallengeTest, NobodyPlaysForOneThatEndedWhileItsLobbyWasOpen
     ITimeManager& time = ServiceLocator::Find<ITimeManager>();
     server.challenges.front().end = server.time + 3600;
     EnterLobby();
-    game->clock.Pass(2h);  // which only the device believes
+    game->clock.Pass(2h);  // only the phone's clock is ahead
     time.RefreshTimeSyncWithServer(server.time);
     game->Tap("playLevelButton");
     game->Run(0.5f);
@@ -342,7 +343,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
-    Challenge().EnterLobby();  // as if the player had left the popup just before
+    Challenge().EnterLobby();  // as if the player had just left the popup
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     ASSERT_TRUE(IsOpen<Popup_ConfirmBox>()) << "the question is still there";
     game->Run(0.5f);
@@ -364,7 +365,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreOfTheLastOneDoesNotCountInTheNext) {
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
     gameserver::Challenge& spring = server.challenges.front();
-    spring.scores[&server.Player("advertising")] = 7000;  // the server had understood
+    spring.scores[&server.Player("advertising")] = 7000;  // the server had counted it
     spring.end = server.time - 10;
     spring.claimedBy.push_back(&server.Player("advertising"));
     server.AddChallenge({.name = "summer"}).scores[&server.Player("neighbour0")] = 900;
@@ -400,7 +401,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheA
     }
 }
 
-// However often: each lobby asks.
+// Each time that the lobby opens, it asks again, however often the server fails.
 TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHasFailed) {
     for (const int failures : {1, 2}) {
         EnterLobby();
@@ -438,14 +439,14 @@ TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
     game->Run(0.5f);
     const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
-    server.challenges.front().scores[&server.Player("advertising")] = score;  // the server had understood
+    server.challenges.front().scores[&server.Player("advertising")] = score;  // the server had counted it
     game->Tap("confirmButton");
     ASSERT_TRUE(game->RunUntil([&] { return Challenge().UserInfo().score > 0; }, 100));
     EXPECT_EQ(Challenge().UserInfo().score, score);
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
 }
 
-// The next level's score is compared with it.
+// The game compares the next level's score with this one.
 TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
     int scores = 0;
     for (const bool isCounted : {true, false}) {
@@ -465,7 +466,7 @@ TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
     }
 }
 
-// He has it with the next one.
+// The lost score is sent together with the next one.
 TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsLost) {
     int& total = server.challenges.front().scores[&server.Player("advertising")];
     for (const bool isHeard : {false, true}) {
@@ -476,7 +477,7 @@ TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsL
         const int before = total;
         server.Next("POST /game/player/challenge/inc-score", tooLate);
         ExpectError("ResponseCode: 504");
-        ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // of the level before
+        ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // the score of the level before
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
         if (isHeard) total += 70;
         game->Run(0.5f);
@@ -602,12 +603,12 @@ TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
     EXPECT_EQ(Profile().CoinCount(), coins);
 }
 
-// It comes once the server can.
+// The prize comes as soon as the server can give it.
 TEST_F(NeighborhoodChallengeTest, APrizeThatTheServerCannotGiveKeepsNobodyOutForLong) {
     const struct {
         const char* request;
         int status;
-        int times;  // in three visits
+        int times;  // failures in three visits
     } cases[] = {{"POST /game/player/challenge/update/claim", 500, 4},
                  {"POST /game/player/challenge/update/claim", 504, 3},
                  {"POST /game/leader-board/score-with-player-data", 500, 3}};
@@ -648,7 +649,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 100));
     game->Run(0.5f);
     game->Tap("cancelButton");
-    winter.claimedBy.push_back(&server.Player("advertising"));  // the server had understood
+    winter.claimedBy.push_back(&server.Player("advertising"));  // the server had accepted the claim
     AddEndedChallenge("autumn");
     Restart();
     ExpectError("ResponseCode: 400");
@@ -660,7 +661,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
     }
 }
 
-// The server has counted both as claimed.
+// For the server, both prizes have been claimed.
 TEST_F(NeighborhoodChallengeTest, TwoPrizesWhoseAnswersWereLostArriveLater) {
     for (const char* name : {"winter", "autumn"})
         AddEndedChallenge(name).claimedBy.push_back(&server.Player("advertising"));
@@ -710,7 +711,7 @@ TEST_F(NeighborhoodChallengeTest, WhoRestoresHisGameHereHasAPrizeOfHisOwn) {
     EXPECT_EQ(Profile().CoinCount(), coins + 200);
 }
 
-// Who then tried again waited for ever.
+// A player who then tried again had to wait for ever.
 TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) {
     for (const std::string request : {"leader-board/score-with-player-data", "player/challenge/update/claim"}) {
         AddEndedChallenge("winter before " + request);
@@ -719,7 +720,7 @@ TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) 
         ASSERT_TRUE(ComesToTheMenu());
         game->Tap("challengeButton");
         ASSERT_TRUE(game->RunUntil([&] { return server.Asked("POST /game/" + request).size() > asked; }, 100));
-        game->Screens().CurrentState()->Back();  // as a message about a score does
+        game->Screens().CurrentState()->Back();  // as after a message about a score
         EnterLobby();
         ExpectError("ResponseCode: 504");
         server.MoveTime(1);
@@ -732,7 +733,7 @@ TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) 
 TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
     const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";
-    // What comes late to the lobby that he leaves, and how late the next one hears of the prize.
+    // Which answer reaches the lobby after the player has left it, and how long the next lobby waits for the prize.
     for (const auto& [late, wait] : {std::pair(claim, 0), std::pair(claim, 2), std::pair(board, 0)}) {
         AddEndedChallenge(fmt::format("winter{}", server.requests.size()));
         Restart();
@@ -742,7 +743,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
         ASSERT_TRUE(ComesToTheMenu());
         game->Tap("challengeButton");
         ASSERT_TRUE(game->RunUntil([&] { return server.Asked(late).size() > asked; }, 100));
-        game->Screens().CurrentState()->Back();  // as a message about a score does
+        game->Screens().CurrentState()->Back();  // as after a message about a score
         if (late == claim) ExpectError("ResponseCode: 400");
         server.Next(claim, {.late = wait});
         const std::size_t claimed = server.Asked(claim).size();

@@ -71,7 +71,7 @@ TEST_F(NotificationServiceTest, ThePlayerIsAskedOnce) {
     stage.events.Propagate(ComeBackEvent());
     EXPECT_EQ(stage.manager->GetAllPopup<Popup_ConfirmBox>().size(), 1u);
 
-    stage.manager->ClosePopup(true);  // swept away, without an answer
+    stage.manager->ClosePopup(true);  // closed with all others, without an answer
     stage.Step();
     stage.events.Propagate(ComeBackEvent());
     ASSERT_TRUE(isAsked());

@@ -14,7 +14,7 @@ struct OnlineStartTest : testing::Test {
 
     OnlineStartTest() { store.SetString("GAME_SERVER_URLS", server.AddressList()); }
 
-    // Starts the game up to its first screen; the requests that it sent by then.
+    // Starts the game up to its first screen. Returns the requests that it has sent by then.
     std::vector<std::string> Start(int maxFrames = 600) {
         GameStageServices services(store);
         Stage stage;

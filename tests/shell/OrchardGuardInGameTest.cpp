@@ -33,7 +33,7 @@ struct OrchardGuardInGameTest : PlayedGame {
     }
 };
 
-// He plays from the orchard, and comes back to it with his win.
+// The player starts a level from the orchard's lobby, and comes back there with his win.
 TEST_F(OrchardGuardInGameTest, AWonLevelLeadsUpTheLadder) {
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(0.5f);

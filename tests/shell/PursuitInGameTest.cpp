@@ -13,7 +13,7 @@ namespace {
 
 using namespace MissionPursuit;
 
-// The pursuit that comes round without a server, on its first day.
+// The pursuit that players without a server get, on its first day.
 struct PursuitInGameTest : PlayedGame {
     PursuitInGameTest() {
         auto data = std::make_unique<MissionPursuitMetaData>();

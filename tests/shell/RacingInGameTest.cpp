@@ -50,14 +50,14 @@ struct RacingInGameTest : PlayedGame {
         return race.stages;
     }
     bool IsWarned() { return bool(Scenes::FindNode("stakeText")); }
-    // What is seen of it, where x is 0 in the middle of the screen.
+    // The area of a node on the screen, where x is 0 in the middle.
     static Rect PlaceOf(const Node& node) {
         const Rect own = node.LocalRect();
         const Vector3 low = node.World() * Vector3(own.x, own.y, 0);
         const Vector3 high = node.World() * Vector3(own.x + own.width, own.y + own.height, 0);
         return {low.x, low.y, high.x - low.x, high.y - low.y};
     }
-    // Up to the second question, if there is one.
+    // Leaves the level up to the second question, if there is one.
     void TryToLeave() {
         game->Tap("leaveButton");
         game->Run(0.5f);
@@ -107,7 +107,7 @@ TEST_F(RacingInGameTest, ALostLevelIsGivenUpByWhoeverLeavesItForTheLobby) {
     EXPECT_EQ(rocket.Progress(), 0);
 }
 
-// The season is the one that warns. What the level costs the race does not depend on that.
+// The warning comes from the season, but the lost level must cost the race just as much.
 TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
     store.SetInt("SeasonPass_SeasonPass_r1_Is_Intro_Shown", 1);
     const RacingStageHandler& rocket = Race("SpaceMission", {"SeasonPass"});

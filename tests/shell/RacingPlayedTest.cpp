@@ -19,7 +19,7 @@ namespace {
 using namespace std::chrono_literals;
 using testing::MatchesRegex;
 
-// One stage, to two steps. Some of the others make one after half an hour.
+// One stage of two wins. Some opponents win once after half an hour.
 constexpr std::string_view OneStage = R"({
     "racingStages": [{"neededWinsCount": 2, "rewards": [
         {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 100}]}},
@@ -31,7 +31,7 @@ constexpr std::string_view OneStage = R"({
         {"planNumber": 1, "type": 0, "data": [{"passedTimeMinutes": 30, "winsFactorBasedOnTime": 1}]},
         {"planNumber": 2, "type": 0, "data": [{"passedTimeMinutes": 30, "winsFactorBasedOnTime": 0}]}]})";
 
-// The whole game in the hands of somebody who races.
+// The whole game, played by somebody who races.
 struct RacingPlayedTest : PlayedGame {
     RacingPlayedTest() {
         game.reset();
@@ -46,7 +46,7 @@ struct RacingPlayedTest : PlayedGame {
                                            Calendar::Empty, passed);
         if (!isOnline) FollowRace();
     }
-    // As the calendar would tell of it.
+    // Starts the race as the calendar of events would.
     void FollowRace() {
         Json data = Json::parse(AsServed("BoatRace"));
         data.update(Json::parse(OneStage));
@@ -95,7 +95,7 @@ struct RacingPlayedTest : PlayedGame {
         ASSERT_TRUE(game->RunUntil([this] { return bool(As<State_RacingLobby>(game->Screens().CurrentState())); }, 5));
         game->Run(4);
     }
-    // "You 1, Anna 0, …" by the lanes, as the lobby shows it.
+    // The names and wins that the lobby shows, lane by lane: "You 1, Anna 0, …".
     std::string Lanes() {
         std::vector<std::string> names, steps;
         std::string lanes;

@@ -96,7 +96,7 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     server.Player("ben").invitedBy = &server.Player("advertising");
     game->Run(0.5f);
     game->Tap("referralCenterButton");
-    ASSERT_TRUE(Opens<Popup_UserProfileNameRegistration>());  // asked once, and may be left open
+    ASSERT_TRUE(Opens<Popup_UserProfileNameRegistration>());  // asks for a name once, which he need not give
     game->Screens().CurrentPopup()->Back();
     ASSERT_TRUE(Opens<Popup_ReferralCenter>());
     game->Run(0.5f);
@@ -180,7 +180,7 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
         game->Run(0.5f);
     };
     sayYes();
-    Restart();  // the phone has ended the game while he looked for the code in his messages
+    Restart();  // the phone has closed the game while he looked up the code in his messages
     ASSERT_TRUE(Opens<Popup_ConfirmBox>());
     sayYes();
     game->Screens().CurrentPopup()->Back();
@@ -188,7 +188,7 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     Restart();
     EXPECT_TRUE(ComesToTheMenu());
 
-    // Whether he has used one before is not known yet, when it is not known at the start.
+    // If the server fails at the start, the game does not know yet whether the player has used a code before.
     for (int i = 0; i < 2; ++i) ExpectError("Status: 500");
     server.Next("GET /token/referral/", {.status = 500, .times = 2});
     sayYes();

@@ -19,7 +19,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Notes each change as "Shop/MainMenu_Default_CoinPack1 Coin +100".
+// Records each change like "Shop/MainMenu_Default_CoinPack1 Coin +100".
 struct ResourceReports : IAnalyticsProvider {
     explicit ResourceReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
@@ -46,7 +46,7 @@ struct ResourcesAnalyticsTest : PlayedGame {
         Listen();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
     }
-    // Where a coin is said to come from now.
+    // The place that analytics would name for a coin now.
     std::string Place() {
         notes.clear();
         Profile().SetCoinCount(Profile().CoinCount() + 1);
@@ -104,7 +104,7 @@ TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
     EXPECT_EQ(Place(), "SeasonPass/Step_3");
 }
 
-// A lobby that opens closes the popups above it first, and whoever waited for those may give something.
+// A lobby that opens first closes the popups above it. Code that waited for those popups may then give rewards.
 TEST_F(ResourcesAnalyticsTest, WhatIsGivenWhileALobbyOpensIsThePlayers) {
     ASSERT_TRUE(ComesToTheMenu());
     const int coins = Profile().CoinCount();

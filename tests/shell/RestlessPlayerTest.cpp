@@ -4,7 +4,8 @@ namespace {
 
 using RestlessPlayerTest = RestlessPlayer;
 
-// RESTLESS_PLAYERS=50 RESTLESS_TOUCHES=2000 looks longer, RESTLESS_PLAYER=50 begins with another one.
+// RESTLESS_PLAYERS=50 RESTLESS_TOUCHES=2000 in the environment plays longer, RESTLESS_PLAYER=50 begins with another
+// player.
 TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
     const int first = Setting("RESTLESS_PLAYER", 0), players = Setting("RESTLESS_PLAYERS", 3);
     const int touches = Setting("RESTLESS_TOUCHES", 100);
@@ -19,7 +20,7 @@ TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
     }
 }
 
-// Each week of the town has events of its own, which begin and end while he is away.
+// Each week has its own live events, which begin and end while the player is away.
 TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
     const int weeks = Setting("RESTLESS_WEEKS", 8), touches = Setting("RESTLESS_TOUCHES", 60);
     Begin(Setting("RESTLESS_PLAYER", 0));
@@ -33,7 +34,7 @@ TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
     }
 }
 
-// A phone says that the game is put away, and may end it then.
+// A phone tells the game when it goes to the background, and may then end it at any time.
 TEST_F(RestlessPlayerTest, HasWonAtWhateverMomentThePhoneEndsTheGame) {
     const int first = Setting("RESTLESS_PLAYER", 0), players = Setting("RESTLESS_PLAYERS", 4);
     for (int player = first; player < first + players && !HasFailure(); ++player) {

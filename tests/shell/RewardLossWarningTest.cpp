@@ -8,7 +8,7 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A feature that warns, in the game's own popups or in those of a look.
+// A feature that warns of a loss, either in the game's own popups or in those of an event's look.
 struct WarningFeature : Living {
     explicit WarningFeature(int priority, int atStake, std::string look = {})
         : atStake(atStake),
@@ -30,7 +30,7 @@ struct RewardLossWarningTest : PlayedGame {
         Move();
         ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     }
-    // Up to the second question, if there is one.
+    // Leaves the level up to the second question, if there is one.
     void TryToLeave() {
         game->Tap("leaveButton");
         game->Run(0.5f);

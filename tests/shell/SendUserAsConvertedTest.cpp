@@ -15,7 +15,7 @@ TEST(SendUserAsConvertedTest, TheServerHearsOnceOfEachPlayerWhoPays) {
     };
     const auto startAnew = [&task] { task.emplace().Execute({}, {}); };
 
-    buy("");  // for nothing
+    buy("");  // a free package
     game.server.Next(Report, {.status = 500});
     ExpectError("Status: 500");
     buy("coins");

@@ -16,7 +16,7 @@ namespace {
 using namespace SquidGame;
 using testing::ElementsAre;
 
-constexpr int Length = 3600;  // of each step
+constexpr int Length = 3600;  // seconds of each step
 constexpr const char* Board = "7_r1_Main_SquidGame_currentBoard";
 
 struct HeardFacts : IAnalyticsProvider {
@@ -27,7 +27,7 @@ struct HeardFacts : IAnalyticsProvider {
     std::vector<std::string>& heard;
 };
 
-// A player in the first of two steps, who has one of its three boards behind him.
+// A player in the first of two steps, who has won one of its three boards.
 struct SquidGameInGameTest : PlayedGame {
     SquidGameInGameTest() {
         auto data = std::make_unique<SquidGameMetaData>();

@@ -7,7 +7,7 @@
 #include "tests/support/shell/GameStage.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
 
-// The loading screen waits for such answers before there is a game.
+// The loading screen waits for such answers before the game itself exists.
 TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
     MemoryStore store;
     GameStageServices services(store);

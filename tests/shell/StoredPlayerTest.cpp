@@ -14,7 +14,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// A player whose state lies in a file, and whose game ends without a warning.
+// A player whose state is stored in a file, and whose game is killed without warning.
 struct StoredPlayerTest : testing::Test {
     StoredPlayerTest() { std::filesystem::remove_all(folder); }
     ~StoredPlayerTest() override { std::filesystem::remove_all(folder); }
@@ -52,7 +52,7 @@ TEST_F(StoredPlayerTest, KeepsWhatWasGrantedAndSpentRightBeforeTheEnd) {
         CoinReward(30).Apply();
     });
     PlayUntilKilled([](const TestPlayer::Owned& player) { player.profiler.ConsumeLifeCount(); });
-    for (int start = 0; start < 2; ++start)  // nothing is given again by starting
+    for (int start = 0; start < 2; ++start)  // a restart gives nothing twice
         Play([](const TestPlayer::Owned& player) {
             player.profiler.Update();
             EXPECT_EQ(player.profiler.LastUnlockedLevel(), 1);

@@ -11,7 +11,7 @@ namespace {
 
 using namespace SwampQuest;
 
-// A player in the lobby of a run that he has just started.
+// A player in the quest's lobby who has just started a run.
 struct SwampQuestInGameTest : PlayedGame {
     SwampQuestInGameTest() {
         auto data = std::make_unique<SwampQuestEventMetaData>();

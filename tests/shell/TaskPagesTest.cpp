@@ -7,7 +7,7 @@
 
 namespace {
 
-// The town's album and the news, beside its tasks.
+// The pages beside the town's tasks: the album and the news.
 TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     ASSERT_TRUE(
         ServiceLocator::Find<ServerConfigManager>().Take(std::string_view(R"({"status": "OK", "config": {"newses": [

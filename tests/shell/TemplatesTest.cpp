@@ -4,14 +4,14 @@
 #include "runtime/templates/Template.h"
 #include "tests/support/shell/GameStage.h"
 
-// An error that a template logs fails this, with its file, line and field.
+// If a template logs an error, this test fails with its file, line and field.
 TEST(TemplatesTest, EveryTemplateOfTheGameCanBeMade) {
     MemoryStore store;
     GameStage stage(store);
     int count = 0;
     for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Moldes")) {
         const std::string path = std::filesystem::relative(file.path(), "assets").replace_extension();
-        // Parts call methods of the popups that they are put into.
+        // Parts cannot be made alone, as they call methods of the popups that contain them.
         if (file.path().extension() != ".json" || path.starts_with("Moldes/parts/")) continue;
         const Ptr<const Template> molde = Template::Find(path);
         ASSERT_TRUE(molde) << path;
@@ -21,7 +21,7 @@ TEST(TemplatesTest, EveryTemplateOfTheGameCanBeMade) {
     EXPECT_GT(count, 100);
 }
 
-// One that is missing would be silent.
+// Nobody would notice a missing sound.
 TEST(TemplatesTest, EverySoundThatAssetsNameIsMade) {
     constexpr std::string_view Named = "\"sounds/";
     for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {

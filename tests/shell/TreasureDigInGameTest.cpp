@@ -10,7 +10,7 @@ using namespace TreasureDig;
 
 struct TreasureDigInGameTest : PlayedGame {};
 
-// He is invited, learns how it goes, breaks a tile, and is back on the map, all on a narrow screen.
+// A new player is invited, learns the rules, breaks a tile and gets back to the map, all on a narrow screen.
 TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
     auto data = std::make_unique<GnomeTreasureEventMetaData>();
     data->id = "8";

@@ -4,10 +4,10 @@
 #include "tests/support/board/TrialLevels.h"
 #include "tests/support/shell/PlayedGame.h"
 
-// Every mechanic, with the whole screen around it: counters, flights, power-ups.
+// Plays every mechanic on the complete screen, with its counters, flying pieces and power-ups.
 TEST_F(PlayedGame, PlaysTheTrialLevels) {
     const ItemCatalogue items;
-    std::deque<BoardConfig> levels;  // the game keeps the one that it shows
+    std::deque<BoardConfig> levels;  // the game refers to the level that it shows
     for (const std::string& name : TrialLevelNames()) {
         SCOPED_TRACE(name);
         levels.push_back(ReadTrialLevel(name, items));

@@ -16,7 +16,7 @@ struct LocalTrinity {
 };
 
 struct TrinityInGameTest : PlayedGame {
-    // The player listens to the story until the popup is there.
+    // Listens to the story until the popup is open.
     bool ListensUntilOpen() {
         const auto listen = [this] {
             LeavesTasks();
@@ -32,7 +32,7 @@ struct TrinityInGameTest : PlayedGame {
     int lines = 0;
 };
 
-// As it comes round where there is no server.
+// Plays the event that players without a server get.
 TEST_F(TrinityInGameTest, TheGardenIsSeenBeforeAndAfter) {
     std::unique_ptr<TrinityEventMetaData> data = std::move(Load<LocalTrinity>("liveops/local/Trinity")->data);
     data->stage = EventLifeTimeStage::Activated;

@@ -18,7 +18,7 @@ using testing::ElementsAre;
 
 constexpr const char* StoredWins = "Win_Streak_9_r1_Wins_Count";
 
-// Notes how levels begin and go on while the event plays.
+// Records the analytics events of levels during the event.
 struct StreakReports : IAnalyticsProvider {
     explicit StreakReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
@@ -30,7 +30,7 @@ struct StreakReports : IAnalyticsProvider {
     std::vector<std::string>& notes;
 };
 
-// A player whom the hound accompanies.
+// A player in the event with the treasure hound.
 struct WinStreakInGameTest : PlayedGame {
     WinStreakInGameTest() {
         store.SetInt("LastUnlockedLevel", 7);
@@ -67,7 +67,7 @@ struct WinStreakInGameTest : PlayedGame {
                 count += bool(As<Rocket>(square->CurrentTileStack()->Top()));
         return count;
     }
-    // Up to a warning, if there is one.
+    // Leaves the level up to the warning, if there is one.
     void TryToLeave() {
         game->Tap("leaveButton");
         game->Run(0.5f);

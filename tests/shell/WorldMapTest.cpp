@@ -17,7 +17,7 @@ TEST_F(ClanTest, TheWayToTheSecondMapIsPointedOut) {
 
 struct WorldMapTest : PlayedGame {};
 
-// The last written day ends so.
+// The story's last written day ends like this.
 TEST_F(WorldMapTest, AfterAStoryThatTravelsTheMenuHasAllItsButtons) {
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(1);

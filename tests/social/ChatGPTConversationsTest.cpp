@@ -6,7 +6,7 @@
 
 namespace {
 
-// Repeats what it hears.
+// A client that repeats each message.
 struct Parrot : ChatCompletionClient {
     void Complete(std::string_view, const std::vector<ChatGPTMessage>& messages,
                   Delegate<Ptr<const ChatGPTMessage>> onAnswer) override {

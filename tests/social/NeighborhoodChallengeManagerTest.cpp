@@ -62,7 +62,7 @@ TEST(NCTicketTest, ComesBackWithTime) {
     stage.Restart();
     EXPECT_EQ(stage.Ticket().CurrentValue(), 3);
     EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), 600);
-    stage.clock.Pass(1300s);  // two of them, while the game was closed
+    stage.clock.Pass(1300s);  // long enough for two tickets, while the game was closed
     stage.Ticket().UpdateTime(0);
     EXPECT_TRUE(stage.Ticket().IsFull());
     stage.clock.Pass(24h);
@@ -96,7 +96,7 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     const int selected = levels.SelectedLevel();
     for (int i = 0; i < 20; ++i) levels.InitializeSelection();
     EXPECT_EQ(levels.SelectedLevel(), selected);
-    for (const int unlocked : {0, 1}) {  // nothing to draw from
+    for (const int unlocked : {0, 1}) {  // there are no levels to choose from
         stage.player->profiler.SetLastUnlockedLevel(unlocked);
         EXPECT_EQ(levels.GetNewLevelIndex(), 1);
     }

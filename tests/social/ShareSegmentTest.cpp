@@ -13,7 +13,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// Somebody who shares, or does not.
+// A player who shares the code or not, as the test says.
 struct Friends : ShareMenu {
     bool share = true;
     std::string code;
@@ -125,7 +125,7 @@ TEST(ShareSegmentTest, ALevelIsDoubledAlsoForWhoHasLeftIt) {
     share();
     EXPECT_EQ(stage.doublings, 1);
     EXPECT_EQ(stage.player->profiler.CoinCount(), before);
-    stage.friends.meanwhile = [&stage] { stage.level.emplace(stage.doublings); };  // he plays the next one
+    stage.friends.meanwhile = [&stage] { stage.level.emplace(stage.doublings); };  // he is in the next level already
     share();
     EXPECT_EQ(stage.doublings, 1);
     EXPECT_EQ(stage.player->profiler.CoinCount(), before + 70);

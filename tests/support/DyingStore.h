@@ -2,8 +2,8 @@
 
 #include "tests/support/TestServices.h"
 
-// The store of a device that dies: after so many writes nothing reaches the disk any more, though the game goes on
-// without knowing. `disk` is what the next start finds.
+// A store for a device that dies: after the given number of writes, nothing more reaches the disk, but the game runs on
+// without noticing. `disk` holds what the next start will find.
 //
 //     for (int writes = 0; writes < 20; ++writes) {
 //         DyingStore store(owned, writes);

@@ -2,6 +2,6 @@
 
 #include <string_view>
 
-// An error that is logged and not expected fails the test, and so does an expected one that never comes. The text is
-// part of the message; each call stands for one message, before or after it is logged.
+// A test fails when an error is logged that it did not expect, or when an expected error never comes. The text is part
+// of the message. Each call stands for one message and may come before or after it is logged.
 void ExpectError(std::string_view text);

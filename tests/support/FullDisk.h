@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// While it lives no file can become longer than this, so that by default nothing can be written.
+// While this object exists, no file can grow longer than `longest` bytes. By default nothing can be written.
 class FullDisk {
   public:
     explicit FullDisk(rlim_t longest = 1) {

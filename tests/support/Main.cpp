@@ -40,8 +40,8 @@ class LogWatch : public testing::EmptyTestEventListener {
 void ExpectError(std::string_view text) { expected.emplace_back(text); }
 
 int main(int argc, char** argv) {
-    setenv("TZ", "UTC0", 0);  // wherever the computer stands; another zone can be given
-    // Where there is a screen without a session, libdbus tries to start one, and leaks.
+    setenv("TZ", "UTC0", 0);  // whatever the computer's own zone is; the environment can set another
+    // If there is a display but no session bus, libdbus tries to start one and leaks memory.
     setenv("DBUS_SESSION_BUS_ADDRESS", "disabled:", 0);
     testing::InitGoogleMock(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new LogWatch);

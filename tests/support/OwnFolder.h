@@ -5,8 +5,8 @@
 #include <string_view>
 #include <unistd.h>
 
-// A folder below build/ for a test's files, empty at first and gone afterwards. Tests run side by side, in processes of
-// their own.
+// A folder below build/ for a test's files. It starts empty and is deleted afterwards. Its name has the process's id,
+// because tests run side by side in processes of their own.
 class OwnFolder {
   public:
     explicit OwnFolder(std::string_view name) : name(fmt::format("test-{}-{}", name, getpid())) {

@@ -7,7 +7,7 @@
 #include "foundation/base/EventManager.h"
 #include "kit/Type.h"
 
-// Hears everything on the event bus. Types() tells what happened; On() looks into the events as they come.
+// Records every event on the event bus. Types() lists what happened; with On() a test looks into events as they come.
 class RecordedEvents : public EventListener {
   public:
     const std::vector<const Type*>& Types() const { return types; }

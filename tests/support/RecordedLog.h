@@ -5,7 +5,7 @@
 
 #include "kit/Log.h"
 
-// Takes every line of the log, whatever its level, while it lives.
+// Catches every line of the log, whatever its level, as long as this object exists.
 class RecordedLog {
   public:
     RecordedLog()
@@ -16,7 +16,7 @@ class RecordedLog {
     ~RecordedLog() { SetLogSink(std::move(before)); }
     RecordedLog(const RecordedLog&) = delete;
 
-    // What was logged since the last call.
+    // Returns the lines that were logged since the last call.
     std::vector<std::string> Take() { return std::exchange(lines, {}); }
 
   private:

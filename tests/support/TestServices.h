@@ -94,7 +94,7 @@ class MemoryStore : public KeyValueStore, public SecretStore, public UndoableSto
     std::map<std::string, std::string, std::less<>> secrets;
 };
 
-// Stands still until it is set or moved.
+// A clock that stands still until a test sets or moves it.
 class TestClock : public DeviceClock {
   public:
     DateTime now{std::chrono::year(2025) / 3 / 20, std::chrono::hours(12)};
@@ -115,7 +115,7 @@ class TestLanguages : public LocalizationService {
     std::string DeviceLanguageCode() const override { return device; }
 };
 
-// Assets given as texts; those of the game stand behind them.
+// Assets that a test gives as texts. All others come from the game.
 class TestAssets : public AssetReader {
   public:
     std::map<std::string, std::string, std::less<>> texts;
@@ -140,7 +140,7 @@ class TestAssets : public AssetReader {
     }
 };
 
-// A fresh service registry with fakes of what the game asks of the device. Tests register what else they need.
+// A fresh service registry with fakes for what the game needs from the device. Tests register what else they need.
 //
 //     struct LifeManagerTest : testing::Test { TestServices services; };
 //     services.clock.Pass(std::chrono::minutes(30));

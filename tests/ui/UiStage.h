@@ -4,7 +4,7 @@
 #include "tests/support/shell/ScreenStage.h"
 #include "ui/transitions/PopupTransitionEffectController.h"
 
-// A stage with the game's popups, which move in as they do in the game.
+// A stage with the game's popups and their transitions.
 class UiStage : public ScreenStage {
   public:
     explicit UiStage(Show show = Show::Nothing) : ScreenStage(show), transitions(*manager) {
@@ -13,7 +13,7 @@ class UiStage : public ScreenStage {
         meadow.GetNode().Stretch();
     }
 
-    // In both languages: build/pictures/<name>-en.png and -fa.png.
+    // Saves pictures in both languages: build/pictures/<name>-en.png and -fa.png.
     template <class Open>
     void SavePictures(const std::string& name, Open open) {
         for (const char* language : {"en", "fa"}) {

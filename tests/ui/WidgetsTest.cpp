@@ -98,7 +98,7 @@ TEST(RemainedTimePresenterTest, ShowsDaysOrTheClock) {
         {24h, "24:00:00", "hidden"},        {24h + 1s, "hidden", "1 d"},
         {35h + 59min, "hidden", "1 d"},     {36h, "hidden", "2 d"},
         {59s, "00:00:59", "hidden"},        {0s, "hidden", "hidden"},
-        {24h * 36500, "hidden", "24855 d"},  // what never ends
+        {24h * 36500, "hidden", "24855 d"},  // an event without an end
     };
     for (const auto& [left, clock, days] : cases) {
         timer.StartTimer({timer, [left] { return left; }});
@@ -253,7 +253,7 @@ TEST(WidgetsTest, AGridGrowsRowByRow) {
     EXPECT_EQ(cells, (std::vector<std::size_t>{3, 3, 1}));
 }
 
-// A window may become almost square meanwhile, and its rows shorter.
+// The window may become almost square later, which makes its rows shorter.
 TEST(WidgetsTest, ARowThatIsLongerThanItMayBeIsFull) {
     UiStage stage;
     const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());

@@ -1,4 +1,4 @@
-"""Game types are global, so a class name that is defined twice in src/ would be two classes to one linker."""
+"""Game types are global, so the linker would mix up two classes in src/ with the same name."""
 
 import re
 from pathlib import Path
@@ -13,7 +13,7 @@ KINDS = {"class", "struct", "union", "enum"}
 
 
 def without_brackets(tokens):
-    """The tokens outside of <...> and [[...]]; nothing where a parenthesis tells that this is no type's head."""
+    """The tokens outside <...> and [[...]]."""
     depth = 0
     for token in tokens:
         if token in ("<", "[["):
@@ -27,7 +27,7 @@ def without_brackets(tokens):
 
 
 def named_scope(head):
-    """What the tokens before a { open: (kind, name), with kind one of namespace, type and block."""
+    """What scope a { opens, from the tokens before it: (kind, name), where kind is namespace, type or block."""
     tokens = list(without_brackets(head))
     if "namespace" in tokens:
         return "namespace", "".join(tokens[tokens.index("namespace") + 1:])
@@ -50,7 +50,7 @@ def named_scope(head):
 
 
 def defined_types(text):
-    """The qualified name and line of each type that other files could see."""
+    """The qualified name and the line of each type that other files can see."""
     text = NOISE.sub(lambda noise: "\n" * noise.group().count("\n") or " ", text)
     scopes, head, parentheses = [], [], 0
     for found in TOKEN.finditer(text):

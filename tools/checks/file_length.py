@@ -1,4 +1,4 @@
-"""A file is one idea, so it stays short. Tests are as long as they need to be."""
+"""A file holds one idea, so it stays short. Tests may be as long as they need to be."""
 
 from sources import all_files
 

@@ -13,7 +13,7 @@ LIVE_EVENT = re.compile(r"liveops/events/(?!common/)(\w+)/")
 
 
 class Folders:
-    """The table of libraries: each folder with those that it names after USES."""
+    """The table of libraries: each folder, with the folders listed after its USES."""
 
     def __init__(self, cmake):
         self.uses = {}
@@ -28,7 +28,7 @@ class Folders:
         return {folder}.union(*(self.reach(used) for used in self.uses.get(folder, [])))
 
     def objection(self, path, quote, included):
-        """Why the source at this path may not include that, or nothing."""
+        """Why the source at this path may not include that file, or None if it may."""
         folder = self.owner(path)
         reach = self.reach(folder)
         if quote == '"':

@@ -1,4 +1,4 @@
-"""A checkout works wherever it lies, so no file names a folder or a package registry that only one machine knows."""
+"""A checkout must work on any machine, so no file may name a folder or package registry of one machine."""
 
 import re
 import subprocess

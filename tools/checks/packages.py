@@ -1,4 +1,4 @@
-"""A header that happens to be installed hides that its package is not listed, until somebody starts on a new machine."""
+"""Finds headers whose package is installed here but not listed. On a new machine the build would fail."""
 
 import re
 import subprocess
@@ -22,7 +22,7 @@ def used_headers():
 
 
 def with_dependencies(packages):
-    """The listed packages and all that is installed with them."""
+    """The listed packages and everything that is installed with them."""
     needs = {}
     for line in output("dpkg-query", "-W", "-f", "${Package}\t${Depends}, ${Pre-Depends}\n").splitlines():
         package, depends = line.split("\t")

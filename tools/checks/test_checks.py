@@ -1,4 +1,4 @@
-"""A check that finds nothing looks like one that passed, so each is shown something to find."""
+"""A broken check that finds nothing looks like a check that passed, so each one is given something to find."""
 
 from checks.class_names import defined_types
 from checks.includes import Folders

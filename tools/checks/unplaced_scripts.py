@@ -1,4 +1,4 @@
-"""A script stands in a template, or code puts it on a node. One that does neither never runs, and no test misses it."""
+"""A script is used in a template, or code adds it to a node. Any other script never runs, and no test notices."""
 
 import re
 from pathlib import Path
@@ -8,7 +8,7 @@ from sources import all_files, cpp_sources
 NAMED = re.compile(r'\bNamed<\s*([\w:]+)\s*,\s*([\w:]+)\s*>\s*\w+\s*\(\s*"(?:[\w.]+\.)?(\w+)"')
 ADDED = re.compile(r"\bAddScript<\s*([\w:]+)\s*>")
 IN_TEMPLATE = re.compile(r'"(?:[\w.]+\.)?(\w+)"\s*:')
-# Made for templates that are still to come, or only to be derived from.
+# These are for future templates, or only to derive from.
 KNOWN = set("""
     BezierLine ButtonSoundPlayer CenteralAudioClipPlayer ColorSetter CommonGUIController DelayHandler Deleter
     EffectPlayer FetchableWildMapItemsConfig FetchableWildMapItemsLoader GameVersionPrinter Gesture_Hold Gesture_Swipe
@@ -25,7 +25,7 @@ KNOWN = set("""
 
 
 def unplaced(sources, templates):
-    """The names of such scripts, and the files that name them; both arguments are texts by their files."""
+    """The names of unplaced scripts, with the files that name them. Both arguments map files to their texts."""
     named = [(*found, file) for file, text in sources.items() for found in NAMED.findall(text)]
     bases = {base for _, base, _, _ in named}
     scripts = {"Script"}

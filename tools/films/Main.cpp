@@ -1,8 +1,8 @@
-// Makes films of scenes that play in the game's own runtime, with its drawings, movements and sounds.
+// Makes films from scenes, played in the game's own runtime with its drawings, movements and sounds.
 //
 //     make-films assets/films build/films
 //
-// Each JSON file right in the first folder is a film; its scene is a template.
+// Each JSON file directly in the first folder describes a film. Its scene is a template.
 
 #include <cstdlib>
 #include <fmt/format.h>

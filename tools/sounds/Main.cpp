@@ -2,7 +2,7 @@
 //
 //     make-sounds assets/sounds build/sounds
 //
-// A sound with "rising": [0, 2, 4] is made once for each of these half tones: match-0, match-1, match-2.
+// A sound with "rising": [0, 2, 4] is made three times, raised by so many semitones: match-0, match-1, match-2.
 
 #include <algorithm>
 #include <cmath>
@@ -42,7 +42,7 @@ Samples PlayEffect(const json& sound, const Instruments& instruments, float half
     return samples;
 }
 
-// The loudest sample becomes `peak`; one that does not loop ends in silence.
+// Scales the sound so that its loudest sample is `peak`. Unless it loops, its end fades to silence.
 void Finish(Samples& samples, float peak, bool loops) {
     float highest = 1e-6f;
     for (const auto& [left, right] : samples) highest = std::max({highest, std::abs(left), std::abs(right)});
@@ -59,7 +59,7 @@ void Write(const fs::path& file, const Samples& samples) {
     if (!out) throw std::runtime_error(sf_strerror(nullptr));
     double quality = 0.5;
     sf_command(out, SFC_SET_VBR_ENCODING_QUALITY, &quality, sizeof quality);
-    constexpr std::size_t most = 4096;  // the encoder keeps what it is given on the stack
+    constexpr std::size_t most = 4096;  // the encoder puts what it is given on the stack
     std::size_t written = 0;
     while (written < samples.size()) {
         const auto count = sf_count_t(std::min(most, samples.size() - written));

@@ -13,7 +13,7 @@ std::vector<std::string> Words(const std::string& text) {
     return words;
 }
 
-// "Gm7" and which of its tones, from 1 on, above the given octave.
+// The frequency of a chord's tone: the chord like "Gm7", the tone's number from 1 on, above the given octave.
 float ToneOf(const std::string& chord, int number, int octave) {
     const std::size_t named = chord.size() > 1 && (chord[1] == '#' || chord[1] == 'b') ? 2 : 1;
     const std::string kind = chord.substr(named);
@@ -42,7 +42,7 @@ Samples PlaySong(const nlohmann::json& song, const Instruments& instruments) {
             while (end < count && line[end % line.size()] == "-") ++end;
             const float at = float(i) * step;
             const std::string& chord = chords.at(std::size_t(at / bar + 0.001f));
-            // The first step of a beat is a little stronger, as a hand plays it.
+            // The first note of a beat is a little louder, as if played by hand.
             const float stress = i % std::size_t(std::max(1.f, std::round(beat / step))) ? 0.82f : 1;
             std::istringstream together(word);
             for (std::string tone; std::getline(together, tone, '+');)

@@ -11,7 +11,7 @@
 namespace {
 constexpr float Turn = 2 * std::numbers::pi_v<float>;
 
-// Calls `sound(seconds)` for every sample until it has faded.
+// Adds `sound(seconds)` for every sample until the sound has faded.
 template <typename Sound>
 void Add(const Place& place, float length, Sound sound) {
     const auto first = std::size_t(place.at * Rate);
@@ -29,11 +29,11 @@ void Add(const Place& place, float length, Sound sound) {
 }
 
 float Rise(float time, float attack) { return time >= attack ? 1 : 0.5f - 0.5f * std::cos(time / attack * Turn / 2); }
-float Fall(float time, float decay) { return std::exp(-time * 4.6f / decay); }  // to a hundredth
+float Fall(float time, float decay) { return std::exp(-time * 4.6f / decay); }  // falls to a hundredth within `decay`
 
 template <typename Change>
 void ForEachPass(Samples& samples, bool loops, Change change) {
-    // A loop is heard twice, so that its beginning follows from its end.
+    // A loop is run through twice, so that its beginning continues its end.
     for (int pass = loops ? 0 : 1; pass < 2; ++pass)
         for (Sample& sample : samples) {
             const Sample changed = change(sample);
@@ -119,7 +119,7 @@ void AddNoise(Place place, float from, float to, float width, float length, floa
         low += step * band;
         band += step * (any(random) - low - width * band);
         return Rise(time, attack) * Fall(std::max(time - attack, 0.f), decay) * band * width *
-               std::sqrt(1500 / pitch);  // as loud at every height
+               std::sqrt(1500 / pitch);  // equally loud at every pitch
     });
 }
 

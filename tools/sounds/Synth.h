@@ -12,8 +12,8 @@ struct Sample {
 };
 using Samples = std::vector<Sample>;
 
-// How an instrument sounds: its partials, each `ratio` times the note's frequency, fading within `decay` seconds. One
-// that is held fades only when its note ends.
+// How an instrument sounds: its partials, each with `ratio` times the note's frequency, fade within `decay` seconds. A
+// held instrument fades only when its note ends.
 struct Instrument {
     struct Partial {
         float ratio, level, decay;
@@ -25,8 +25,7 @@ struct Instrument {
     float vibrato = 0;
 };
 
-// Where one voice goes: a length of sound that is added to what is there already. In a loop, what rings on after the
-// end is heard at the beginning.
+// Where a voice is added to the samples. In a loop, whatever still sounds after the end is added at the beginning.
 struct Place {
     Samples& samples;
     float at;  // seconds
@@ -39,10 +38,10 @@ float FrequencyOf(std::string_view note);  // "A4", "C#5", "Bb3"
 Instrument ReadInstrument(const nlohmann::json& data);
 
 void AddNote(Place place, const Instrument& instrument, float frequency, float length);
-// A tone or a band of noise whose height moves between two frequencies within `length` seconds.
+// A tone or a band of noise whose pitch slides from one frequency to the other within `length` seconds.
 void AddSweep(Place place, float from, float to, float length, float attack, float decay);
 void AddNoise(Place place, float from, float to, float width, float length, float attack, float decay);
 
-// The room that all of it is heard in, 0 to 1, and what takes the edge off.
+// Reverb, from 0 to 1, and a filter that dampens what lies above the frequency `highest`.
 void AddRoom(Samples& samples, float amount, bool loops);
 void Soften(Samples& samples, float highest, bool loops);

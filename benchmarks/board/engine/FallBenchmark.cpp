@@ -17,7 +17,7 @@ struct Free : LifeConsumer {
 
 constexpr GameplaySystemRule fallRules[] = {Rule<TileSourceSystem>(), Rule<PhysicsSystem>()};
 
-// 9 x 9 beads that fall and come in anew, without any other rule.
+// 9 x 9 beads that fall and are refilled, without any other rule.
 struct FallingBoard {
     FallingBoard() {
         MainCellFactory cells;
@@ -66,7 +66,7 @@ struct Services {
     MainTileFactory tiles;
 };
 
-// Three tiles are gone; until the board is full again and at rest.
+// Removes three tiles and runs until the board is full again and at rest.
 void Refill(benchmark::State& state) {
     const Services services;
     auto board = std::make_unique<FallingBoard>();

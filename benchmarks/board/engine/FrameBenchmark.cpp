@@ -5,7 +5,7 @@
 
 namespace {
 
-// As most systems are: nothing to do until something was hit.
+// Like most systems, it has nothing to do until something is hit.
 struct Mechanic : GameplaySystem {
     explicit Mechanic(GameplayController& gameplayController) : GameplaySystem(gameplayController) {
         SleepUnlessWritten(hits);

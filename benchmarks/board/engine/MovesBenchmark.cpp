@@ -47,7 +47,7 @@ struct Board {
             if (!isRow && !isColumn) return static_cast<TileColor>(color);
         }
     }
-    // As when something moved.
+    // Marks the board as changed, as if something had moved.
     void Touch() {
         LockState& lock = *squares(4, 4)->componentCache.lockState;
         lock.LockBy<KeyType>();

@@ -5,8 +5,8 @@
 
 namespace {
 
-// Levels that play themselves on one core: 9 x 9 squares, five colours, random moves that have an effect, the whole
-// rule set, and a new level after every hundred moves.
+// A bot plays levels on one core: 9 x 9 squares, five colours, all rules, random moves that have an effect, and a new
+// level after every hundred moves.
 void Play(benchmark::State& state) {
     GameServices services;
     const ItemCatalogue items;

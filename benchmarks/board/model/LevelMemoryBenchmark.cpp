@@ -10,7 +10,7 @@ struct Flag : Component {
     bool isSet;
 };
 
-// What a hundred moves leave behind: two thousand tiles with twelve components each.
+// What a hundred moves allocate: two thousand tiles with twelve components each.
 template <class Make>
 void FillLevel(Make make) {
     for (int tile = 0; tile < 2000; ++tile)

@@ -17,7 +17,7 @@ namespace {
 
 struct Bead : Tile {};
 
-// A bead as the tile factory makes it, put on a square and taken away again.
+// Makes a bead with the tile factory, puts it on a square and takes it away again.
 void TileComesAndGoes(benchmark::State& state) {
     auto memory = std::make_unique<LevelMemory>();
     auto* square = &memory->New<CellStack>(0, 0);
@@ -46,7 +46,7 @@ void TileComesAndGoes(benchmark::State& state) {
         square->SetCurrnetTileStack(stack);
         stack.Destroy();
 
-        if (++made == 2000) {  // as many as a hundred moves use
+        if (++made == 2000) {  // the number of tiles that a hundred moves use
             made = 0;
             memory.reset();
             memory = std::make_unique<LevelMemory>();

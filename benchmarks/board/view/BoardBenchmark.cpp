@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 #include <ctime>
 
-#include "benchmarks/runtime/Allocations.cpp"  // counts in this program, too
+#include "benchmarks/runtime/Allocations.cpp"  // so that this program counts allocations too
 #include "board/engine/InputSystem.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
@@ -14,7 +14,8 @@
 
 namespace {
 
-// The largest board with specials that go off all the time: every frame of a seeded game, rules, views and drawing.
+// The largest board, on which special pieces go off all the time. Measures every frame of a seeded game with its rules,
+// views and drawing.
 struct Game {
     Game() {
         services.events.UnRegister(services.recorded);
@@ -29,7 +30,7 @@ struct Game {
         config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 100'000});
         level->Play(config, canvas);
     }
-    // Whoever plays does not wait: a new move comes while the last one still falls.
+    // The player does not wait: he makes a new move while pieces of the last one still fall.
     void Move() {
         const auto moves = level->controller->Shared<PossibleMoves>().Find();
         if (moves.empty()) return;
@@ -69,7 +70,7 @@ void BusiestBoard(benchmark::State& state) {
 }
 BENCHMARK(BusiestBoard)->Unit(benchmark::kMicrosecond)->Iterations(6000);
 
-// The player thinks.
+// Nothing happens while the player thinks.
 void BoardAtRest(benchmark::State& state) {
     Game game;
     for (int frame = 0; frame < 120; ++frame) game.runtime.Step(1 / 60.f);

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int Count = 500;
 
-// Whole frames in which everything moves, and the same without the movement.
+// Whole frames in which everything moves, and the same frames without movement.
 void Frames(benchmark::State& state, bool move) {
     NullRenderer renderer;
     Runtime runtime(renderer);

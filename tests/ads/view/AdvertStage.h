@@ -9,7 +9,7 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
-// Where the player is.
+// Says where the player is.
 struct TestTransitions : GameTransitionManager {
     bool isInCampaign = true;
 
@@ -27,7 +27,7 @@ struct AdvertStage : MenuStage {
             ServiceLocator::Register(*service);
         NameTestNetworks();
     }
-    // They are asked in this order.
+    // Configures these networks, which are asked in this order.
     void UseNetworks(const std::vector<std::string_view>& names, const std::string& more = R"("other": {})") {
         std::string players;
         for (std::size_t priority = 0; priority < names.size(); ++priority)
@@ -40,7 +40,7 @@ struct AdvertStage : MenuStage {
             {}}}}})",
                                       players, policy, more));
     }
-    // Game time passes.
+    // Lets game time pass.
     void Wait(float seconds) {
         for (float time = 0; time < seconds; time += 0.1f) {
             scheduler.AdvanceTime(0.1f);

@@ -10,7 +10,7 @@ namespace {
 using testing::ElementsAre;
 using enum AdvertisementPlacementType;
 
-// What a network was asked for, and what it says to that.
+// A network that records what it was asked for. Tests give its answers.
 struct ZoneNetwork : ZoneAdNetwork {
     std::vector<std::string> calls;
     bool isLoaded = false;
@@ -69,7 +69,7 @@ TEST(NetworkPlayersTest, ANetworkWithZonesLoadsAndShows) {
     stage.zones.isLoaded = true;
     stage.zones.RewardedLoaded.Raise();
     stage.zones.RewardedClosed.Raise(true);
-    stage.Ask();  // there is one already
+    stage.Ask();  // an advert is loaded already
     stage.zones.RewardedClosed.Raise(false);
     stage.zones.isLoaded = false;
     stage.Ask();

@@ -16,7 +16,7 @@ using testing::ElementsAre;
 struct PlacementStage : AdvertStage {
     explicit PlacementStage(Show show = Show::Nothing) : AdvertStage(show) {
         ServiceLocator::Register(adverts);
-        (*player)->profiler.SetLastUnlockedLevel(20);  // from where all are offered
+        (*player)->profiler.SetLastUnlockedLevel(20);  // from this level on all placements are offered
         UseNetworks({"Test.Good"});
     }
     void LoseLife(int left) { events.Propagate(LifeConsumedEvent(left)); }
@@ -174,7 +174,7 @@ TEST(PlacementsTest, AClockThatRanAheadTakesNoOfferAway) {
     EXPECT_TRUE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
 }
 
-// It is there before the level starts, which takes it.
+// The advert's booster is reserved before the level starts, so that the level uses it.
 TEST(PlacementsTest, ABoosterBeforeALevel) {
     PlacementStage stage;
     LevelInfoAdverts levelInfo;
@@ -250,12 +250,12 @@ TEST(PlacementsTest, BeforeALevelNobodyIsGivenAPowerUpThatIsStillLocked) {
 
 TEST(PlacementsTest, TheMostOccasionsThereCanBeAreEnoughAfterOneMore) {
     PlacementStage stage;
-    stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // by developers
+    stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // developers can set it
     stage.events.Propagate(LevelStartResourceConsumingEvent());
     EXPECT_TRUE(stage.adverts.IsAvailable<LevelInfoAdPlacement>());
 }
 
-// For people to look at.
+// Saves pictures for people to look at.
 TEST(PlacementsTest, Pictures) {
     PlacementStage stage(PlacementStage::Show::Pictures);
     Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());

@@ -37,7 +37,7 @@ TEST(BeachBallActivationTest, BurstsWithoutColorsAndHitsTheWholeBoard) {
     BeachBallStage stage("RRR.. ..xrG ..GR. xGRlG");
     stage.PutBall({0, 1}, {TileColor::Red});
     stage.Start();
-    stage.Frame();  // the match takes the last colour
+    stage.Frame();  // the match removes the ball's last colour
     ActionUtilites::Lock<WinSequenceKeyType>(*stage.At({4, 3}).CurrentTileStack());
     stage.Frame(2);
     std::vector<float> delays;

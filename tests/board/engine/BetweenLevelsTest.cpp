@@ -16,7 +16,7 @@ class DynamicDifficultyTest : public testing::Test {
   protected:
     using Manager = DynamicDifficultyManager;
 
-    // As at each start of the game.
+    // Makes a new manager, as each start of the game does.
     std::unique_ptr<Manager> Start() {
         return std::make_unique<Manager>(config, Question<bool>(services.clock, [this] { return isInCampaignLevel; }));
     }
@@ -34,7 +34,7 @@ class DynamicDifficultyTest : public testing::Test {
 
 class DoubleRainbowTest : public testing::Test {
   protected:
-    // What the player does, a letter each: win, lose, back to the main menu.
+    // What the player does, one letter each: (w)in, (l)ose, back to the main (m)enu.
     void Play(std::string_view course) {
         for (char step : course) {
             if (step == 'm') {
@@ -62,7 +62,7 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
         services.store.DeleteAll();
         FailThreeLevels();
         services.clock.Pass(pause);
-        Start();  // and it ends before the menu
+        Start();  // this start ends before the menu opens
         const auto manager = Start();
         EXPECT_EQ(manager->infiniteLifeToGive.Get(), lives.count());
         manager->infiniteLifeToGive.Set(0);
@@ -94,7 +94,7 @@ TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
         for (int i = 0; i < count; ++i) services.events.Propagate(LevelGaveUpEvent());
     };
     fail(2);
-    services.events.Propagate(lost);  // the player may still go on
+    services.events.Propagate(lost);  // the player may still continue the level
     EXPECT_EQ(detector.LooseCount(), 2);
     services.events.Propagate(won);
     isInCampaignLevel = false;
@@ -106,7 +106,7 @@ TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
     services.clock.Pass(5min);
     fail(1);
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 5min);
-    services.clock.Pass(-24h);  // the player had set it forward
+    services.clock.Pass(-24h);  // the clock had been set forward
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 0min);
     services.clock.Pass(2min);
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 2min);
@@ -121,7 +121,7 @@ TEST_F(DoubleRainbowTest, ComesWithWinsAndGoesWithALevelNotWon) {
         bool isActive;
     } cases[] = {
         {"wmwm", 2, false},     {"wmlmwmwm", 3, true}, {"wwww", 3, true},
-        {"wwwlm", 0, false},    {"wwwl", 3, true},  // not back yet
+        {"wwwlm", 0, false},    {"wwwl", 3, true},  // not back in the menu yet
         {"wwwlmwwwm", 3, true},
     };
     for (const auto& [course, wins, isActive] : cases) {

@@ -11,7 +11,7 @@ struct AskingAnswers : Answering<AskingPort> {
     void Count(Delegate<int> onCounted) override { AnswerAfter(0.1f, onCounted, 7); }
 };
 
-// Asks once, and notes before which frame the answers came.
+// Asks the view once, and records before which frame its answers came.
 struct Asking : GameplaySystem {
     explicit Asking(GameplayController& gameplayController)
         : GameplaySystem(gameplayController), port(*gameplayController.GetPresentationHandler<AskingPort>()) {}

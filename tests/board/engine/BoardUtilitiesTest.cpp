@@ -124,7 +124,7 @@ TEST_F(BoardUtilitiesTest, ChoosesDistinctSquaresThatPass) {
     EXPECT_EQ(chosen, (std::set<CellStack*>{&At(0, 0), &At(1, 0), &At(2, 0)}));
     EXPECT_FALSE(chooser.ChooseOne([](CellStack&) { return false; }));
 
-    // From one start, two picks in turn go opposite ways.
+    // Two picks that start at the same square search in opposite directions.
     std::vector<IntVector2> tested;
     for (int pick = 0; pick < 2; ++pick) {
         Random same(3);
@@ -172,8 +172,8 @@ TEST_F(BoardUtilitiesTest, WallsAndRopesCloseBothSquaresOfAnEdge) {
 TEST_F(BoardUtilitiesTest, SidewaysFallsNeedOneOpenWay) {
     struct Case {
         std::vector<std::pair<IntVector2, GridPlacement>> walls;
-        bool closesLeft;   // into (1, 1) from (0, 0), through (1, 0) or through (0, 1)
-        bool closesRight;  // into (0, 1) from (1, 0), through (0, 0) or through (1, 1)
+        bool closesLeft;   // no way from (0, 0) into (1, 1), neither through (1, 0) nor through (0, 1)
+        bool closesRight;  // no way from (1, 0) into (0, 1), neither through (0, 0) nor through (1, 1)
     };
     const Case cases[] = {
         {{}, false, false},

@@ -21,7 +21,7 @@ struct QuickGathering : Answering<GoalTargetGatheringPresentationHandler> {
     void GatherOnDestruction(Cell&) override {}
 };
 
-// A whole mechanic: what it hits, what it collects, and what hits do to its vases.
+// A complete mechanic: what it hits, what it collects, and what hits do to its vases.
 struct WateringData : BlackBoardData {
     RecordList<Ptr<CellStack>> cellStacks{*this};
 };
@@ -61,7 +61,7 @@ struct Vases : GameplaySystem {
     }
 };
 
-// Says when asked that a tile has left.
+// Keeps the callbacks, so that a test decides when a tile has left.
 struct PatientView : Answering<DefaultDestructionPresentationHandler> {
     void Destroy(Tile&, Delegate<> onTileDestroyed) override { leaving.push_back(onTileDestroyed); }
     void Destroy(Cell&) override {}

@@ -17,7 +17,7 @@
 
 namespace {
 
-// Notes when the explosives went off and what they reached.
+// Records when the explosives went off and what they reached.
 struct ExplosionNotes : GameplaySystem {
     explicit ExplosionNotes(GameplayController& gameplayController)
         : GameplaySystem(gameplayController), data(GetFrameData<ExplosionActivationData>()) {}
@@ -57,7 +57,7 @@ struct ExplosionStage : BoardStage {
     TileStack& TilesAt(IntVector2 position) { return *At(position).CurrentTileStack(); }
 };
 
-// Holds the tiles as soon as their swap has matched.
+// Locks the tiles as soon as their swap has made a match.
 struct TakesSwapped : EventListener {
     explicit TakesSwapped(TileStack& tileStack) : tileStack(tileStack) {
         ServiceLocator::Find<EventManager>().Register(*this);
@@ -133,7 +133,7 @@ TEST(ExplosionTest, WaitsForItsDelay) {
     stage.Start();
     auto& requests = stage.Data<InternalExplosionActivationData>();
     requests.delayedTargets.push_back({stage.TilesAt({0, 0}), nullptr, 2.5f / 60});
-    requests.delayedTargets.push_back({stage.TilesAt({1, 0}), nullptr, 0});  // holds none
+    requests.delayedTargets.push_back({stage.TilesAt({1, 0}), nullptr, 0});  // has no explosive
     requests.delayedTargets.push_back({stage.TilesAt({3, 0}), nullptr, 1.5f / 60});
     stage.Frame();
     stage.TilesAt({3, 0}).Destroy();
@@ -186,7 +186,7 @@ TEST(ExplosionTest, MatchesThatDestroyNothingLeaveNoExplosive) {
     EXPECT_EQ(stage.services.recorded.Count<ExplosiveNotCreatedFromMatchEvent>(), 1u);
 }
 
-// The bomb reaches the square that the match has just emptied.
+// The bomb reaches the square that the match has just cleared.
 TEST(ExplosionTest, AMatchLeavesItsExplosiveAlsoWhereABombGoesOff) {
     ExplosionStage stage("RRGRB GBRGb");
     stage.Start();
@@ -197,7 +197,7 @@ TEST(ExplosionTest, AMatchLeavesItsExplosiveAlsoWhereABombGoesOff) {
     EXPECT_EQ(stage.Drawing(), "..r.. GB...");
 }
 
-// Another system takes the square of the match, so that the rocket has to wait, and waits in vain.
+// Another system locks the square of the match, so the rocket waits for its place until it is lost.
 TEST(ExplosionTest, AnExplosiveThatLostItsPlaceDoesNotLandOnWhatCameThere) {
     ExplosionStage stage("RRGRB GBRGb");
     stage.Start();

@@ -11,7 +11,7 @@ namespace {
 
 std::string toldByAll;
 
-// Says its name whenever it runs.
+// Records its name whenever it runs.
 template <char Name>
 struct Telling : GameplaySystem {
     using GameplaySystem::GameplaySystem;
@@ -87,7 +87,7 @@ TEST_F(GameplayControllerTest, RunsALevelFromStartToWin) {
     EXPECT_EQ(Frame(), "irr");
 
     controller.StopGame();
-    EXPECT_EQ(Frame(), "irser");  // who is stopped finishes the frame
+    EXPECT_EQ(Frame(), "irser");  // a stopped system still finishes the frame
     EXPECT_EQ(Frame(), "rser");
     controller.DeactiveAllSystems();
     Frame();
@@ -112,7 +112,7 @@ TEST_F(GameplayControllerTest, ContinuesALostLevel) {
     EXPECT_EQ(session.GetComponent<CompassBoardData>()->currentDirection, Direction::Left);
 }
 
-// Its pieces would be made in the memory of the level that is open by then.
+// New pieces would be made in the memory of the next level, which may be open by then.
 TEST_F(GameplayControllerTest, AnswersThatComeAfterItWasClosedChangeNothing) {
     controller.Start();
     int changes = 0;
@@ -200,7 +200,7 @@ TEST_F(GameplayControllerTest, SystemsSleepUntilTheirRecordsAreWritten) {
     EXPECT_EQ(Frame(), "irr");
 
     auto& frame = controller.FrameCenteredBlackBoard();
-    frame.GetComponent<UserMovementData>()->moves = 1;  // as a view's callback does between frames
+    frame.GetComponent<UserMovementData>()->moves = 1;  // like a view's callback between two frames
     EXPECT_EQ(Frame(), "izrr");
     frame.GetComponent<RocketHitData>()->cellStacks.push_back(*squares(0, 0));
     EXPECT_EQ(Frame(), "irr");

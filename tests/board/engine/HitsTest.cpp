@@ -32,7 +32,7 @@ struct HitStage : BoardStage {
         At(position).Attach(rope);
         return *As<Rope>(rope);
     }
-    // Covers two by two squares.
+    // Puts a tile that covers two by two squares.
     CompositeTile& PutLarge(IntVector2 position, Tile& tile) {
         CompositeTile& large = *As<CompositeTile>(tile);
         Put(position, large);
@@ -40,7 +40,7 @@ struct HitStage : BoardStage {
             Put(position + offset, factories.tiles.CreateSlaveTile(large));
         return large;
     }
-    // Everything within the reach of a bomb, which lies at the position.
+    // Hits everything within reach of the bomb at this position.
     void Explode(IntVector2 position, float delayPerStep = 0) {
         SingleExplosionHitData explosion{{}, As<ExplosiveTile>(QueryUtilities::TopTile(At(position)))};
         for (CellStack& square : board.leftToRightTopDownCellStackArray) {

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Stands behind the input system and keeps what it asks for.
+// Runs after the input system and records its requests.
 struct Requests : GameplaySystem {
     explicit Requests(GameplayController& gameplayController) : GameplaySystem(gameplayController) {}
     void Update(float dt) override {
@@ -72,7 +72,7 @@ TEST_F(InputSystemTest, LosesWhatComesWhileInputIsLocked) {
 
 TEST_F(InputSystemTest, TapsOnlyReachTilesAtRest) {
     Tap(nullptr);
-    Tap(tiles);  // without any tile
+    Tap(tiles);  // the stack has no tiles
     EXPECT_EQ(Frame().taps, 0u);
     tiles.Push(memory.New<Tile>());
     tiles.componentCache.lockState->LockBy<PhysicsKeyType>();

@@ -29,7 +29,7 @@ TEST(InterSystemBlackBoard, ClearsOnlyWhatWasWritten) {
         records[written]->list.push_back(1);
         records[written]->value += 1;
     }
-    records[5]->value = 3;  // no change
+    records[5]->value = 3;  // the same value is no change
     blackBoard.Clear();
     for (int i = 0; i < 70; ++i) {
         EXPECT_TRUE(records[i]->list.empty());

@@ -20,7 +20,7 @@
 
 namespace {
 
-// What is set off vanishes, without hitting anything.
+// Explosives that are set off vanish without hitting anything.
 struct Vanishing : GameplaySystem {
     using GameplaySystem::GameplaySystem;
     void Update(float dt) override {
@@ -70,7 +70,7 @@ struct LevelStage : BoardStage {
     DefaultTileRandomPlacer& Placer() {
         return *Get<TileRandomPlacementSystem>().GetTilePlacer<DefaultTileRandomPlacer>();
     }
-    // With an impossible goal a level is lost.
+    // A goal that cannot be reached makes the level end as lost.
     void AddGoal(int amount) { Get<LevelStoppingSystem>().AddGoal(memory.New<SimpleGoalType>(TypeOf<Nut>()), amount); }
     void Move() { Data<SuccessfulSwapsData>().data.push_back({At({0, 0}), At({1, 0})}); }
 
@@ -102,7 +102,7 @@ TEST(LevelCourseTest, AWinSetsOffWhatIsLeftAndThenTheMovesThatAreLeft) {
 TEST(LevelCourseTest, SkippedPiecesAreCountedAtOnceAndOnce) {
     LevelStage stage("GbbB xbbB");
     stage.Start();
-    stage.Frame(8);  // the celebration has begun, and nothing has gone off yet
+    stage.Frame(8);  // the celebration has begun, but nothing has gone off yet
     stage.Get<LevelWinSequenceSystem>().Skip();
     stage.Get<LevelWinSequenceSystem>().Skip();
     stage.Frame(3);
@@ -142,7 +142,7 @@ TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 2u);
 }
 
-// The board came to rest, and then the last match of the move followed.
+// The board comes to rest, and only then does the last match of the move follow.
 TEST(LevelCourseTest, ALevelThatHasStoppedIsNotLostWhileTheLastPieceFliesToItsGoal) {
     LevelStage stage("GBGBG BGBGB", 0);
     stage.AddGoal(1);

@@ -30,7 +30,7 @@ struct LevelStoppingTest : testing::Test {
         return condition;
     }
     bool IsTouchEnabled() { return stage.Controller().GetPresentationHandler<TouchAnswers>()->isTouchEnabled; }
-    // Three frames of rest, and the request is granted at the start of the next.
+    // The level ends after three quiet frames; the request is granted at the start of the fourth.
     int EndsAfterFrames() {
         stage.Frame(4);
         return stage.Get<EndOfLevel>().count;
@@ -57,7 +57,7 @@ TEST_F(LevelStoppingTest, StopsOnceWhenTheMovesAreUsedUpAndTheBoardRests) {
 
     LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
     falling.LockBy<PhysicsKeyType>();
-    stage.Data<UserMovementData>().moves = 3;  // two quick ones with the last
+    stage.Data<UserMovementData>().moves = 3;  // the last move and two quick ones after it
     EXPECT_EQ(EndsAfterFrames(), 0);
     EXPECT_EQ(moves.RemainingMovements(), 0);
     EXPECT_FALSE(IsTouchEnabled());
@@ -76,7 +76,7 @@ TEST_F(LevelStoppingTest, TheLastConditionThatHoldsIsTheCause) {
     EXPECT_EQ(System().StoppingCause(), Ptr<StopConditinon>(time));
 }
 
-// The board rests for a moment before the next match of a turn.
+// The board is quiet for a moment before the next match of a turn.
 TEST_F(LevelStoppingTest, AMoveThatTheLastMatchesBringStillCounts) {
     AddGoal(TypeOf<Ice>(), 1);
     AddCondition<MovementStopCondition>(stage.Controller(), 0);

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Draws the matches of the last frame: a letter for each, on every square that belongs to it.
+// Draws the matches of the last frame: each match has its own letter, on every square that belongs to it.
 struct Matches : GameplaySystem {
     using GameplaySystem::GameplaySystem;
     void Update(float dt) override {
@@ -61,7 +61,7 @@ TEST(MatchDetectionTest, MakesOneMatchOfRunsThatCross) {
         MatchingStage stage(board);
         stage.Start();
         EXPECT_EQ(stage.MatchesOfNextFrame(), matches);
-        EXPECT_EQ(stage.MatchesOfNextFrame(), matches);  // as long as nobody takes it
+        EXPECT_EQ(stage.MatchesOfNextFrame(), matches);  // it is found again until somebody takes it
     }
 }
 
@@ -79,9 +79,9 @@ TEST(MatchDetectionTest, WaitsForTilesThatFall) {
     stage.Start();
     LockState& lock = *stage.At({2, 0}).CurrentTileStack()->componentCache.lockState;
     lock.LockBy<PhysicsKeyType>();
-    EXPECT_EQ(stage.MatchesOfNextFrame(), "... ... ...");  // nor the column that crosses the row
+    EXPECT_EQ(stage.MatchesOfNextFrame(), "... ... ...");  // not even the column that crosses the row
     lock.LockBy<HitApplyingKeyType>();
-    EXPECT_EQ(stage.MatchesOfNextFrame(), "a.. a.. a..");  // no longer part of it
+    EXPECT_EQ(stage.MatchesOfNextFrame(), "a.. a.. a..");  // a tile that is being hit does not belong to the match
     lock.Release();
     EXPECT_EQ(stage.MatchesOfNextFrame(), "aaa a.. a..");
     stage.At({2, 0}).componentCache.lockState->LockBy<HitApplyingKeyType>();

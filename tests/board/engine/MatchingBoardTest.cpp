@@ -38,7 +38,7 @@ TEST(MatchingBoardTest, FollowsEveryChange) {
     stage.Start<InputSystem>();
     auto& followed = stage.Controller().Shared<MatchingBoard>();
     for (int i = 0; i < 2'000; ++i) {
-        // Now and then more than the board takes note of.
+        // Now and then there are more changes than the board records one by one.
         for (std::size_t changes = stage.memory.random.Index(i % 50 ? 4 : 100); changes > 0; --changes)
             ChangeSomething(stage, stage.memory.random);
         followed.Refresh();

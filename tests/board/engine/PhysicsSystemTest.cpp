@@ -123,7 +123,7 @@ TEST(PhysicsSystemTest, OthersPassATileThatIsDestroyedOnItsWay) {
 
 namespace {
 
-// A board of everything that changes how tiles fall, from which tiles are taken and held at random.
+// A board with everything that affects how tiles fall. Tiles are removed and locked at random.
 class WildBoard {
   public:
     explicit WildBoard(int seed, bool looksEverywhere) : chance(seed), stage(Draw(), seed), isPlain(looksEverywhere) {

@@ -36,7 +36,7 @@ bool HasMatch(const std::string& drawing) {
     return false;
 }
 
-// With special pieces, obstacles, empty ground and holes.
+// A board with special pieces, obstacles, empty ground and holes.
 std::string RandomBoard(Random& random) {
     std::string drawing;
     do {
@@ -91,7 +91,7 @@ TEST(PossibleMovesTest, AreExactlyTheSwapsThatStay) {
             for (Direction direction : {Direction::Right, Direction::Down}) {
                 const Ptr<CellStack> neighbour = all.board.DirectionalCellStackOf({x, y}, direction);
                 if (!neighbour) continue;
-                const bool isDragged = QueryUtilities::HasAnyTile(*square);  // else the neighbour is
+                const bool isDragged = QueryUtilities::HasAnyTile(*square);  // otherwise the neighbour is dragged
                 const std::pair swap = isDragged ? std::pair(square.Get(), direction)
                                                  : std::pair(neighbour.Get(), GetOppositeDirectionOf(direction));
                 MovesStage played(drawing);

@@ -49,7 +49,7 @@ TEST(PowerUpActivationTest, TheHammerStrikesOneSquare) {
     const struct {
         const char* name;
         const char* before;
-        const char* after;  // the square in the middle was struck
+        const char* after;  // after the hammer hit the square in the middle
     } cases[] = {
         {"a bead", "GRG RGR GRG", "GRG R.R GRG"},
         {"a box", "GRG RxR GRG", "GRG R.R GRG"},
@@ -61,7 +61,7 @@ TEST(PowerUpActivationTest, TheHammerStrikesOneSquare) {
         PowerUpStage stage(before);
         stage.Start();
         stage.Use<HammerPowerUpInputCommand>({1, 1});
-        stage.Use<HammerPowerUpInputCommand>({1, 1});  // too late: the first has it
+        stage.Use<HammerPowerUpInputCommand>({1, 1});  // too late: the first hammer has the square
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), after);
         EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
@@ -110,7 +110,7 @@ TEST(PowerUpActivationTest, TheHammerCostsNothingOnWhatTakesNoBlow) {
     EXPECT_TRUE(As<GroundCell>(stage.At({2, 1}).Top()));
 }
 
-// Where no tile stands, nothing on the board waits for it.
+// On a square without a tile, nothing is locked that would keep the level from ending.
 TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
     PowerUpStage stage("R.");
     stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));
@@ -119,7 +119,7 @@ TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
     stopping.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<HedgeCell>()), 1);
     stopping.AddStopCondition(stage.memory.New<MovementStopCondition>(stage.Controller(), 0));
     stage.Use<HammerPowerUpInputCommand>({1, 0});
-    for (int frame = 0; frame < 10; ++frame) stage.Controller().Update(0);  // it is on its way
+    for (int frame = 0; frame < 10; ++frame) stage.Controller().Update(0);  // the hammer is on its way
     EXPECT_FALSE(stopping.StoppingCause());
     stage.Frame(10);
     EXPECT_TRUE(stopping.StoppingCause() && stopping.GoalsAreReached());
@@ -128,7 +128,7 @@ TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
 TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
     PowerUpStage stage("GRGRG RGRGR GRxrG RGRGR");
     stage.Put({1, 2}, BoardDrawing::MakeTile('x'));
-    stage.Put({2, 2}, BoardDrawing::MakeTile('x'));  // the target, which is struck twice
+    stage.Put({2, 2}, BoardDrawing::MakeTile('x'));  // the target, which is hit twice
     stage.Start();
     stage.Use<BroomPowerUpInputCommand>({2, 2});
     stage.RunUntilRest();
@@ -152,7 +152,7 @@ TEST(PowerUpActivationTest, TheFirstBroomLeavesToTheSecondWhatThatStillSweeps) {
     stage.Use<BroomPowerUpInputCommand>({0, 0});
     stage.Frame();
     stage.Use<BroomPowerUpInputCommand>({1, 0});
-    stage.Frame();  // the first is through
+    stage.Frame();  // the first broom is done here
     EXPECT_TRUE(QueryUtilities::IsFree(stage.At({0, 1})));
     EXPECT_FALSE(QueryUtilities::IsFree(stage.At({0, 0})));
     stage.RunUntilRest();
@@ -163,7 +163,7 @@ TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
     const struct {
         const char* name;
         const char* before;
-        const char* after;  // the two on the left were exchanged
+        const char* after;  // after the two on the left were exchanged
         bool isPaid;
     } cases[] = {
         {"without a match", "RGB", "GRB", true},

@@ -45,7 +45,7 @@ TEST(RainbowActivationTest, StrikesAllThatAreLikeTheSwappedTile) {
     const struct {
         const char* name;
         const char* before;
-        const char* after;  // the rainbow on the left was swapped with its right neighbour
+        const char* after;  // after the rainbow on the left was swapped with its right neighbour
     } cases[] = {
         {"a bead", "*BGGB GBrBR", "..GG. G.r.R"},
         {"a nut", "*nBnG BGnlG", "..B.G BG.lG"},
@@ -128,7 +128,7 @@ TEST(RainbowActivationTest, RequestedOnesStrikeARandomKind) {
     RainbowStage stage("*lBBl");
     stage.Start();
     stage.Request({0, 0});
-    stage.Request({0, 0});  // it goes off once
+    stage.Request({0, 0});  // it must go off only once
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".l..l");
 }

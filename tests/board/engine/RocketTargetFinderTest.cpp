@@ -19,7 +19,7 @@
 
 namespace {
 
-// As drawn: the squares that were found.
+// Draws the squares that were found.
 std::string Draw(const GameBoard& board, const std::vector<Ptr<CellStack>>& found) {
     std::string drawing;
     for (CellStack& square : board.leftToRightTopDownCellStackArray) {
@@ -37,7 +37,7 @@ struct TargetStage : BoardStage {
     RocketTargetFinder& Finder() { return Controller().Shared<RocketTargetFinder>(); }
     std::string Find(int count) { return Draw(board, Finder().FindTargets(count)); }
 
-    // As levels hold it.
+    // Adds a rule in the form that levels have.
     void AddRule(int priority, std::string_view finder, const GameplayCondition& condition) {
         RocketBoxPriorityConfig rule;
         const JsonResult result = FromJson(fmt::format(R"({{"targetFinder": {}}})", finder), rule);
@@ -72,7 +72,7 @@ TEST(RocketTargetFinderTest, UsesUpTheRulesOfTheLevelFirst) {
     const GoalNotReachedGameplayCondition areNutsMissing(nuts);
     TargetStage other("RnG nRG");
     other.AddRule(10, nutFinder, areNutsMissing);
-    EXPECT_EQ(other.Find(2), "010 100");  // no such goal
+    EXPECT_EQ(other.Find(2), "010 100");  // the level has no such goal
     other.Get<LevelStoppingSystem>().AddGoal(nuts, 1);
     EXPECT_EQ(other.Find(2), "010 100");
     other.Get<LevelStoppingSystem>().AllGoals().front()->SetRemainingAmount(0);
@@ -118,7 +118,7 @@ TEST(RocketTargetFinderTest, FindsWhatLevelsAskFor) {
     };
     for (const auto& [finder, drawing, found] : cases) {
         TargetStage stage(drawing);
-        // Yellow stands for a ladybug here, pink for a butterfly.
+        // A yellow bead stands for a ladybug here, a pink one for a butterfly.
         for (CellStack& square : stage.board.ArrbitrayCellStackArray()) {
             const char letter = BoardDrawing::LetterOf(square);
             if (letter == 'Y') stage.Put(square.Position(), stage.factories.tiles.CreateLadyBugTile());

@@ -73,7 +73,7 @@ TEST(SwappingTest, HoldsBothSquaresUntilTheViewIsDone) {
     SwappingStage stage("GrBr");
     stage.Start();
     stage.Swap({1, 0}, Direction::Right);
-    stage.Swap({3, 0}, Direction::Left);  // wants the same square in the same frame
+    stage.Swap({3, 0}, Direction::Left);  // asks for the same square in the same frame
     stage.Frame();
     EXPECT_TRUE(QueryUtilities::IsLockedBy<SwapExecutionKeyType>(stage.At({1, 0})));
     EXPECT_TRUE(QueryUtilities::IsLockedBy<SwapExecutionKeyType>(*stage.At({2, 0}).CurrentTileStack()));
@@ -81,7 +81,7 @@ TEST(SwappingTest, HoldsBothSquaresUntilTheViewIsDone) {
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "GBrr");
     EXPECT_EQ(stage.Successes(), 1u);
-    // Special pieces are made where a tile came to rest last.
+    // A match makes its special piece where the last tile came to rest.
     const auto lastRelease = [&stage](int x) {
         return stage.At({x, 0}).CurrentTileStack()->componentCache.lockState->LastReleaseLock();
     };
@@ -93,12 +93,12 @@ TEST(SwappingTest, ForgetsTilesThatAreGone) {
     stage.Start();
     stage.Swap({1, 0}, Direction::Right);
     stage.Frame();
-    stage.At({1, 0}).CurrentTileStack()->Destroy();  // on the way
+    stage.At({1, 0}).CurrentTileStack()->Destroy();  // during the swap
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "G.B");
 
     stage.Swap({0, 0}, Direction::Right);
-    stage.At({0, 0}).CurrentTileStack()->Destroy();  // before the frame
+    stage.At({0, 0}).CurrentTileStack()->Destroy();  // before the swap begins
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..B");
     EXPECT_EQ(stage.Successes() + stage.Failures(), 0u);

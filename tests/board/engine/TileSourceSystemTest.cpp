@@ -18,7 +18,7 @@ struct Always : TileSourceGenerationCondition {
     bool IsSatisfied(const CellStack&, GameplayController&) const override { return true; }
 };
 
-// A stage without gravity, so that a source's square stays full until the tile is taken.
+// A stage without gravity, so that a source's square stays full until a test removes the tile.
 struct SourceStage : BoardStage {
     SourceStage(std::string_view drawing, std::vector<IntVector2> nutSources, SpecialTileGenerationInfo limits)
         : BoardStage(drawing) {
@@ -29,7 +29,7 @@ struct SourceStage : BoardStage {
         MakeBeadsOf({TileColor::Red}, Get<TileSourceSystem>());
         Start();
     }
-    // As the destruction system does, from which the next frame learns of it.
+    // Destroys a tile and reports it like the destruction system. The tile sources learn of it in the next frame.
     void Destroy(IntVector2 position) {
         TileStack& tileStack = *At(position).CurrentTileStack();
         Data<DestroyedObjectsData>().tiles.push_back(tileStack.Top());
@@ -74,7 +74,7 @@ TEST(TileSourceSystemTest, SpecialTilesComeWithinTheirLimits) {
     stage.Frame();
     EXPECT_EQ(stage.Drawing(), "nn.");
 
-    // A nut that came in another way neither takes a place nor frees one.
+    // A nut that came from elsewhere neither counts towards the limit nor lowers the count when it goes.
     stage.Put({2, 0}, BoardDrawing::MakeTile('n'));
     stage.Destroy({2, 0});
     stage.Frame(5);
@@ -96,7 +96,7 @@ TEST(TileSourceSystemTest, SpecialTilesWaitForTheirTurn) {
     };
     EXPECT_EQ(framesUntil("n", {{0, 0}}, 0, 0), 1);
     EXPECT_EQ(framesUntil("n", {{0, 0}}, 2, 2), 3);
-    // Both sources count, and the one that is served first in the second frame makes it.
+    // Both sources count. The one that comes first in the second frame makes the nut.
     SourceStage two("..", {{0, 0}, {1, 0}}, {nullptr, 1, 1, 2, 2});
     two.Frame();
     EXPECT_EQ(two.Drawing(), "..");

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A cat on the left of the first row, and a path to the right.
+// A cat at the left end of the first row, and a path to its right.
 struct CatStage : MechanicStage {
     CatStage(std::string_view drawing, int pathLength) : MechanicStage(drawing) {
         Answer<CatAnswers, CatBeadAnswers>();

@@ -13,7 +13,7 @@ struct ClimbingAnswers : Answering<PresentationHandler> {
     }
 };
 
-// Nuts climb.
+// Makes nuts climb.
 struct NutClimbingSystem : ClimbingSystem<Nut, ButterflyMovementKeyType> {
     explicit NutClimbingSystem(GameplayController& controller) : ClimbingSystem(controller) {}
 

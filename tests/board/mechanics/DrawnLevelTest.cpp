@@ -2,7 +2,7 @@
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/DrawnLevel.h"
 
-// Levels drawn for games are what they look like.
+// Levels that are drawn for games must become what the drawing shows.
 TEST(DrawnLevelTest, BecomesABoardWithoutMatches) {
     TestServices services;
     BoardFactories factories;

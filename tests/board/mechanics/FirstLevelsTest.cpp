@@ -6,7 +6,7 @@
 
 namespace {
 
-// What the tutorials of the levels ask for, in their order.
+// The moves that the levels' tutorials ask for, in order.
 const std::map<int, std::vector<RecordedMove>> taughtMoves = {
     {1, {{{5, 3}, Direction::Left}}},
     {2, {{{2, 3}, Direction::Right}, {{3, 4}, Direction::Up}}},

@@ -14,7 +14,7 @@
 
 namespace {
 
-// Whole levels, played by themselves.
+// Whole levels, played by a bot.
 class GamesTest : public testing::Test {
   protected:
     GameServices services;
@@ -25,7 +25,7 @@ class GamesTest : public testing::Test {
 enum class Way { Fast, Plain };
 
 struct Played {
-    std::string record;  // the board after each move, with its frame
+    std::string record;  // the frame's number and the board after each move
     LevelResult result;
 };
 
@@ -43,8 +43,8 @@ Played Play(const BoardConfig& level, std::uint64_t seed, Way way) {
     return {record + fmt::format("score {}", game.score.value_or(0)), game.result.value_or(LevelResult::Lose)};
 }
 
-// A recorded game is a text: the level and the seed, and a line for each move with the board that it was made on. This
-// plays it again and records it anew; a bot goes on where the moves end.
+// A recorded game is a text with the level, the seed, and a line for each move with the board before it. This plays the
+// game again and returns a new record. When the recorded moves are used up, a bot goes on.
 std::string PlayAgain(const std::vector<std::unique_ptr<BoardConfig>>& levels, std::istream& record) {
     std::string name;
     std::uint64_t seed = 0;
@@ -70,7 +70,7 @@ std::string PlayAgain(const std::vector<std::unique_ptr<BoardConfig>>& levels, s
     return played + fmt::format("{}\n", game.Drawing());
 }
 
-// Puts pieces that need no others on every sixth or so of the squares that hold a single bead, entrances left free.
+// Puts pieces that work on their own on about every sixth square with a single bead. Entrances stay free.
 void Mix(BoardConfig& level, const ItemCatalogue& items, Random& random) {
     static constexpr std::string_view loose[] = {
         "Box1",       "Box3",          "ColoredBoxRed1", "Chain1",        "Ice2",       "Rock1",     "Sand2",
@@ -87,8 +87,7 @@ void Mix(BoardConfig& level, const ItemCatalogue& items, Random& random) {
 
 }  // namespace
 
-// GAMES=100 in the environment plays as many of each level.
-// As when two explosions reach them.
+// This happens when two explosions reach them.
 TEST_F(GamesTest, IceCountsWhenTheBallBelowItIsHitInTheSameFrame) {
     DrawnLevel level(items, "..... .i... .....");
     level.cells[6].itemsArr = {*items.Find("EightBallRed"), *items.Find("Ice1")};
@@ -135,7 +134,8 @@ TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
     EXPECT_GT(number, 40);
 }
 
-// Pieces meet here that no level brings together. A lost level goes on, as often as a patient player would pay for it.
+// Combines pieces that never meet in the game's levels. A lost level is continued as often as a patient player would
+// pay for it. GAMES=100 in the environment plays each level 100 times.
 TEST_F(GamesTest, LevelsWithMixedPiecesComeToAnEnd) {
     const char* games = std::getenv("GAMES");
     for (int seed = 0; seed < (games ? std::atoi(games) * 50 : 25); ++seed) {
@@ -155,7 +155,7 @@ TEST_F(GamesTest, LevelsWithMixedPiecesComeToAnEnd) {
     }
 }
 
-// Every mechanic stands in one of them. Systems that sleep change nothing here either.
+// Every mechanic is in one of these levels. They also show that systems may sleep without changing the game.
 TEST_F(GamesTest, TrialLevelsCanBeWon) {
     for (const std::string& name : TrialLevelNames()) {
         const BoardConfig level = ReadTrialLevel(name, items);
@@ -164,8 +164,8 @@ TEST_F(GamesTest, TrialLevelsCanBeWon) {
     }
 }
 
-// The same moves lead to the same boards. Where the rules were changed on purpose, the new record takes the place of
-// the old one.
+// The same moves must lead to the same boards. After an intended change of the rules, replace the old record by the new
+// one.
 TEST_F(GamesTest, RecordedGamesComeOutAsTheyDid) {
     const std::filesystem::path anew = "build/games";
     std::filesystem::create_directories(anew);

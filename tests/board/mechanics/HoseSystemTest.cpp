@@ -10,7 +10,7 @@ using testing::ElementsAre;
 
 namespace {
 
-// From (0, 0) to the right, down and back to the left.
+// A hose from (0, 0) to the right, down, and back to the left.
 struct HoseStage : MechanicStage {
     HoseStage() : MechanicStage("...R ...G") {
         Answer<HoseAnswers>();

@@ -54,7 +54,7 @@ TEST(PadlockSystemsTest, OneThatOpensAsTheLevelIsLostCountsWhenItGoesOn) {
     PadlockStage stage({PadlockStatus::Closed});
     stage.Hit({{0, 0}});
     stage.Controller().DeactiveAllSystems();
-    stage.Frame(3);  // it is shown now
+    stage.Frame(3);  // the view shows it opening
     stage.Controller().ResetGame();
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....R");

@@ -24,7 +24,7 @@ void UseAnyPowerUp(HeadlessGame& game, Random& random) {
 
 }  // namespace
 
-// They are allowed while the board still moves, and many rainbows and explosives are on their way, too.
+// Players may use power-ups while the board still moves, even with many rainbows and explosives on their way.
 TEST(PowerUpsInGamesTest, NeverLeaveTheBoardStuck) {
     GameServices services;
     const ItemCatalogue items;

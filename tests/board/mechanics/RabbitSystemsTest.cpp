@@ -6,8 +6,8 @@
 
 namespace {
 
-// One row of hedges by their levels, 0 for open ground, with rabbits in some, and ice over some of these. A hedge
-// without one is drawn as a hole.
+// A row of hedges, given by their levels, with 0 for open ground. Some hold rabbits, and some rabbits are under ice. A
+// hedge without a rabbit is drawn as a hole.
 struct RabbitStage : MechanicStage {
     RabbitStage(std::string_view hedges, std::initializer_list<int> rabbits, std::initializer_list<int> frozen = {})
         : MechanicStage(std::string(hedges.size(), '.')) {
@@ -68,7 +68,7 @@ TEST(RabbitSystemsTest, OneThatSomethingLiesOnIsCaughtOnceThatIsGone) {
     stage.ThinHedge(0);
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "i#...");
-    stage.Hit({{0, 0}, {0, 0}});  // nothing hits the rabbit itself
+    stage.Hit({{0, 0}, {0, 0}});  // the second hit must not reach the rabbit
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".#...");
     EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "it counts once";

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The squares flow in the order in which they are named, the last one into the first if the river is a loop.
+// The river flows through the squares in the given order, and from the last back to the first if it is a loop.
 struct FlowStage : MechanicStage {
     explicit FlowStage(std::string_view drawing) : MechanicStage(drawing) { Answer<RiverAnswers>(); }
     void AddRiver(const std::vector<IntVector2>& positions, bool isLoop = true) {

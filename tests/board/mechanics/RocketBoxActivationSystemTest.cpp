@@ -55,7 +55,7 @@ TEST(RocketBoxActivationSystemTest, StaysWhileSomebodyHoldsIt) {
     EXPECT_EQ(stage.Port<RocketBoxAnswers>().rockets, 0u);
 }
 
-// Nothing on the board waits for a rocket that flies to a square without tiles.
+// When a rocket flies to a square without tiles, nothing is locked that would keep the level from ending.
 TEST(RocketBoxActivationSystemTest, TheLevelIsNotLostBeforeTheRocketsArrive) {
     RocketBoxStage stage("..", {{0, 0}});
     stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));

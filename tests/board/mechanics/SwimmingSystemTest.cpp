@@ -41,7 +41,7 @@ struct BuoyantGeneration : SwimmerGenerationSystem {
     }
 };
 
-// Water wherever nothing is drawn.
+// Empty squares of the drawing are water.
 struct RiverStage : MechanicStage {
     explicit RiverStage(std::string_view drawing) : MechanicStage(drawing) {
         Answer<SwimmingAnswers>();

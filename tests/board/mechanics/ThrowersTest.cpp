@@ -18,7 +18,7 @@ struct ThrowerStage : MechanicStage {
     explicit ThrowerStage(std::string_view drawing) : MechanicStage(drawing) {
         Answer<LemonadeTrayAnswers, IceMakerAnswers, GardenAnswers, ChickenNestAnswers, DuckAnswers>();
     }
-    // Each time the board comes to rest in between.
+    // Hits the square several times and lets the board come to rest after each hit.
     void HitOneByOne(IntVector2 position, int times) {
         for (int i = 0; i < times; ++i) {
             Hit({position});
@@ -72,7 +72,7 @@ TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
 }
 
 TEST(ThrowersTest, IceWhoseBeadWasSweptAwayBreaksWhereItLands) {
-    for (int frames : {3, 28}) {  // the second time the bead leaves in the frame in which the ice lands
+    for (int frames : {3, 28}) {  // in the second case the bead is destroyed in the frame in which the ice lands
         SCOPED_TRACE(frames);
         ThrowerStage stage("..R ..x");
         stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());

@@ -13,7 +13,7 @@ struct ThrowingAnswers : Answering<PresentationHandler> {
     }
 };
 
-// Two nuts at a time.
+// Throws two nuts at a time.
 struct NutThrowingSystem : VolleySystem<Garden, GardenGenerationKeyType> {
     explicit NutThrowingSystem(GameplayController& controller) : VolleySystem(controller, PlayerWaits::ForTheEnd) {}
 

@@ -82,7 +82,7 @@ TEST_F(BoardBuildingTest, BuriesArtifactsBelowWhatGrows) {
     level.statues = {{.index = 0, .size = 2, .horizontal = true}};
     level.statuesWithRocket = {{.index = 8, .size = 1, .horizontal = true}, {.index = 11, .size = 1}};
     level.mushrooms = {{2}};
-    ExpectError("Artifact in 11");  // it would leave the board
+    ExpectError("Artifact in 11");  // it would reach beyond the board
     const GameBoard& board = Build();
 
     const Ptr<ArtifactMainCell> artifact = As<ArtifactMainCell>(At(board, 0, 0).Top());
@@ -160,7 +160,7 @@ TEST_F(BoardBuildingTest, ReadsEachSquaresOwnRecord) {
     EXPECT_EQ(TileAt<GrassSackMainTile>(board, 2, 1).ArtifactsData().size(), 1u);
     const std::vector<TileColor> flowers = TileAt<Vase>(board, 1, 1).GetFlowers();
     EXPECT_EQ(flowers[0], TileColor::Blue);
-    EXPECT_NE(flowers[1], TileColor::Red);  // the level makes no red
+    EXPECT_NE(flowers[1], TileColor::Red);  // the level has no red beads
 }
 
 TEST_F(BoardBuildingTest, ConnectsNeighboursAndTiesBalloons) {
@@ -178,7 +178,7 @@ TEST_F(BoardBuildingTest, ConnectsNeighboursAndTiesBalloons) {
     ASSERT_EQ(box.connectedTiles.size(), 1u);
     EXPECT_EQ(box.connectedTiles.begin()->tile, &TileAt<StitchBox>(board, 2, 1));
     EXPECT_EQ(box.connectedTiles.begin()->direction, Direction::Right);
-    EXPECT_TRUE(TileAt<StitchBox>(board, 2, 1).connectedTiles.empty());  // its own record names nobody
+    EXPECT_TRUE(TileAt<StitchBox>(board, 2, 1).connectedTiles.empty());  // its own entry lists no connections
     EXPECT_EQ(TileAt<Blanket>(board, 0, 2).connectedTiles.size(), 1u);
     EXPECT_EQ(TileAt<BalloonMainTile>(board, 0, 0).GetTiedTiles().size(), 2u);
     EXPECT_EQ(TilesAt(board, 1, 0), "BalloonTiedTile ColoredBead ");
@@ -208,7 +208,7 @@ TEST_F(BoardBuildingTest, RebuildsSingleSquares) {
     EXPECT_EQ(Names(At(board, 0, 0).Attachments()), "PortalEntrance ");
     EXPECT_EQ(TilesAt(board, 0, 0), "BalloonTiedTile ");
     EXPECT_EQ(TileAt<BalloonMainTile>(board, 1, 0).GetTiedTiles().size(), 2u);
-    // The whole ice maker and the whole artifact are new.
+    // The ice maker and the artifact are replaced as a whole.
     EXPECT_NE(&TileAt<Tile>(board, 2, 0), &iceMaker);
     EXPECT_EQ(TilesAt(board, 3, 1), "SlaveTile ColoredBead ");
     EXPECT_EQ(&TileAt<SlaveTile>(board, 3, 1).Master(), &TileAt<Tile>(board, 2, 0));

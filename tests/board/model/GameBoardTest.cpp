@@ -75,7 +75,7 @@ TEST_F(GameBoardTest, CountsTheLockedTileStacksThatStandOnIt) {
     EXPECT_EQ(activity.lockedTileStacks, 1);
     EXPECT_FALSE(lock.IsFreeOrLockedBy<FallingKey>());
 
-    squares(0, 0)->SetCurrnetTileStack(second);  // halfway through a swap the first stands nowhere
+    squares(0, 0)->SetCurrnetTileStack(second);  // halfway through a swap the first stack is on no square
     EXPECT_EQ(activity.lockedTileStacks, 0);
     squares(1, 0)->SetCurrnetTileStack(first);
     EXPECT_EQ(activity.lockedTileStacks, 1);

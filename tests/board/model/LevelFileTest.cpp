@@ -45,7 +45,7 @@ TEST_F(LevelFileTest, SaysWhatIsWrongAndWhere) {
     EXPECT_EQ(result.problems[1].field, "cells[1].cItemsArr[0]");
     EXPECT_EQ(result.problems[1].line, 5);
     EXPECT_EQ(result.problems[1].message, "there is no item \"Grund\"");
-    EXPECT_EQ(level.vacuumCleanerBoardSpecificConfigs.at(0).cellIndex, 3);  // by its former key
+    EXPECT_EQ(level.vacuumCleanerBoardSpecificConfigs.at(0).cellIndex, 3);  // read from its former key
     EXPECT_EQ(ExtractGenerationChancesFrom(level).at(TileColor::Red), 2);
 }
 
@@ -70,7 +70,7 @@ TEST_F(LevelFileTest, ChallengesArePlayedOnce) {
     level.challengeLevelConfig.challengeMoveCount = 25;
     level.TrySetChallengeLevelActive();
     EXPECT_EQ(level.GetLevelMaxMove(), 25);
-    EXPECT_EQ(WriteLevel(level).find("35"), std::string::npos);  // the server's number stays out of the file
+    EXPECT_EQ(WriteLevel(level).find("35"), std::string::npos);  // the server's number is not written
 
     level.SetChallengeLevelPlayed();
     EXPECT_TRUE(services.store.HasKey("ChallengeLevelPlayed_test"));

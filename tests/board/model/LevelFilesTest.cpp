@@ -10,7 +10,7 @@ namespace {
 
 class LevelFilesTest : public LevelTest {
   protected:
-    // What is wrong with a level, a line for each fault: file, line, square and reason.
+    // What is wrong with a level, one fault per line: file, line, square and reason.
     std::string Faults(const std::string& path) {
         const RecordedLog quiet;
         const std::string text = services.assets.ReadText(path).value_or("");

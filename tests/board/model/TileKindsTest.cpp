@@ -10,7 +10,7 @@ constexpr HitCause AnyRainbow = RainbowHitCause(TileColor::None);
 
 class TileKindsTest : public LevelTest {
   protected:
-    // Hits the tile if it accepts that, as the rules do.
+    // Hits the tile if it accepts the hit, as the rules do.
     static bool Hit(Tile& tile, HitType type, HitCause cause = ExplosionHitCause) {
         if (!tile.DoesAcceptHit(type, cause)) return false;
         tile.Hit(type, cause);
@@ -164,7 +164,7 @@ TEST_F(TileKindsTest, CountTowardsGoals) {
     const GoalTargetType& doubleRainbows = goalOf("Tiles.DoubleRainbowTile");
     EXPECT_TRUE(includes(rainbows, tileFactory.CreateRainbowTile()));
     EXPECT_FALSE(includes(doubleRainbows, tileFactory.CreateRainbowTile()));
-    isDoubleRainbowActive = true;  // no plain rainbow is made any more, and the goal can still be reached
+    isDoubleRainbowActive = true;  // the game makes only double rainbows now, but the goal must stay reachable
     EXPECT_TRUE(includes(rainbows, tileFactory.CreateRainbowTile()));
     EXPECT_TRUE(includes(doubleRainbows, tileFactory.CreateRainbowTile()));
     EXPECT_FALSE(includes(goalOf("Tiles.Explosives.Bomb"), tileFactory.CreateRocketTile()));

@@ -10,7 +10,7 @@ namespace {
 
 class TileStackTest : public testing::Test {
   protected:
-    // A stack on a square of its own, its tiles from the bottom up.
+    // Makes a stack on its own square, with its tiles from the bottom up.
     TileStack& Stack(std::initializer_list<Tile*> tiles) {
         TileStack& stack = memory.New<TileStack>();
         memory.New<CellStack>(0, 0).SetCurrnetTileStack(stack);
@@ -93,7 +93,7 @@ TEST_F(TileStackTest, TransfersBelowTheTopOrChangesNothing) {
     EXPECT_EQ(Layers(destination), (TopDown{&c, &b}));
     EXPECT_EQ(b.Parent().Get(), &destination);
 
-    TileStack& twice = Stack({&d, &a, &d});  // one of the two would stay behind
+    TileStack& twice = Stack({&d, &a, &d});  // the tile is in it twice, and one would stay behind
     EXPECT_FALSE(twice.TryTransferTileBelowTop(d, destination));
     EXPECT_EQ(Layers(twice), (TopDown{&d, &a, &d}));
     EXPECT_EQ(d.Parent().Get(), &twice);

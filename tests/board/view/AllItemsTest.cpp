@@ -22,13 +22,13 @@
 
 namespace {
 
-// A board that nobody plays, as in a level editor.
+// A board without a game, as in the level editor.
 struct StillBoard : IGameplayController {
     explicit StillBoard(GameBoard& board) { gameBoard = board; }
     void Update(float) override {}
 };
 
-// Pieces one beside the other, line by line.
+// Arranges pieces side by side, line by line.
 class Shelf {
   public:
     static constexpr int Width = 21, Height = 12;
@@ -156,7 +156,7 @@ void FillWithFloors(Shelf& shelf, CellFactory& cells) {
 
 }  // namespace
 
-// build/pictures/pieces-*.png: whatever levels may place, each on a square of its own.
+// build/pictures/pieces-*.png show everything that levels can place, each on its own square.
 TEST(AllItemsTest, LeavesASheetOfThem) {
     constexpr int columns = 24, rows = 18;
     ExpectError("LemonadeEnter is not supported");
@@ -183,7 +183,7 @@ TEST(AllItemsTest, LeavesASheetOfThem) {
     }
 }
 
-// build/pictures/pieces-states.png: what only becomes of them during a level.
+// build/pictures/pieces-states.png shows the states that pieces reach only during a level.
 TEST(AllItemsTest, LeavesASheetOfTheirStates) {
     PlayedLevel game(Stage::Show::Pictures);
     Shelf shelf;
@@ -198,7 +198,7 @@ TEST(AllItemsTest, LeavesASheetOfTheirStates) {
     game.SavePicture("pieces-states");
 }
 
-// A piece whose burst is missing could not be hit, and one whose sound is missing would be silent.
+// A piece without its burst could not be hit, and one without its sound would be silent.
 TEST(AllItemsTest, TheirBurstsAndSoundsAreThere) {
     const auto read = [](const std::filesystem::path& file) {
         std::ifstream stream(file);

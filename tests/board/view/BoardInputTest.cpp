@@ -9,7 +9,7 @@ namespace {
 struct BoardInputTest : testing::Test {
     BoardInputTest() { game.PlayExactly("BRGY RGBR YBRB GYBG"); }
     bool IsChosen() const { return game.level.board->GetNode().FindNode("selectionFrame")->IsActive(); }
-    // The three red ones match when the one in the second row goes up.
+    // The three red beads match when the one in the second row moves up.
     void ExpectMatch() {
         game.Step(3);
         EXPECT_GT(game.level.memory.activity.lockedTileStacks, 0);
@@ -23,7 +23,7 @@ struct BoardInputTest : testing::Test {
 TEST_F(BoardInputTest, ASecondTouchNextToTheFirstSwaps) {
     game.Tap({1, 0});
     EXPECT_TRUE(IsChosen());
-    game.Tap({3, 3});  // too far away: now this one is chosen
+    game.Tap({3, 3});  // too far away for a swap, so this piece is chosen instead
     EXPECT_TRUE(IsChosen());
     game.Tap({1, 0});
     game.Tap({1, 1});
@@ -38,7 +38,7 @@ TEST_F(BoardInputTest, ADragSwapsOnceItIsFarEnough) {
     game.MoveFinger({-18, 0});
     game.Step(2);
     EXPECT_TRUE(IsChosen());
-    game.MoveFinger({-8, -30});  // both ways: sideways counts
+    game.MoveFinger({-8, -30});  // in both directions: sideways counts
     game.Step(2);
     EXPECT_FALSE(IsChosen());
     EXPECT_TRUE(game.IsSliding({0, 1}));

@@ -22,7 +22,7 @@ TEST(BoardPresenterTest, ShowsWhatPlayMakesOfTheBoard) {
     }
 }
 
-// A piece may speed up, but never jumps: not when it is swapped, nor when the swap is taken back.
+// A piece may speed up but must never jump, neither in a swap nor when the swap is taken back.
 TEST(BoardPresenterTest, NothingSnapsBack) {
     PlayedLevel game;
     game.PlayExactly("RGBY BYRG RGBY BYRG");

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A region in which every piece is needed.
+// A region whose outline needs every kind of border piece.
 constexpr std::string_view shape = "XXX.X.. X.X..X. XXX.X.. .......";
 
 struct Region {
@@ -23,7 +23,7 @@ struct RegionLevel : PlayedLevel {
             if (letter == ' ') continue;
             CellConfig& cell = config.cells[place++];
             if ((letter == 'X') == isBoard) continue;
-            if (region.name == "blanket")  // a loose one would be taken away at once
+            if (region.name == "blanket")  // a blanket without ropes would be removed at once
                 config.blanketBoardSpecificConfigs.emplace_back(int(place) - 1).RopeConfigs = {
                     {BlanketRopeDirection::Up, 1}};
             cell.cItemsArr = {Item(isBoard ? "Block" : region.floor)};

@@ -227,7 +227,7 @@ TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {
     game.Play(ReadTrialLevel("trial-machines", game.level.items));
     const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
     ASSERT_TRUE(cloth && cloth->firstTarget.isActive && cloth->secondTarget.isActive);
-    game.Run(0.5f);  // it has come to rest
+    game.Run(0.5f);  // until it has come to rest
     std::vector<float> places;
     Tile* const flying[] = {&Tiles({0, 0}).Top(), &Tiles({1, 0}).Top()};
     TableClothTargetHandler* const baskets[] = {&cloth->firstTarget, &cloth->secondTarget};

@@ -13,7 +13,7 @@
 namespace {
 
 struct GrowingLevel : PlayedLevel {
-    // Beads, and one other item.
+    // A board of beads with one other item.
     GrowingLevel(std::string_view item, IntVector2 place) : PlayedLevel(Stage::Show::Pictures) {
         DrawnLevel config(level.items, "....... ....... ....... ....... .......");
         config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});

@@ -7,7 +7,7 @@
 
 namespace {
 
-// From its head to the right, down, and back to its tail.
+// A hose that goes from its head to the right, down, and back to its tail.
 struct HoseTest : testing::Test {
     HoseTest() {
         DrawnLevel level(game.level.items, "..... ..... .....");
@@ -43,7 +43,7 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     EXPECT_EQ(PresenterOf(*head->NextTile()->NextTile())->GetRig()->PlayingClip(), "hit");
     game.Run(0.12f);
     game.SavePicture("hose-2");
-    PresenterOf(*head->NextTile())->PlayHitEffect({});  // by something else meanwhile
+    PresenterOf(*head->NextTile())->PlayHitEffect({});  // something else hits it meanwhile
     game.Run(0.4f);
     EXPECT_TRUE(view.IsActiveInTree());
     EXPECT_EQ(head->Parent()->Parent()->Position(), IntVector2(1, 1));

@@ -142,7 +142,7 @@ TEST_F(LivelyPiecesTest, TheLastFlowerOpensWhereItStood) {
     Vase& vase = *As<Vase>(tiles.CreateVaseTile({TileColor::Red, TileColor::Blue}, Size(3, 1)));
     TilePresenter& view = Put(vase, {0, 0});
     const Ref<VaseFlowerPresenter> last = view.GetNode().FindAll<VaseFlowerPresenter>().back();
-    As<VaseTilePresenter>(view)->AnimateFlowerConsumption(*vase.TryConsumeCurrentFlower());  // it moves up
+    As<VaseTilePresenter>(view)->AnimateFlowerConsumption(*vase.TryConsumeCurrentFlower());  // the last flower moves up
     game.Run(0.1f);
     vase.TryConsumeCurrentFlower();
     const Vector3 place = last->GetNode().WorldPosition();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A row of sand, and a mole below that of the first square.
+// A row of sand, with a mole under the sand of the first square.
 struct MoleTest : testing::Test, Living {
     void Play(std::string_view firstSand = "Sand2") {
         DrawnLevel level(game.level.items, "sssss .....");

@@ -18,14 +18,14 @@ class PlayedLevel : public UiStage {
   public:
     using UiStage::UiStage;
 
-    // Letters as in DrawnLevel.
+    // Plays a drawn level, with the letters of DrawnLevel.
     void Play(std::string_view drawing) { PlayForever(DrawnLevel(level.items, drawing)); }
-    // There is more to gather than anybody can.
+    // Adds a goal that nobody can reach, so that the level goes on.
     void PlayForever(DrawnLevel config) {
         config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
         Play(static_cast<const BoardConfig&>(config));
     }
-    // Beads R G B Y and rockets r.
+    // Plays a board of exactly these pieces: beads R G B Y and rockets r.
     void PlayExactly(std::string_view drawing);
     void Play(const BoardConfig& config) {
         level.Play(config, Root());
@@ -50,7 +50,7 @@ class PlayedLevel : public UiStage {
         const Vector2 from = ScreenPlaceOf(square);
         Stage::Drag(from, (ScreenPlaceOf(square + OffsetOf(direction)) - from) * 0.8f, 4);
     }
-    // With a finger, too.
+    // Makes a possible move with the finger.
     void PlayAnyMove() {
         const auto moves = level.controller->Shared<PossibleMoves>().Find();
         ASSERT_FALSE(moves.empty());
@@ -60,7 +60,7 @@ class PlayedLevel : public UiStage {
         Tap(square);
         Tap(square);
     }
-    // Until nothing has moved for half a second. False when that takes a minute.
+    // Runs until nothing has moved for half a second. Gives up and returns false after a minute.
     bool WaitForTurn() {
         int quiet = 0;
         for (int frame = 0; frame < 60 * 60 && quiet < 30; ++frame) {
@@ -70,7 +70,8 @@ class PlayedLevel : public UiStage {
         return quiet == 30;
     }
 
-    // Everything on the board has one view, which stands where its model is; nothing else is left there.
+    // Expects that everything on the board has exactly one view, in the place of its model, and that no other views are
+    // left.
     void ExpectAllIsShown();
 
     CellStack& At(IntVector2 square) const { return *level.controller->GetGameBoard().GetCellStackBoard()[square]; }
@@ -80,7 +81,7 @@ class PlayedLevel : public UiStage {
         return view.FindAbove<Canvas>()->SeenBy().WorldToScreen(view.WorldPosition());
     }
 
-    // On its way by itself, as in a swap.
+    // Whether the pieces of this square are moving, as in a swap.
     bool IsSliding(IntVector2 square) const { return IsMoving(ViewOf(square)); }
     Node& ViewOf(IntVector2 square) const {
         return At(square).CurrentTileStack()->GetComponent<TileStackPresenter>()->GetNode();
@@ -121,7 +122,7 @@ inline void PlayedLevel::ExpectAllIsShown() {
             const Ptr<TilePresenter> view = PresenterOf(tile);
             ASSERT_TRUE(view) << typeid(tile).name();
             EXPECT_TRUE(view->GetNode().IsWithin(stack.GetNode())) << typeid(tile).name();
-            EXPECT_GT(view->GetNode().Scale().x, 0.6f) << typeid(tile).name();  // idling, but there
+            EXPECT_GT(view->GetNode().Scale().x, 0.6f) << typeid(tile).name();  // idle movements may shrink it a little
         }
     }
     EXPECT_EQ(board.GetNode().FindAll<TileStackPresenter>().size(), stacks);

@@ -14,7 +14,7 @@
 #include "tests/support/board/DrawnLevel.h"
 #include "tests/support/board/Ports.h"
 
-// Without counters to fly to, what goals ask for leaves like everything else.
+// Without a HUD there are no counters to fly to, so pieces that goals ask for are destroyed like all others.
 struct GoalsOffScreen : Answering<GoalTargetGatheringPresentationHandler> {
     void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override {
         PresentationDestructionUtility::Destroy(tile, onTileDestroyed);
@@ -22,7 +22,7 @@ struct GoalsOffScreen : Answering<GoalTargetGatheringPresentationHandler> {
     void GatherOnDestruction(Cell& cell) override { PresentationDestructionUtility::Destroy(cell); }
 };
 
-// Keeps a level going, frame by frame, and answers what no view on the stage does.
+// Updates a level in every frame, and answers the rules where the stage has no view.
 class LevelClock : public Base {
   public:
     void Drive(GameplayController& newController) {
@@ -51,7 +51,7 @@ class LevelClock : public Base {
     Ports others;
 };
 
-// A level that runs on its board, with nothing around it.
+// A running level that shows only its board.
 class ShownLevel : LifeConsumer {
   public:
     ShownLevel() { ServiceLocator::Register(rainbowBalance); }

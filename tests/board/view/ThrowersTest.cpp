@@ -14,7 +14,7 @@ struct ThrowersTest : testing::Test, Living {
 
     template <class View, class Kind>
     std::pair<Kind&, View&> Put(Tile& tile) {
-        TileStack& home = *game.At({4, 4}).CurrentTileStack();  // nothing lies over it
+        TileStack& home = *game.At({4, 4}).CurrentTileStack();  // drawn last, so nothing covers it
         home.Push(tile);
         game.level.board->CreateTilePresenterFor(tile, home);
         game.Run(0.4f);

@@ -3,7 +3,7 @@
 #include "tests/board/view/PlayedLevel.h"
 #include "tests/support/board/TrialLevels.h"
 
-// Every kind of piece is in one of them.
+// Every kind of piece is in one of the trial levels.
 
 TEST(TrialLevelsOnScreenTest, LeavePictures) {
     for (const std::string& name : TrialLevelNames()) {

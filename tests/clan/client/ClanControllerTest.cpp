@@ -12,7 +12,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// The player is a member of nobody's team at first. Each request's outcome is a word: "ok", or the failure.
+// The player is in no team at first. Each request's outcome is one word: "ok", or the failure.
 struct ClanControllerTest : testing::Test, Living {
     OnlineGame game;
     ClanController clan{game.lines->communication->ServerRequestHandler()};
@@ -73,7 +73,7 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
 }
 
-// As after an answer that was lost with the network, so that nobody could look either.
+// The first answer was lost with the connection, so the game could not check what had happened.
 TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     game.server.Join(Me(), roses);
     clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
@@ -98,7 +98,7 @@ TEST_F(ClanControllerTest, WhoIsInAnotherTeamSeesNobodyOfTheFormerOne) {
 TEST_F(ClanControllerTest, WhoWasSentAwayIsGoneThoughTheAnswerWasLost) {
     JoinRoses();
     roses.owner = &Me();
-    for (const int status : {302, 500}) {  // the first was heard
+    for (const int status : {302, 500}) {  // the server carried out the first request
         game.server.Next("POST /token/team/kick/", {.status = status});
         ExpectError(fmt::format("Status: {}", status));
         clan.teams.KickUserFromTeam(std::to_string(roses.members.front()->id), Ok("gone"), Failed());
@@ -159,7 +159,7 @@ TEST_F(ClanControllerTest, ALateAnswerBringsNoTakenLivesBack) {
     EXPECT_THAT(models.donations.list, IsEmpty());
 }
 
-// As for somebody who looks through many teams on a slow network.
+// A player may look through many teams on a slow network.
 TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
     const std::string rosesId = std::to_string(roses.id);
     const std::string owlsId = std::to_string(game.server.AddTeam("Owls", {"clara"}).id);
@@ -192,7 +192,7 @@ TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     EXPECT_EQ(LastBody(), R"({"avatar":"c,d","name":null,"description":"","min_level_to_join":50,"is_private":true})");
     EXPECT_EQ(models.myTeam.name, "Owls");
     EXPECT_EQ(models.myTeam.minLevelToJoin, 50);
-    for (const int status : {500, 302}) {  // the second was heard
+    for (const int status : {500, 302}) {  // the server carried out the second request
         game.server.Next("POST /token/team/update/", {.status = status});
         ExpectError(fmt::format("Status: {}", status));
         clan.teams.EditTeam({.avatar = "c,d", .description = "We sleep"}, Ok(), Failed());

@@ -42,7 +42,7 @@ TEST(DevOptionsTest, DescribesItsCommandsAndRunsThemByTheirNames) {
 
     DevOptions::Run("Badges", "Give", {"12", "2.5", "gold"});
     EXPECT_EQ(called, "gold 12 25");
-    DevOptions::Run("Badges", "Give", {"many"});  // what is missing or no number counts as nothing
+    DevOptions::Run("Badges", "Give", {"many"});  // missing values and texts that are no numbers count as nothing
     EXPECT_EQ(called, " 0 0");
     DevOptions::Run("Badges", "Finish");
     EXPECT_EQ(called, "finish");

@@ -39,11 +39,11 @@ TEST_F(PiggyBankManagerTest, ItFillsUpToItsCapacityAndNeverLoses) {
     EXPECT_EQ(bank.AddCredit(50), 200) << "The whole of it, though it does not all fit in";
     EXPECT_EQ(bank.CurrentSavedCoins(), 1000);
 
-    services.store.SetInt("PIGGY_BANK_CURRENT_SAVED_COINS", 1500);  // a former version's bank was larger
+    services.store.SetInt("PIGGY_BANK_CURRENT_SAVED_COINS", 1500);  // in an earlier version the bank was larger
     bank.AddCredit(50);
     EXPECT_EQ(bank.CurrentSavedCoins(), 1500);
 
-    bank.UpgradeBankLevel_TestMode(3);  // is missing
+    bank.UpgradeBankLevel_TestMode(3);  // there is no level 3
     EXPECT_EQ(bank.FullCapacity(), 2000);
     bank.AddCredit(1000);
     EXPECT_EQ(bank.CurrentSavedCoins(), 2000);
@@ -57,7 +57,7 @@ TEST_F(PiggyBankManagerTest, ItRisesALevelWithEachSaleUpToTheTop) {
         bank.AddCoins(700);
         PiggyBankPackage sold;
         sold.coinReward.count = bank.CurrentSavedCoins();
-        bank.AddCoins(10);  // won while the player was paying
+        bank.AddCoins(10);  // coins won while the player was paying
         sold.Apply();
         EXPECT_EQ(bank.BankLevel(), level);
         EXPECT_EQ(bank.CurrentSavedCoins(), 10);

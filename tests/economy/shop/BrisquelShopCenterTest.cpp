@@ -67,7 +67,7 @@ TEST_F(BrisquelShopCenterTest, APackageIsThePlayersBeforeAnybodyHearsOfIt) {
     EXPECT_THAT(story, ElementsAre("started"));
     EXPECT_TRUE(shop->IsInPayment(*package));
 
-    shop->RemovePackagesIn("shop");  // a new document came while the player was paying
+    shop->RemovePackagesIn("shop");  // a new server document came while the player was paying
     for (int answers = 0; answers < 2; ++answers) market.Pay("five");
     market.Refuse("five");
     EXPECT_THAT(story, ElementsAre("started", "granted with coins", "paid token", "succeeded with coins",
@@ -107,7 +107,7 @@ struct BrokenReward : RewardKind<BrokenReward> {
     void Apply() override { throw std::runtime_error("broken"); }
 };
 
-// It is paid for: whatever fails on the way, the rest comes.
+// The player has paid, so whatever fails on the way, he must get the rest.
 TEST_F(BrisquelShopCenterTest, OneThatFailsKeepsNobodyFromTheRest) {
     const int coins = CoinCount(), keys = (*player)->profiler.KeyCount();
     RewardList rewards;

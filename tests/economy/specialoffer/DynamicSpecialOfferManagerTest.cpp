@@ -45,7 +45,7 @@ struct DynamicSpecialOfferManagerTest : testing::Test {
     }
     GameProfiler& Profile() { return (*player)->profiler; }
     void SetCoins(int count) { Profile().ChangeCoin(count - Profile().CoinCount(), "test"); }
-    // Bought or not, the next offer comes when it is time again.
+    // Which offer follows the given one once it is time for the next, whether the last was bought or not.
     int NextAfter(int index, bool isBought, bool isLowCoinCause) {
         services.store.SetInt("previousSpecialOfferIndex", index);
         PersistentBool("haveBoughtSpecialOffer").Set(isBought);
@@ -107,7 +107,7 @@ TEST_F(DynamicSpecialOfferManagerTest, AnOfferEndsAlthoughTheClockRanAheadWhenIt
 
 TEST_F(DynamicSpecialOfferManagerTest, WhoPaysIsOfferedWhatFitsHisPurchases) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
-    EXPECT_EQ(NextAfter(-1, false, false), 1);  // 5 lies nearest to 4
+    EXPECT_EQ(NextAfter(-1, false, false), 1);  // of these prices, 5 is nearest to 4
     SetOffers({400, 600, 999, 1999});
     EXPECT_EQ(NextAfter(-1, false, false), 0) << "Of two as near, the first";
 
@@ -135,7 +135,7 @@ TEST_F(DynamicSpecialOfferManagerTest, LowCoinsCountFromTheirFallUntilThereAreMa
     EXPECT_NE(stamp(), fell);
 }
 
-// The server's list may get shorter than an index that is stored or configured.
+// The server's list may become shorter than an index that is stored or configured.
 TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
     ASSERT_EQ(NextAfter(2, true, false), 3);

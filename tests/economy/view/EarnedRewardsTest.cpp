@@ -18,7 +18,7 @@ struct EarnedRewardsStage : RewardStage {
         ServiceLocator::Register(server);
         List("[10, 20]");
     }
-    // Of the levels that bring a key for each ten.
+    // The server offers rewards for these levels: a key for level 10, two for level 20.
     void List(const std::string& levels) {
         std::string entries;
         for (const int level : {10, 20})
@@ -32,7 +32,7 @@ struct EarnedRewardsStage : RewardStage {
         tasks.Execute({events, [this] { isMenuDone = true; }}, {});
         Run(0.1f);
     }
-    // Each waits for the player's tap.
+    // Takes all rewards and returns how many there were. Each one waits for a tap.
     int TakeAll() {
         int taken = 0;
         for (; manager->GetPopup<Popup_ClaimReward>(); ++taken) {

@@ -24,7 +24,7 @@ struct Shops : ShopPopupCreator {
     void TrySetupMainShop(std::string_view page, Delegate<>) override { pages.emplace_back(page); }
 };
 
-// Each may be available, and gives a life at once, or when it ends.
+// An advert that gives a life, either at once or, if it is long, when the test ends it.
 struct Adverts : AdvertisementPlacementsManager {
     struct Placement : LifePopupAdPlacement {
         bool isAvailable = false;
@@ -56,7 +56,7 @@ struct LifeStage : UiStage {
         Run(0.5f);
     }
     std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
-    // Those of the popup's parts that are seen.
+    // The visible parts of the popup.
     std::vector<std::string> Seen() {
         std::vector<std::string> seen;
         for (const char* name :

@@ -36,7 +36,7 @@ TEST(ComponentSystem, FindsByClassBaseAndInterface) {
     EXPECT_FALSE(zoo.GetComponent<Animal>());
     zoo.AddComponents({&animal, &parrot});
 
-    for (int asked = 0; asked < 2; ++asked) {  // the second answer comes from what the first one taught
+    for (int asked = 0; asked < 2; ++asked) {  // the second time, the answers come from the cache
         EXPECT_EQ(zoo.GetComponent<Animal>().Get(), &animal);
         EXPECT_EQ(zoo.GetComponent<Parrot>().Get(), &parrot);
         EXPECT_EQ(zoo.GetComponent<Speaks>()->Word(), 7);

@@ -108,7 +108,7 @@ TEST(MathExtra, ChoosesByWeight) {
     EXPECT_EQ(drawn[0] + drawn[4], 0);
     EXPECT_NEAR(drawn[1], 10000, 400);
     EXPECT_NEAR(drawn[3], 20000, 500);
-    // What rounding leaves over may not fall to a weight of 0.
+    // Rounding errors must not lead to an entry with a weight of 0.
     const std::vector<float> uneven = {0.1f, 1e8f, 0.7f, 0.3f, -1e8f, 1e-9f, 0};
     for (int i = 0; i < 1000; ++i) EXPECT_GT(uneven[MathExtra::WeightedRandomIndex(uneven, random)], 0);
 

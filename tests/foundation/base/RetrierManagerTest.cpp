@@ -126,7 +126,7 @@ TEST_F(RetrierTest, LoadingLosesNothing) {
 
 namespace {
 
-// Stands in for a client of the game's server.
+// A stand-in for a client of the game's server.
 struct WebClient : virtual Living {
     struct RequestWrapper {
         RequestWrapper& RunInBackground() { return Note("background"); }

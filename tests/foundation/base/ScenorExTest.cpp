@@ -20,7 +20,7 @@ TEST(ScenorEx, ConvertsTexts) {
 }
 
 TEST(ScenorEx, TellsRightToLeftTextByItsCharacters) {
-    EXPECT_FALSE(ScenorEx::IsRtl("\u03E8"));  // the two bounds differ by one
+    EXPECT_FALSE(ScenorEx::IsRtl("\u03E8"));  // the ranges of the two functions differ by this character
     EXPECT_TRUE(ScenorEx::HasRtl("\u03E8"));
     EXPECT_TRUE(ScenorEx::IsRtl("سلام"));
     EXPECT_FALSE(ScenorEx::IsRtl("a سلام"));

@@ -16,7 +16,7 @@ TEST(StoreFunctionalityManager, EachStoresOwnLinks) {
     struct Case {
         Store store;
         std::string name, webPage;
-        std::vector<std::string> opened;  // rating, page, developer
+        std::vector<std::string> opened;  // for rating, the game's page and the developer's page
     };
     const Case cases[] = {
         {Store::GooglePlay,

@@ -63,7 +63,7 @@ TEST_F(TimeSchedulerTest, CallsThatScheduleFailOrLoseTheirOwner) {
     EXPECT_EQ(ringer.rings, 21);
 }
 
-// What a dropped call held may schedule another one as it goes.
+// When a dropped call is destroyed, the objects that it held may schedule another call.
 TEST(TimeScheduler, DroppedCallsWhoseCompletionStillHasToTell) {
     TestServices services;
     TimeScheduler& scheduler = services.scheduler;

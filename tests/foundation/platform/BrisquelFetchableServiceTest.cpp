@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A server with one folder, played by the source itself: what it has and what it lacks.
+// A source of assets that records what is fetched. The test gives its answers.
 struct FakeAssets : FetchableAssets {
     void UpdateCatalogue(Delegate<bool> onDone) override { onCatalogue = std::move(onDone); }
     void Fetch(std::string_view assetRef, Delegate<bool> onDone) override {
@@ -30,7 +30,7 @@ struct FakeAssets : FetchableAssets {
 struct SplashTest : testing::Test {
     SplashTest() { ServiceLocator::Register(mainMenu); }
 
-    // The answer to a request for the splash: a new node, or the built-in one is to be shown.
+    // Asks for the splash screen. Returns the name of the new node, or "built-in" if the built-in one is to be shown.
     std::string Ask(BrisquelFetchableService& service) {
         answer = "nothing yet";
         service.InstantiateSplashScreen("Splash", stage.Root(),
@@ -98,7 +98,7 @@ struct WebAssetsTest : testing::Test {
     }
     ~WebAssetsTest() override { fs::remove_all(kept); }
 
-    // What the source tells when all is done.
+    // Runs until the request is answered, and returns the answer.
     template <class Request>
     bool Wait(Request request) {
         std::optional<bool> told;
@@ -154,7 +154,7 @@ TEST_F(WebAssetsTest, BringsFoldersOnceAndWhole) {
     EXPECT_EQ(server.requests.size(), asked);
 }
 
-// A new event's look is wanted as soon as the game starts.
+// A new event's assets are needed as soon as the game starts, when the catalogue may not have arrived yet.
 TEST_F(WebAssetsTest, WhatNobodyKnowsYetWaitsForTheCatalogue) {
     WebAssets assets(web, server.Url(""), kept);
     assets.UpdateCatalogue({});

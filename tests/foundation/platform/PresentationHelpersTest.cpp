@@ -19,7 +19,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Writes down what reactions and steps call.
+// Records what reactions and steps call.
 class Diary : public Script {
   public:
     void Write(std::string word) { text += word; }
@@ -87,7 +87,7 @@ TEST(GlideUtilitiesTest, AThrownObjectLeavesAboveTheStraightWay) {
     Stage stage;
     struct {
         Vector2 end;
-        float angle;  // in which it starts
+        float angle;  // of the starting direction
     } const cases[] = {{{100, 0}, 30}, {{-100, 0}, 150}, {{0, 100}, 120}, {{0, -100}, 300}};
     for (const auto& [end, angle] : cases) {
         Node& node = stage.Root().AddChild("thrown");
@@ -163,7 +163,7 @@ TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     player.AddDelay(0.1f);
     player.PlayAllSequences(finish);
     player.AddAction({diary, [&diary] { diary.Write("c "); }});
-    diary.GetNode().SetActive(false);  // it goes on all the same
+    diary.GetNode().SetActive(false);  // the sequence must go on all the same
     stage.Run(0.25f);
     EXPECT_EQ(diary.text, "a b ");
     EXPECT_TRUE(player.IsRunningSequence());

@@ -29,7 +29,7 @@ struct TestBazaarData : BrisquelEventMetaData {
         BrisquelEventMetaData::Describe(field);
         field("league", league);
     }
-    PlayerLeague league{};  // none of them where the server names none, and so it is stored
+    PlayerLeague league{};  // stays 0, which is no league, if the server names none
     bool InternalCanJoin() const override { return id != "unsound" || std::vector<int>().at(0) > 0; }
 };
 struct TestBazaar : Living {
@@ -39,7 +39,7 @@ struct TestBazaar : Living {
 };
 const LiveEvent<TestBazaarData, TestBazaar> testBazaar("TestBazaarData", "TestBazaar");
 
-// Notes what it is asked for, and answers when the test says so.
+// Records what it is asked for, and answers when the test says so.
 struct ScriptedAssets : FetchableAssets {
     std::vector<std::string> asked;
     std::vector<std::string> cleared;
@@ -72,7 +72,7 @@ struct EventLifeTimeManagerTest : testing::Test {
         lifeTimes.emplace(server, liveOps, *assetManager,
                           EventLifeTimeManager::Settings{.keys = "Trial", .patienceWithLateServers = patience});
     }
-    // From so many seconds on, for an hour.
+    // An event that starts in `start` seconds and lasts an hour.
     std::string Bazaar(std::string_view id, int start = 0, std::string_view assetNames = "") {
         const std::int64_t time = NowTimeUnix() + start;
         return fmt::format(R"({{"id": "{}", "startTime": {}, "endTime": {}, "generallyJoinable": true,
@@ -149,7 +149,7 @@ TEST_F(EventLifeTimeManagerTest, TellsOfEachAnswerOnce) {
     }
 }
 
-// The game starts with what was said last, and a late answer still counts.
+// The game starts with the last answer that it has stored, and a late answer still counts.
 TEST_F(EventLifeTimeManagerTest, DoesNotWaitForASilentServer) {
     server.Say(Activated, Bazaar("a"));
     Poll();
@@ -199,7 +199,7 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
         Poll();
         server.isReachable = true;
         server.heard.clear();
-        server.Offer(Bazaar("b"));  // it is joined with the next poll
+        server.Offer(Bazaar("b"));  // joined when the game asks the next time
         services.scheduler.AdvanceTime(due - 0.5f);
         EXPECT_THAT(server.heard, IsEmpty()) << start;
         services.scheduler.AdvanceTime(1);
@@ -208,7 +208,8 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
     }
 }
 
-// Scheduled calls stand still meanwhile. A server that is late is not asked with each menu.
+// Scheduled calls do not run while the game is in the background. If the server's answer is late, the game must not ask
+// again with every menu.
 TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnEventHasEnded) {
     const auto asksAfter = [this](TimeSpan away) {
         services.clock.Pass(away);
@@ -239,7 +240,7 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
 }
 
-// There the event had ended, and nobody was given his prize, for as long as the clock was behind.
+// The event had ended, but players did not get their prizes until the clock of their phone said so, too.
 TEST_F(EventLifeTimeManagerTest, AsksInTimeOnAPhoneWhoseClockIsBehind) {
     constexpr int Behind = 20 * 3600;
     serverTime.RefreshTimeSyncWithServer(NowTimeUnix() + Behind);
@@ -261,7 +262,7 @@ TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnT
     EXPECT_EQ(Playing(), "a");
 }
 
-// Also where the game is never closed.
+// This must also work if the game is never closed.
 TEST_F(EventLifeTimeManagerTest, AnEventWhoseAssetsDidNotComeIsTriedAgainSoon) {
     server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"})"));
     ExpectError("Download task encounters an exception: x/1");

@@ -15,7 +15,7 @@ using namespace std::chrono_literals;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// An event that is played for as long as it lasts.
+// An event that can be played as long as it lasts.
 struct TestFairData : BrisquelEventMetaData {};
 struct TestFair : Living {
     explicit TestFair(const TestFairData& data) : data(data) {}
@@ -25,7 +25,7 @@ struct TestFair : Living {
 };
 const LiveEvent<TestFairData, TestFair> testFair("TestFairData", "TestFair");
 
-// The player's device and the servers, from one start of the game to the next.
+// The player's device and the servers, which stay the same when the game restarts.
 struct EventLifeTimeTest : testing::TestWithParam<gameserver::Event::Api> {
     EventLifeTimeTest() {
         game.Configure("configurations/LiveOpsServer");
@@ -35,7 +35,7 @@ struct EventLifeTimeTest : testing::TestWithParam<gameserver::Event::Api> {
         game.services.clock.Pass(time);
         game.server.MoveTime(time.count());
     }
-    // The game starts, opens its menu and is killed. Only the first writes reach the disk.
+    // Starts the game, opens its menu and kills it. Only the given number of writes reaches the disk.
     void Play(int writes = 1000) {
         DyingStore store(disk, writes);
         ServiceLocator::Replace<KeyValueStore>(store);

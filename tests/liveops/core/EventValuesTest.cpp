@@ -13,9 +13,9 @@ TEST(EventValuesTest, EachPlayerOfAPhoneFindsHisOwn) {
     MemoryStore& store = services.store;
     const auto play = [&](const char* player) {
         profile.SetGlobalUserID(player);
-        for (const char* event : {"2_r-1", "_"}) EventValues::TurnToPlayer(event);  // one came without its ids
+        for (const char* event : {"2_r-1", "_"}) EventValues::TurnToPlayer(event);  // the second event came without ids
     };
-    store.SetInt("Race_2_r-1_Step", 3);  // by a former version, which did not say whose it is
+    store.SetInt("Race_2_r-1_Step", 3);  // written by an earlier version, which did not store the player
     play("anna");
     EXPECT_EQ(store.GetInt("Race_2_r-1_Step"), 3);
     store.SetString("2_r-1Rivals", "Ben");

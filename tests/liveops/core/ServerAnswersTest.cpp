@@ -31,7 +31,7 @@ std::vector<std::string> IdsOf(const LiveEvents& events) {
     return ids;
 }
 
-// An answer with the given lists; its keys are those of the server's.
+// An answer with the given lists, under the server's own keys.
 std::string Answer(std::string_view joined, std::string_view active, std::string_view joinable = "") {
     return fmt::format(R"({{"msg": "OK", "data": {{"serverTime": 1, "userEventInfo": {{"userEventData": [{}]}},
                            "eventInfos": {{"ACTIVE": [{}], "JOINABLE": [{}]}}}}}})",
@@ -50,7 +50,7 @@ TEST_F(OlderAnswersTest, EachEventStandsForItself) {
     const std::string joined = R"({"eventId": "7", "userEventStage": "ACTIVE", "eventRepetitionUuId": "r"})";
     const struct {
         std::string_view versions, more, error;
-        int version, stages;  // 0: it is left out
+        int version, stages;  // 0: the event is left out
     } cases[] = {
         {R"({"1-10": {"stages": 1}, "5-20": {"stages": 2}})", "", "", 7, 1},
         {R"({"1-10": {"stages": 1}, "5-20": {"stages": 2}})", "", "", 20, 2},
@@ -85,7 +85,7 @@ TEST_F(OlderAnswersTest, AnAnswerWithoutItsListsIsNone) {
     EXPECT_FALSE(ReadLifeTimes(Answer(R"({"eventId": "7", "userEventStage": "LATE"})", ""), 1));
 }
 
-// They change what an event has, and add nothing.
+// A cohort's values replace values that an event has. They never add new ones.
 TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
         "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
@@ -98,7 +98,7 @@ TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->name, "");
 }
 
-// So the player keeps what he has in it.
+// A stand-in for the event makes sure that the player keeps what he has in it.
 TEST_F(OlderAnswersTest, AnEventWhoseCohortValuesCannotBeReadIsStoodInFor) {
     game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
         "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
@@ -132,7 +132,7 @@ struct NewerServerTest : testing::Test {
     BrisquelLiveOpsServerCommunicationPortV2 port;
 };
 
-// It keeps its id, so that the server can be told when it is over.
+// The stand-in keeps the event's id, so that the server can be told when it is over.
 TEST_F(NewerServerTest, WhatCannotBeReadIsStoodInFor) {
     game.server.AddEvent({.id = "a", .dataType = "TestTourData", .ownKeys = R"({"stages": 3})"});
     game.server.AddEvent({.id = "b", .dataType = "NewerGamesData"});

@@ -6,7 +6,7 @@
 
 namespace {
 
-// Whatever is drawn, for few dice and for many: they end on it, inside the tray, and no two in one place.
+// Few or many dice must show the numbers that were drawn, and lie inside the tray without touching each other.
 TEST(DiceRollerBakerTest, DiceLandOnWhatWasDrawn) {
     Random random(3);
     for (const int count : {1, 3, 5, 5, 5, 20}) {

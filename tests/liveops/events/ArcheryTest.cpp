@@ -18,7 +18,7 @@ gameserver::Event& AddArchery(OnlineEvents& game) {
     return event;
 }
 
-// An archer among fourteen others.
+// A player of the archery contest, with fourteen rivals.
 struct ArcheryStage : ContestStage {
     explicit ArcheryStage(std::string_view language = "en", Stage::Show show = Stage::Show::Nothing)
         : ContestStage("archeryButton", AddArchery, language, show) {}
@@ -29,7 +29,7 @@ struct ArcheryStage : ContestStage {
     }
 };
 
-// Who has no badges yet reads again what it is about; the others see where they stand.
+// The button shows the introduction again to players without badges, and the leaderboard to all others.
 TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
@@ -51,7 +51,7 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     game.stage.Tap("milestoneRewardButton");
     const Ptr<Node> reward = Scenes::FindNode("milestoneRewardButton")->FindNode("mainImage");
     EXPECT_FALSE(reward->Get<Graphic>()->IsGrey()) << "There is no more to say about a single one";
-    game.stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    game.stage.GetRuntime().SetScreenSize({840, 630});  // the screen of a tablet
     game.Step();
     EXPECT_TRUE(game.stage.IsOnScreen(*Scenes::FindNode("milestoneRewardButton")));
     game.stage.Tap("closeButton");
@@ -59,7 +59,7 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     EXPECT_FALSE(archery.Lobby());
 }
 
-// An arrow for each, from where the player last looked.
+// The lobby shoots an arrow for each new milestone, starting from where the player last looked.
 TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
@@ -101,7 +101,7 @@ TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
     EXPECT_EQ(game.Says("progressText"), "5/10");
 }
 
-// The lobby is left open from the last minute on.
+// The player leaves the lobby open from the last minute of the contest on.
 TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
@@ -135,7 +135,8 @@ TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     game.RunUntil([&] { return archery.event.participants.at(&game.Me()).isClosed; });
 }
 
-// Set ahead for more lives, it said that the contest is over. The server's time comes on his way there, or later.
+// The player has set his clock ahead to get more lives, so the contest seemed to be over. The server's time arrives
+// while the lobby opens, or later.
 TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
     for (const bool isOnHisWay : {true, false}) {
         ArcheryStage archery;
@@ -153,7 +154,7 @@ TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
     }
 }
 
-// A reward and its mark are one write.
+// A reward and the note that it was given are stored in one write.
 TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
@@ -213,7 +214,7 @@ TEST(ArcheryTest, TheEndMayBePutOff) {
     EXPECT_FALSE(archery.Lobby() || archery.IsThere());
 }
 
-// His milestones are his own, also when somebody else has shot here.
+// Milestones belong to the restored player, even if somebody else has played the contest on this phone.
 TEST(ArcheryTest, WhoRestoresHisGameAfterTheEndHasHisOwnMilestones) {
     for (const auto& [badges, hers, prize] : {std::tuple(31, 5, 0), std::tuple(3, 31, 350)}) {
         ArcheryStage archery;
@@ -233,7 +234,7 @@ TEST(ArcheryTest, WhoRestoresHisGameAfterTheEndHasHisOwnMilestones) {
     }
 }
 
-// A popup that cannot be shown stands between nobody and his prize.
+// A popup that cannot be shown must not keep players from their prizes.
 TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
     struct NoLastWord : FetchableAssets {
         void UpdateCatalogue(Delegate<bool> onDone) override { onDone(false); }

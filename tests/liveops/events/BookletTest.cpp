@@ -29,7 +29,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-// The map, on which stories take no time.
+// A map on which stories end at once.
 struct Stories : MapScenarios {
     bool IsInMap() const override { return true; }
     void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
@@ -41,7 +41,7 @@ struct Stories : MapScenarios {
 
 // A player to whom the server offers one of the game's own books.
 struct BookletStage : LiveOpsStage {
-    using Change = std::pair<std::string, std::string>;  // of the book's data, by a pattern
+    using Change = std::pair<std::string, std::string>;  // in the book's data: a pattern and its replacement
     BookletStage(KeyValueStore& owned, const std::string& newBook, Show show = Show::Nothing, Change newChange = {})
         : LiveOpsStage(owned, show), book(newBook), change(std::move(newChange)) {
         for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(configurations);
@@ -76,7 +76,7 @@ struct BookletStage : LiveOpsStage {
     std::string TextOf(std::string_view name) {
         return manager->CurrentPopup()->GetNode().FindNode(name)->Get<LocalText>()->GetText();
     }
-    // What the player reads; each word is in its place, and large enough.
+    // Returns the text that the player reads. Checks that each word is on its page and large enough.
     std::string Read() {
         std::string read;
         for (const Ref<LocalText>& text : manager->CurrentPopup()->GetNode().FindAll<LocalText>()) {
@@ -127,7 +127,7 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
             stage.Run(1);
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
         }
-        BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // killed before he could answer
+        BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // the game was killed before he could answer
         stage.localization.SetCurrentLanguageCode(language);
         EXPECT_FALSE(stage.IsOpen<Popup_BookletIntro>());
         stage.Tap("newspaperButton");
@@ -224,7 +224,7 @@ TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
         std::set<std::string> read;
         for (int plays = 0; plays < 20; ++plays) {
             stage.LiveOpsStage::Tap("buyButton");
-            stage.Tap("buyButton");  // too soon for another
+            stage.Tap("buyButton");  // too early for another poem
             if (plays < 5) save(std::to_string(plays));
             read.insert(stage.Read());
         }
@@ -240,7 +240,7 @@ TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
     }
 }
 
-// The game may end at any write: then what was paid for is there, or nothing was paid.
+// The game may be killed at any write. Either the player has what he paid for, or he has not paid.
 TEST(BookletTest, WhatIsPaidForIsThere) {
     struct Case {
         std::string book, button, buy, key;
@@ -302,7 +302,7 @@ TEST(BookletTest, ANewspaperCanBeBoughtOnceTheStoreIsWithinReach) {
     EXPECT_THAT(stage.market.bought, ElementsAre("late"));
 }
 
-// The player leaves while he pays, and the store answers when all is over.
+// The player leaves while the payment is under way, and the store answers only after the event has ended.
 TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;
@@ -376,7 +376,7 @@ TEST(BookletTest, ANewspaperThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwh
     }
 }
 
-// He has left it and come back, and the server has changed its data meanwhile.
+// While the player was paying, he left the newspaper and opened it again, and the server changed its data.
 TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
@@ -396,7 +396,7 @@ TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
     EXPECT_TRUE(stage.IsShown("nextButton"));
 }
 
-// He buys one each month and reads none.
+// The player buys a newspaper each month but reads none of them.
 TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
     MemoryStore store;
     BookletStage stage(store, "Newspaper");
@@ -431,7 +431,7 @@ TEST(BookletTest, ANewspaperThatIsPaidForOutlivesAnAnswerWithoutItsPages) {
     EXPECT_TRUE(Running<NewspaperEventController>());
 }
 
-// By a game that did not yet note it.
+// An earlier version of the game did not store that a newspaper was read to the end.
 TEST(BookletTest, ANewspaperThatWasReadBeforeIsNotOwed) {
     MemoryStore store;
     for (const auto& [key, value] : {std::pair("Is_Intro_Shown", 1), {"Newspaper_IsBought", 1}})

@@ -35,7 +35,7 @@ std::string CampaignNews(std::string_view link = "https://zoror.example", std::s
 }
 
 struct CampaignStage : LiveOpsStage {
-    // What a start of the game brings while the server lists the campaign so.
+    // A start of the game while the server lists this campaign.
     explicit CampaignStage(KeyValueStore& owned, const std::string& campaign = CampaignNews(), int level = 5,
                            Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
@@ -61,7 +61,7 @@ TEST(CampaignTest, PaysForTheFirstVisitsOnly) {
     }
 }
 
-// The game may end at any write: no visit is paid twice.
+// The game may be killed at any write, but no visit may be paid twice.
 TEST(CampaignTest, AVisitAndItsPayAreOne) {
     MemoryStore owned;
     const int coins = CampaignStage(owned).Coins();
@@ -94,7 +94,7 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
     }
 }
 
-// It is joined a level earlier.
+// The game joins the campaign one level before the player can see it.
 TEST(CampaignTest, WaitsForThePlayersLevel) {
     MemoryStore store;
     std::vector<std::string> heard;
@@ -111,7 +111,7 @@ TEST(CampaignTest, WaitsForThePlayersLevel) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-// A store's app is as good as a page of the web.
+// A link may lead to an app in a store as well as to a web page.
 TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
     for (const auto& [link, leadsOut] :
          {std::pair("", false), {"file:///etc/passwd", false}, {"zoror.example", false}, {"market://details", true}}) {

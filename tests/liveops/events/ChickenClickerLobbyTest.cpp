@@ -17,7 +17,7 @@ using namespace ChickenClicker;
 using namespace std::chrono_literals;
 
 struct FarmLobbyTest : testing::Test {
-    // The player has seen the introduction, and the gifts of the day.
+    // The player has already seen the introduction and the daily gifts.
     FarmLobbyTest() {
         store.SetInt("ChickenClicker_9_r1_intro_isShowed", 1);
         store.SetInt("ChickenClicker_9_r1_earn_isDailyRewardPopupOpened", 1);
@@ -148,7 +148,7 @@ TEST_F(FarmLobbyTest, ThanksForAPurchaseWaitHoweverOftenThePlayerLooksAway) {
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500);
 }
 
-// Nor does it open by itself while the store has told no prices, which may be for good.
+// The shop does not open by itself either, as long as the store has not told any prices. That may last for ever.
 TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
     FarmStage stage(store, Stage::Show::Nothing,
                     std::string(FarmData).replace(FarmData.find(R"("sku": "wheat")"), 14, R"("sku": "straw")"));
@@ -224,7 +224,7 @@ TEST_F(FarmLobbyTest, WhoCannotLeaveYetMayTryAgain) {
     EXPECT_FALSE(IsInLobby(stage));
 }
 
-// The time is unknown whenever the player comes back from elsewhere.
+// Whenever the player comes back to the game, it has to ask the server for the time again.
 TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
     FarmStage stage(store);
     OpenLobby(stage);

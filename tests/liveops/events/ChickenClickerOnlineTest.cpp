@@ -24,7 +24,7 @@ using testing::SizeIs;
 
 const std::string BuyTicket = "POST /token/player_event/ticket/purchase/";
 
-// A farm whose prizes, board and friends are on the test server.
+// A farm with prizes, a leaderboard and friends on the test server.
 struct FarmOnlineTest : testing::Test {
     explicit FarmOnlineTest(Stage::Show show = Stage::Show::Nothing)
         : game(show), event(gameserver::AddFarm(game.server)) {
@@ -75,7 +75,7 @@ struct FarmOnlineTest : testing::Test {
         game.RunUntil([this] { return bool(Farm().Lobby().Shown()); });
         game.Run(0.6f);
     }
-    // The first of that name in a list that can be seen.
+    // Taps the first node of this name in a visible list.
     void TapInList(std::string_view name) {
         for (const Ref<State_ChickenClickerLobby>& lobby : Scenes::Current().FindAll<State_ChickenClickerLobby>())
             for (const Ref<RowList>& list : lobby->GetNode().FindAll<RowList>())
@@ -96,7 +96,7 @@ struct FarmOnlineTest : testing::Test {
     ReferralCenterServerController referralServer{referrals};
 };
 
-// Whatever becomes of a request, the eggs are paid for tickets that are there, and for no others.
+// Whatever happens to a request, the player pays eggs only for the tickets that he gets.
 TEST_F(FarmOnlineTest, ATicketIsPaidOnceWhateverAnswerIsLost) {
     const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"}, refused{.status = 403}, sound;
     const std::string list = "GET /token/player_event/" + event.repetition + "/ticket/list/";
@@ -135,7 +135,7 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     Buy();
     EXPECT_THAT(game.server.Asked(BuyTicket), SizeIs(1)) << "nor after a restart";
     event.participants[&game.server.Player("anna")].tickets = {{1, 1, "1"}, {2, 1, "2"}, {3, 1, "3"}};
-    // Who restores his game there, and who has bought it.
+    // Anna restores her game on this phone, and then the player who has bought the ticket.
     for (const auto& [player, eggs] : {std::pair("anna", 0), {"advertising", 48000}}) {
         LeaveLobby();
         game.RestoreGameOf(player);
@@ -154,7 +154,7 @@ TEST_F(FarmOnlineTest, WhoLooksAtAPrizeNeedNotReloadTheTicketsHimself) {
     game.RunUntil([this] { return !Prizes().IsLoading(); });
     EXPECT_FALSE(Prizes().CanPurchase(Prize()));
     TapInList("openButton");
-    game.RunUntil([this] { return Prizes().CanPurchase(Prize()); });  // the network comes back while he looks
+    game.RunUntil([this] { return Prizes().CanPurchase(Prize()); });  // the network comes back while the popup is open
     game.Run(0.5f);
     game.stage.Tap("purchaseButton");
     game.RunUntil([this] { return Tickets() == 1; });
@@ -246,7 +246,7 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     game.RunUntil([&score] { return score() == 100; });
     LeaveLobby();
     buy(2);
-    Restart(game.services.store);  // without a look at the lobby
+    Restart(game.services.store);  // without opening the lobby
     game.RunUntil([&score] { return score() > 100; });
 }
 
@@ -263,7 +263,7 @@ TEST_F(FarmOnlineTest, TheBoardHearsOfAFarmAlsoWhereTheLineFailsAndTheLobbyIsLef
     game.server.Next(addScore, {.status = 503});
     game.OpenMainMenu();
     game.Run(0.5f);
-    game.lines->time->MarkTimeNotSyncedWithServer();  // he wakes his phone
+    game.lines->time->MarkTimeNotSyncedWithServer();  // the phone wakes up
     game.RunUntil([this] { return event.participants.at(&game.Me()).score == 15; });
 }
 
@@ -292,7 +292,7 @@ TEST_F(FarmOnlineTest, DevelopersNeedNoServerForWhatOneGives) {
     ASSERT_TRUE(hasFriends());
     game.stage.Tap("friends");
     game.RunUntil([this] {
-        Farm().FriendsPanel().LoadFriends();  // some answers are failures
+        Farm().FriendsPanel().LoadFriends();  // some of the answers are failures on purpose
         return !Farm().FriendsPanel().Friends().empty();
     });
     TapInList("joinButton");

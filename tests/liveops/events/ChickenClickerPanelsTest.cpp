@@ -30,7 +30,7 @@ struct FarmPanelsTest : testing::Test {
         const auto isPlaying = [](const Ref<SoundSource>& sound) { return sound->IsPlaying(); };
         return std::ranges::count_if(popup.GetNode().FindAll<SoundSource>(), isPlaying);
     }
-    // The farms that can be seen, from top to bottom.
+    // The visible farms, from top to bottom.
     static std::vector<std::string> Rows() {
         std::map<float, std::string> rows;
         for (const Ref<ChickenClickerFarmListItem>& row :
@@ -43,7 +43,7 @@ struct FarmPanelsTest : testing::Test {
         for (const auto& [place, farm] : rows) farms.push_back(farm);
         return farms;
     }
-    // The first of that name below a node.
+    // Taps the first node of this name below another one.
     static void Tap(FarmStage& stage, std::string_view below, std::string_view name) {
         const Ref<Node> node = *Scenes::FindNode(below)->FindNode(name);
         node->SetName("touched");

@@ -323,7 +323,7 @@ TEST(RestoredFarmTest, WheatThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwh
     }
 }
 
-// Whenever the game is killed, all of an act has happened or nothing.
+// Whenever the game is killed, an action is stored completely or not at all.
 TEST_F(ChickenClickerTest, EachActIsOneWrite) {
     ChickenClickerEventController& farm = stage.Farm();
     stage.Own(1000, 100);
@@ -409,8 +409,8 @@ TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {
     EXPECT_EQ(main.Run().Get(), 0);
 }
 
-// Who comes four times a day to the farm that comes round without a server finds all that it has, without friends and
-// without money.
+// The farm that players without a server get must work without friends and money: a player who comes four times a day
+// sees everything that it has.
 TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
     MemoryStore store;
     FarmStage stage(store);
@@ -449,7 +449,7 @@ TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
     for (const ChickenClickerFarm& one : data.farms) EXPECT_GT(mine.LevelOf(one), 3) << one.key;
 }
 
-// Empty when it can be played.
+// Says what is wrong with an event's data. Empty if it can be played.
 std::string ObjectionTo(const std::string& text) {
     ChickenClickerEventMetaData data;
     EXPECT_EQ(FromJson(text, data).Text(), "");
@@ -485,7 +485,7 @@ TEST(ChickenClickerDataTest, WhatCannotBePlayedIsFoundAtOnce) {
     }
 }
 
-// The farm of a player who speaks to the game server.
+// The farm of a player who is connected to the game server.
 struct OnlineFarmTest : testing::Test {
     OnlineFarmTest() {
         FromJson(FarmData, data);
@@ -538,7 +538,7 @@ TEST_F(OnlineFarmTest, ADevelopersServerSellsTickets) {
     std::size_t after = 0;
     const auto ask = [&]<class Answer>(HttpRequest<> request, std::function<void(const Answer&)> take) {
         bool isAnswered = false;
-        while (!isAnswered) {  // some of them fail
+        while (!isAnswered) {  // some requests fail on purpose
             bool isOver = false;
             client
                 .CreateRequest<Answer>(request,

@@ -51,7 +51,7 @@ struct CollectionStage : SeasonPassStage {
         for (const std::string& event : events) Answer(stage, event);
         OpenMainMenu();
     }
-    // A level in which there was so much to collect.
+    // Wins a level in which the player has collected this many items.
     void Win(int items) {
         for (const char* key : {"Herbarium_Herbarium_r1_CollectedBeads", "Candy_Candy_r1_CollectedBeads"}) {
             KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
@@ -59,7 +59,7 @@ struct CollectionStage : SeasonPassStage {
         }
         LiveOpsStage::Win();
     }
-    // Until nothing is left to be seen; how often rewards were handed out.
+    // Waits until there is nothing new to see. Returns how often rewards were handed out.
     int LookAtNews() {
         int shown = 0;
         bool wasOpen = false;
@@ -104,7 +104,7 @@ TEST(CollectionTest, WonLevelsFillSteps) {
     EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
 }
 
-// He taps on before the bar has grown.
+// The player opens another popup before the bar has grown.
 TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
@@ -117,9 +117,9 @@ TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
     EXPECT_EQ(stage.LookAtNews(), 1);
 }
 
-// One win passes all steps of both, and the game may end at any write.
+// One win completes all steps of both collections, and the game may be killed at any write.
 TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
-    std::set<std::pair<int, int>> found;  // how many had given all, and how many had not been seen
+    std::set<std::pair<int, int>> found;  // collections that had paid out, and those whose rewards were not seen
     for (int writes = 0; writes < 16; ++writes) {
         MemoryStore owned;
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
@@ -145,7 +145,7 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
             unseen += !dying.disk.HasKey(std::string(key) + "ShownProgress");
         found.insert({before / AllCoins, unseen});
-        // The time may have ended meanwhile.
+        // The event may have ended meanwhile.
         CollectionStage stage(dying.disk, both, before == 2 * AllCoins ? Finished : Activated);
         if (before < 2 * AllCoins) {
             stage.Win(0);
@@ -249,7 +249,7 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     ASSERT_TRUE(popup);
     const auto steps = popup->GetNode().FindAll<HerbariumCandyStep>();
     ASSERT_EQ(steps.size(), 3u);
-    const std::vector<std::size_t> told{1, 2, 0};  // what he has won, a bundle, and how to get there
+    const std::vector<std::size_t> told{1, 2, 0};  // the won reward, a bundle, and how to get the next one
     for (std::size_t i = 0; i < steps.size(); ++i) {
         EXPECT_EQ(steps[i]->GetNode().FindAll<BaseRewardPresentation>().size(), 1u);
         steps[i]->OnClick();

@@ -33,7 +33,7 @@ const std::string ColorOrder = R"({
     "shopPackages": [{"sku": "pins_10", "pins": 10, "iconIndex": 1}, {"sku": "pins_25", "pins": 25, "iconIndex": 2}]})";
 constexpr std::string_view OrderKey = "9_r1";
 
-// A level in progress, of which the answer is known.
+// Stores a level in progress whose answer is known.
 void Prepare(KeyValueStore& store, int pins = 12) {
     store.SetString(OrderKey, R"({"pins": )" + std::to_string(pins) + R"(, "level": 0,
         "answer": [{"color": 2}, {"color": 0}, {"color": 3}, {"color": 1}], "history": [],
@@ -64,7 +64,7 @@ struct ColorOrderStage : SeasonPassStage {
         ASSERT_TRUE(RunUntil([this] { return bool(Event()->Lobby()); }, 3));
         Run(0.6f);
     }
-    // Taps the pins of the tray, by their colours, as soon as they lie there.
+    // Taps pins of these colours as soon as they lie in the tray.
     void Place(std::initializer_list<int> colors) {
         for (const int color : colors) {
             const std::string pin = "pin_" + std::to_string(color);
@@ -117,7 +117,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_EQ(stage.Stored().level, 1);
     EXPECT_EQ(stage.Stored().answer.size(), 2u);
     EXPECT_THAT(stage.Stored().history, IsEmpty());
-    stage.Tap("closeButton");  // he stays until he has seen his prizes
+    stage.Tap("closeButton");  // the lobby does not close before he has seen his prizes
     stage.TakePrizes();
 
     for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
@@ -133,7 +133,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-// Whoever means "endless" writes the largest number there is.
+// "Endless" is written as the largest possible number.
 TEST(ColorOrderTest, EndlessPinsStayEndless) {
     constexpr int Most = std::numeric_limits<int>::max();
     MemoryStore store;
@@ -145,7 +145,8 @@ TEST(ColorOrderTest, EndlessPinsStayEndless) {
     EXPECT_EQ(stage.Stored().pins, Most);
 }
 
-// A row is seen as it was tried, also when the lobby is opened again; whoever taps quickly taps what he sees.
+// The table must show the rows as they were tried, even when the lobby is opened again. A quick tap must reach what the
+// player sees.
 TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
     MemoryStore store;
     Prepare(store, 40);
@@ -167,7 +168,7 @@ TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
     EXPECT_EQ(numbers("historyList"), "1 2 ");
     stage.Place({0, 1, 2});
     stage.TapSlot(1);
-    stage.Place({3, 1});  // the colours 0, 3, 2 and 1, of which the last is right
+    stage.Place({3, 1});  // the row is now 0, 3, 2 and 1, and the last colour is right
     stage.TapSlot(0);
     EXPECT_EQ(stage.Stored().history.size(), 3u);
     EXPECT_EQ(stage.Stored().pins, 40 - 12) << "A full row stands";
@@ -179,7 +180,7 @@ TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
     EXPECT_EQ(shownRow().slots, stage.Stored().row.slots);
 }
 
-// Wherever the game is killed: a row stands with its marks or lacks its last pin, and an order pays once.
+// Wherever the game is killed, a row either has its marks or lacks its last pin, and each solved order pays once.
 TEST(ColorOrderTest, EachPinIsOneWriteWithAllThatItBringsAbout) {
     MemoryStore owned;
     Prepare(owned);
@@ -218,7 +219,7 @@ TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
     stage.Tap("firstPackage");
     EXPECT_THAT(stage.market.bought, ElementsAre("pins_10"));
 
-    stage.Event()->puzzle.RemovePin(0);  // the store takes its time
+    stage.Event()->puzzle.RemovePin(0);  // the player goes on playing while the store thinks
     stage.market.Pay("pins_10");
     EXPECT_EQ(stage.Stored().pins, 11);
     stage.Run(0.5f);
@@ -226,7 +227,7 @@ TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
     EXPECT_EQ(Scenes::FindNode("pinsText")->Get<TextAdapter>()->GetText(), "11");
 }
 
-// With the next run beside it, each has its own pins.
+// The next run of the event may have begun already. Each run has its own pins.
 TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
     MemoryStore store;
     Prepare(store, 4);
@@ -298,7 +299,7 @@ TEST(ColorOrderTest, PinsThatWereBeingPaidForWhenTheGameEndedComeAlsoAfterTheEnd
     }
 }
 
-// Who has never played it here has his first ones besides.
+// A player who has never played the event on this phone also gets his first pins.
 TEST(ColorOrderTest, PinsThatAreBeingPaidForComeToTheGameThatIsRestoredMeanwhile) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");
@@ -372,7 +373,7 @@ TEST(ColorOrderTest, PinsOutliveAnAnswerWithoutLevels) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-// What is authored for it can be played and given.
+// The built-in version of the event must be playable, and its rewards must work.
 TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
     MemoryStore store;
     SeasonPassStage stage(store);

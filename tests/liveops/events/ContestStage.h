@@ -6,7 +6,7 @@
 #include "tests/support/liveops/OnlineEvents.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 
-// A player of a contest in front of his menu. The contest is added to the server by the given function.
+// A player of a contest at the main menu. The given function adds the contest to the server.
 struct ContestStage : Living {
     using Controller = Contest::ContestEventController;
 
@@ -30,7 +30,7 @@ struct ContestStage : Living {
         return node && node->IsActiveInTree();
     }
     static bool IsUsable(std::string_view name) { return Scenes::FindNode(name)->Get<Button>()->IsInteractable(); }
-    // Some badges, which the server has counted.
+    // Earns badges and waits until the server has counted them.
     void Earn(int badges) {
         const PersistentInt& earned = Find().Stored().earnedBadges;
         earned.Set(earned.Get() + badges);
@@ -46,7 +46,7 @@ struct ContestStage : Living {
         game.RunUntil([] { return bool(Lobby()); });
         game.Run(1);
     }
-    // He confirms that he has them.
+    // Closes the popups that show the prizes.
     void TakePrizes() {
         for (int seconds = 0; seconds < 20 && game.IsOpen<Popup_ClaimReward>(); ++seconds) {
             game.manager->GetPopup<Popup_ClaimReward>()->OnCloseConfirmationClick();

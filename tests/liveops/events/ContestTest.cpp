@@ -24,7 +24,7 @@ using testing::SizeIs;
 
 const std::string PlayersScore = "POST /token/player_event/leaderboard/update_score/";
 
-// A player of the campaign, or of a level that is another feature's.
+// The player is in a level of the campaign, or in one of another feature.
 struct ContestPlace : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return isInCampaign; }
@@ -34,8 +34,8 @@ struct ContestPlace : GameTransitionManager {
     bool isInCampaign = true;
 };
 
-// A contest on a server that counts every ten minutes. The campaign has a normal level, a hard one, a very hard one,
-// and one that can be played as a challenge.
+// A contest on a server that computes its board every ten minutes. The campaign has a normal level, a hard one, a very
+// hard one, and one that can be played as a challenge.
 struct ContestTest : testing::Test {
     explicit ContestTest(gameserver::Event& (*add)(gameserver::World&) = gameserver::AddArchery)
         : event(add(game.server)) {
@@ -52,7 +52,7 @@ struct ContestTest : testing::Test {
             ServiceLocator::Register(*service);
         game.server.secondsBetweenCounts = 600;
     }
-    // In the event from its first minute on.
+    // The player joins the event in its first minute.
     void SetUp() override { game.Restart(game.services.store); }
 
     ContestEventController& Find() { return game.Find<ContestEventController>(); }
@@ -164,7 +164,7 @@ TEST_F(ContestTest, AKilledLevelIsLostAndAWinIsCountedWhole) {
     EXPECT_THAT(badges, ElementsAre(1, 1, 3));
 }
 
-// Hammers can do it alone. What falls into place behind a player who leaves is no win.
+// Hammers alone can win a level. But if the player leaves and falling pieces then reach the goals, that is no win.
 TEST_F(ContestTest, ALevelCanBeWonWithoutAMove) {
     for (const bool leaves : {true, false}) {
         Events().Propagate(LevelStartedEvent({}));
@@ -176,7 +176,8 @@ TEST_F(ContestTest, ALevelCanBeWonWithoutAMove) {
     EXPECT_EQ(PersistentInt(Find().Stored().key + "_0").Get(), 0) << "tries that were lost";
 }
 
-// Wins without a connection, lost answers and a restart end in what was earned.
+// After wins without a connection, lost answers and a restart, the server must have exactly the badges that were
+// earned.
 TEST_F(ContestTest, EachBadgeCountsOnce) {
     EXPECT_FALSE(Find().IsRanked());
     const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"};
@@ -194,7 +195,7 @@ TEST_F(ContestTest, EachBadgeCountsOnce) {
     EXPECT_EQ(Find().Players().mine->rank, 0);
 }
 
-// The menu has stayed open in his pocket.
+// The phone was asleep with the menu open.
 TEST_F(ContestTest, WhoWakesHisPhoneOnlineHasTheBadgesThatHeWonOffline) {
     game.server.Next(PlayersScore, {.status = 503});
     Win();
@@ -243,7 +244,7 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     Win();
     Sent();
     game.Pass(std::chrono::seconds(event.end - game.server.time) - minutes(5));
-    game.AskForEvents();  // or the menu would ask by itself
+    game.AskForEvents();  // otherwise the menu would ask by itself
     Begin();
     PassTheEnd();
     EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Calculating);
@@ -277,7 +278,7 @@ TEST_F(ContestTest, ADevicesClockThatRunsAheadTakesNoBadges) {
     EXPECT_EQ(Counted(), 1);
 }
 
-// The network held it up until the server had counted.
+// The answer was sent before the end of the event but arrived after it.
 TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
     const std::string request = "GET /token/event/";
     Win();
@@ -307,7 +308,7 @@ TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
-// The server has his badges, and they are worth a prize.
+// The server knows the player's badges, and they are worth a prize.
 TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
@@ -333,7 +334,7 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     EXPECT_EQ(Find().Badges(), 31);
 }
 
-// His phone has asked before, but he went on elsewhere.
+// This phone had asked for the player's badges before he earned more on another phone.
 TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
     const char* const isAskedKey = "Archery_Archery_r-Archery_Is_Place_Known";
     game.OpenMainMenu();
@@ -346,7 +347,7 @@ TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
     EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "The other phone would not have his prize either";
 }
 
-// His phone may have asked for another player.
+// The phone may have asked for the badges of another player before.
 TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
     const auto isAsked = [this] { return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known") == 1; };
     game.OpenMainMenu();
@@ -360,7 +361,7 @@ TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
     EXPECT_TRUE(IsThere());
 }
 
-// A phone that is new after the end asks the server whether there are any.
+// If a phone is first used after the end, it asks the server whether the player has any badges.
 struct NewPhoneTest : ContestTest {
     void StartAfterTheEnd(std::chrono::seconds later = minutes(10)) {
         PassTheEnd();
@@ -380,7 +381,7 @@ TEST_F(NewPhoneTest, BadgesBringTheirPrizeAfterTheEnd) {
     EXPECT_EQ(Find().Players().mine->rank, 1);
 }
 
-// It says nothing yet of who was there.
+// A board that is not ready yet does not say who took part.
 TEST_F(NewPhoneTest, ABoardThatIsStillToBeMadeIsAskedForAtTheNextStart) {
     const std::string request = "GET /token/player_event/r-Archery/leaderboard/history/";
     event.participants.at(&game.Me()).score = 31;
@@ -414,7 +415,7 @@ TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
-// No board knows yet of what she has just earned on her old phone.
+// Anna has just earned badges on her old phone, and no board shows them yet.
 TEST_F(NewPhoneTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     game.RestoreGameOf("anna");
@@ -437,7 +438,8 @@ TEST_F(NewPhoneTest, SoDoesOneThatStaysOpenUntilTheEnd) {
     game.RunUntil([this] { return Find().IsRanked(); });
 }
 
-// The phone was first started during the contest, and his game is restored only now.
+// The phone was first started during the contest, but the player restores his game only now, when the contest has
+// already gone from the phone.
 TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     StartAfterTheEnd();
@@ -447,7 +449,7 @@ TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
     EXPECT_TRUE(IsThere());
 }
 
-// Somebody else has played to the end there, and has had his own.
+// Somebody else has played the contest to its end on this phone, and has taken his own prize.
 TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoWhereTheContestWasDone) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     Win();
@@ -529,7 +531,7 @@ TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
     EXPECT_FALSE(IsThere());
 }
 
-// Once he has seen them, his prize no longer depends on the server.
+// Once the player has seen the final boards, his prize no longer depends on the server.
 TEST_F(ContestTest, LastBoardsThatWereSeenBringTheirPrizeAlsoWhenTheServerHasThemNoMore) {
     Win();
     Sent();
@@ -589,7 +591,7 @@ TEST_F(ContestTest, DevelopersNeedNoServer) {
 
 // --- Team boxes
 
-// The player's team is second, and he is its best.
+// The player's team is in second place, and he is its best player.
 struct TeamBoxTest : ContestTest {
     TeamBoxTest() : ContestTest(gameserver::AddTeamBoxes) {}
     void SetUp() override {
@@ -652,7 +654,7 @@ TEST_F(TeamBoxTest, ATeamsBoardThatIsStillToBeMadeCostsNoPrize) {
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
-// It stays empty.
+// The board of teams stays empty.
 TEST_F(TeamBoxTest, WhereNoTeamIsLeftTheOwnPlacePaysAllTheSame) {
     Win();
     Sent();

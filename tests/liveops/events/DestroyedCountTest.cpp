@@ -4,7 +4,8 @@
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
 
-// What a player is shown and given is what there was when the goals were reached, however much bursts afterwards.
+// The count that players see and are paid for stops when the goals are reached, even if many more pieces burst
+// afterwards.
 TEST(DestroyedCountTest, CountsUntilTheGoalsAreReached) {
     GameServices services;
     const ItemCatalogue items;

@@ -19,7 +19,7 @@ using testing::ElementsAre;
 
 constexpr const char* Id = "DogTraining_DogTraining_r1_";
 
-// Somebody who comes to the menu while the school is open.
+// A player who opens the menu while the dog school is open.
 struct SchoolStage : SeasonPassStage {
     explicit SchoolStage(KeyValueStore& owned, Show show = Show::Nothing,
                          const std::string& data = AsServed("DogTraining"))
@@ -40,7 +40,7 @@ struct SchoolStage : SeasonPassStage {
     int Coins() { return (*player)->profiler.CoinCount(); }
 };
 
-// In the middle of the campaign, and knows the lobby.
+// A player in the middle of the campaign who has seen the lobby's tutorial.
 MemoryStore Player() {
     MemoryStore store;
     store.SetInt("LastUnlockedLevel", 30);

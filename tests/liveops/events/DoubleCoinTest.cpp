@@ -31,7 +31,7 @@ std::string Rain(std::string_view notConverted = R"("multiplier": 2, "usage": 1)
                        notConverted);
 }
 
-// The game's main shop, and what a start of the game brings while the server lists the event so.
+// A start of the game while the server lists this event, with the game's main shop.
 struct DoubleCoinStage : LiveOpsStage {
     explicit DoubleCoinStage(KeyValueStore& owned, const std::string& event = Rain(),
                              EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
@@ -177,7 +177,7 @@ TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
     EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
-// The game may end at any write: the coins are there and counted, or neither; and nobody loses what he has not used.
+// The game may be killed at any write. Either the player has the coins and one use less, or neither.
 TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
     const int coins = 1000;
     std::set<int> possible;
@@ -197,12 +197,12 @@ TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
     EXPECT_THAT(possible, testing::ElementsAre(0, 2000));
 }
 
-// Also when the server has come to allow fewer purchases.
+// This must hold even if the server now allows fewer purchases.
 TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
     MemoryStore store;
     {
         DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"));
-        for (const int days : {30, -30}) {  // by a clock that is ahead for a while
+        for (const int days : {30, -30}) {  // the phone's clock is ahead for a while
             stage.clock.Pass(std::chrono::days(days));
             stage.OpenMainMenu();
             EXPECT_EQ(bool(Scenes::FindNode("doubleCoinButton")), days < 0);

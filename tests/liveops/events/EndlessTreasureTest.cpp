@@ -31,7 +31,7 @@ std::string Treasure(std::string_view packages = TreasureChain, int shown = 4) {
                        shown, packages);
 }
 
-// What a start of the game brings while the server lists the treasure so.
+// A start of the game while the server lists this treasure.
 struct TreasureStage : LiveOpsStage {
     explicit TreasureStage(KeyValueStore& owned, const std::string& event = Treasure(), Show show = Show::Nothing,
                            EventLifeTimeStage stage = Activated)
@@ -47,7 +47,7 @@ struct TreasureStage : LiveOpsStage {
         if (!IsOpen()) LiveOpsStage::Tap("endlessTreasureButton");
         Run(3);
     }
-    // Those that can be seen, from the left.
+    // The visible cards, from left to right.
     std::vector<Ref<EndlessTreasurePackagePresenter>> Cards() {
         auto cards = Scenes::FindNode("scroller")->FindAll<EndlessTreasurePackagePresenter>();
         std::erase_if(cards, [](const auto& card) { return card->GetNode().Scale().x < 0.5f; });
@@ -112,7 +112,7 @@ TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a", "b"));
 }
 
-// The game may end at any write: what is paid is there once, and the next one is for sale.
+// The game may be killed at any write. A paid package must come exactly once, and then the next one must be for sale.
 TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
     std::set<int> possible;
     for (int writes = 0; writes < 16; ++writes) {

@@ -60,7 +60,7 @@ TEST(BoardPlacesTest, WhoHasJustEarnedSomethingSeesIt) {
     EXPECT_THAT(places.all, testing::SizeIs(2));
 }
 
-// A board whose server answers when it is told to.
+// A board whose server answers when the test says so.
 struct EventBoardTest : testing::Test, Living {
     void Open(UiStage::Show show = UiStage::Show::Nothing) {
         stage.emplace(store, show);
@@ -89,14 +89,14 @@ struct EventBoardTest : testing::Test, Living {
         for (const auto& onDone : std::exchange(asked, {})) onDone(result);
         stage->Step();
     }
-    // What can be seen of the board's states.
+    // The states that the board shows.
     std::vector<std::string> States() {
         std::vector<std::string> seen;
         for (const char* name : {"loading", "firstLoading", "nothing", "failure", "retryButton"})
             if (board->GetNode().FindNode(name)->IsActive()) seen.emplace_back(name);
         return seen;
     }
-    // From top to bottom, without the row that follows the player.
+    // The rows from top to bottom, without the extra row that follows the player.
     std::vector<std::string> Rows() {
         std::map<float, std::string> rows;
         for (const Ref<EventBoardRow>& row : board->GetNode().FindNode("rows")->FindAll<EventBoardRow>()) {
@@ -198,7 +198,7 @@ TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
     stage->SavePicture("event-board-fixed-row");
 }
 
-// Whoever compares them need not close the last one first, and a second tap on the same one closes it.
+// To compare prizes, players can tap the next one without closing the last. A second tap on the same prize closes it.
 TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {
     loaded = Board({30, 12, 9, 5}, 1);
     Open();

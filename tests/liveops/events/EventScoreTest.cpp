@@ -13,7 +13,7 @@ using testing::SizeIs;
 
 const std::string ScoreUpdate = "POST /token/player_event/leaderboard/update_score/";
 
-// Badges that a phone has earned, and the server that ranks by them.
+// The badges that a phone has earned, and the server that ranks players by them.
 struct EventScoreTest : testing::Test {
     explicit EventScoreTest(Rivals rivals = Rivals::Players) : rivals(rivals) {
         data.eventRepetitionUuId = event.repetition;
@@ -22,7 +22,7 @@ struct EventScoreTest : testing::Test {
         Restart();
     }
 
-    // Whatever was under way is lost.
+    // Restarts the game. Requests that were under way are lost.
     void Restart() {
         score.reset();
         game.Start();
@@ -76,7 +76,7 @@ TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
     EXPECT_EQ(score->Players().PlayerScore, 3);
 }
 
-// On the phone and on the server the total is what was earned, also on a phone that knows nothing of the first 100.
+// The phone and the server must both end up with what was earned. This phone does not know of the first 100 points.
 TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
     const GameServer::Script neverArrived{.status = 503};
     const GameServer::Script answerIsLost{.body = "null"}, answerSaysNothing{.body = R"({"detail": "Done"})"};
@@ -114,7 +114,8 @@ TEST_F(EventScoreTest, CountsOnceWheneverTheGameEnds) {
     EXPECT_EQ(score->Total(), 300);
 }
 
-// He has played on his other phone meanwhile, and the total says nothing of what this one was to send.
+// The player has meanwhile earned points on another phone. The server's total does not tell whether this phone's points
+// have arrived.
 TEST_F(EventScoreTest, WhatWasEarnedWithoutANetworkCountsBesideThePointsOfAnotherPhone) {
     Earn(3);
     EXPECT_EQ(Send(), Success);

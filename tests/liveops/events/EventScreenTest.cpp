@@ -12,7 +12,7 @@ struct State_TestLobby : GameState {
     int timesLeft = 0;
 };
 
-// A lobby that introduces itself in the main menu, before something else that is due there.
+// A lobby that introduces itself in the main menu, before another task of the menu.
 struct EventScreenTest : testing::Test {
     EventScreenTest() { Types::All().Add<State_TestLobby, GameState>("State_TestLobby"); }
 

@@ -11,8 +11,8 @@ namespace ChickenClicker {
 
 inline constexpr std::int64_t Midnight = 1742428800;
 
-// Play ends a day before the event. A tap takes a third of the energy; a nest of the first level brings an egg a
-// second.
+// Playing ends a day before the event does. A tap takes a third of the energy. A nest of the first level brings an egg
+// a second.
 inline const std::string FarmData = R"({
     "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742428800, "endTime": 1743033600, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.ChickenClicker.Data.ChickenClickerEventMetaData",
@@ -41,7 +41,7 @@ inline const std::string FarmData = R"({
     "prizeCodes": [{"key": "song", "code": "Cluck", "eggs": 3}],
     "shopPackages": [{"sku": "wheat", "wheats": 10}]})";
 
-// The farm that comes round without a server, in its first week.
+// The farm that players without a server get, in its first week.
 inline std::string LocalFarm() {
     std::ifstream file("assets/liveops/local/ChickenClicker.json");
     std::string week(std::istreambuf_iterator<char>(file), {});
@@ -51,7 +51,7 @@ inline std::string LocalFarm() {
         Midnight, Midnight + 7 * 24 * 3600, week.substr(0, week.rfind('}')));
 }
 
-// Its first day, at noon.
+// A player at noon of the farm's first day.
 struct FarmStage : SeasonPassStage {
     explicit FarmStage(KeyValueStore& owned, Show show = Show::Nothing, const std::string& data = FarmData)
         : SeasonPassStage(owned, show) {
@@ -81,7 +81,7 @@ struct FarmStage : SeasonPassStage {
         Events().Propagate(LevelEndedEvent(result));
         if (result == LevelResult::Lose) Events().Propagate(LevelGaveUpEvent());
     }
-    // All that the player could miss, as it is stored.
+    // Everything that the player would not want to lose, as it is stored.
     std::string Figures() {
         const ChickenClickerMainProfiler& stored = Main().Stored();
         const ChickenClickerDailyComboHandler& cards = Farm().DailyCombo();

@@ -20,7 +20,7 @@ using testing::ElementsAre;
 constexpr int JokerSteps = 12;
 constexpr int GrandPrize = 3000;
 
-// How likely the joker is in the first play, and in those after it.
+// An event with these chances of meeting the joker, in the first play and in later ones.
 std::string Event(float first, float later, int steps = JokerSteps) {
     std::string chances;
     for (int i = 0; i < steps; ++i)
@@ -33,7 +33,7 @@ std::string Event(float first, float later, int steps = JokerSteps) {
            chances + "]}";
 }
 
-// Each box with a gift holds one thing of some kind.
+// A ladder on which every box with a gift holds one thing of some kind.
 std::string EvenLadder() {
     const std::string step = R"({"rewards": [{"reward": "CoinReward", "count": 1}, {"reward": "KeyReward", "count": 1},
         {"reward": "HammerPowerUpReward", "count": 1}]})";
@@ -42,7 +42,7 @@ std::string EvenLadder() {
     return R"({"$type": "JokerStagesConfigurer", "stagesConfigs": [{"stepConfigs": [)" + all + "]}]}";
 }
 
-// Somebody on the map who has seen the introduction.
+// A player on the map who has seen the introduction.
 struct JokerStage : SeasonPassStage {
     explicit JokerStage(KeyValueStore& owned, const std::string& event = Event(0, 0), Show show = Show::Nothing)
         : SeasonPassStage(owned, show) {
@@ -76,7 +76,7 @@ struct JokerStage : SeasonPassStage {
         for (int taps = 0; taps < 2; ++taps) Tap("playButton");
         Run(2);
     }
-    // Two fingers, and then he looks at what it was.
+    // Taps two boxes at once, and then waits to see what was inside.
     void OpenABox(float seconds = 5) {
         for (const char* box : {"box2", "box3"}) Tap(box);
         Run(seconds);
@@ -153,7 +153,8 @@ TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
         const auto save = [&](const std::string& name) {
             stage.SavePicture(fmt::format("joker-{}-{}", name, language));
         };
-        // The first play is free, and so is its first second chance; then each costs more, until the last price stays.
+        // The first play and its first second chance are free. After that each one costs more, until the last price is
+        // reached.
         const std::vector<std::vector<int>> prices{{0, 0, 50, 80, 80}, {100, 50}, {200}, {200}};
         int coins = 1000;
         for (const std::vector<int>& play : prices) {
@@ -170,7 +171,7 @@ TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
                 EXPECT_EQ(stage.Coins(), coins -= play[chance]);
                 stage.Run(2);
                 if (chance == 2) save("second-chance");
-                stage.OpenABox();  // he sits in none of them now
+                stage.OpenABox();  // the joker is in none of the boxes now
                 ASSERT_EQ(stage.Running()->Stages().ActiveStepIndex(), int(chance));
             }
             stage.OpenABox(4);
@@ -203,7 +204,7 @@ TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
     stage.Tap("continue");
     stage.Run(1);
     ASSERT_EQ(stage.State(), JokerPlay::Picking);
-    stage.clock.Pass(std::chrono::days(30));  // the event ends, but not under his hands
+    stage.clock.Pass(std::chrono::days(30));  // the event ends, but he can finish his play
     stage.Answer(Finished, Event(0, 0));
     stage.Run(1);
     stage.OpenABox();
@@ -214,7 +215,7 @@ TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 12_r1"));
 }
 
-// Whoever closes it: nothing that was found is lost, and nothing comes twice.
+// However the window is closed, the player must get everything that he has found, exactly once.
 TEST(JokerTest, AClosedWindowCostsNothing) {
     for (const int steps : {3, JokerSteps}) {
         MemoryStore store;
@@ -238,7 +239,7 @@ TEST(JokerTest, AClosedWindowCostsNothing) {
     }
 }
 
-// A play is paid for and counted as one, and the grand prize comes with all that was found.
+// Paying for a play and counting it are one write, and the grand prize comes together with everything that was found.
 TEST(JokerTest, TheGameMayEndAtAnyWrite) {
     MemoryStore owned;
     int things = 0;
@@ -319,7 +320,8 @@ struct LocalJoker {
     JokerEventMetaData data;
 };
 
-// Where there is no server anybody may play as often as he likes. Who always goes on comes to the top each time.
+// Without a server, players may play as often as they like, and a player who always continues reaches the top each
+// time. So a play must cost more coins than it brings.
 TEST(LocalJokerTest, TheLastPriceIsMoreThanTheCoinsThatAPlayBrings) {
     MemoryStore store;
     JokerStage stage(store);
@@ -328,7 +330,7 @@ TEST(LocalJokerTest, TheLastPriceIsMoreThanTheCoinsThatAPlayBrings) {
     const JokerEventMetaData data = Load<LocalJoker>("liveops/local/Joker")->data;
     const JokerStageHandler ladder(data);
     double found = data.finalReward.count;
-    std::vector<double> jokers{1};  // by their number: how likely he has met so many
+    std::vector<double> jokers{1};  // how likely it is to have met the joker 0, 1, 2, … times
     for (const JokerStep& step : ladder.Steps()) {
         int most = 0;
         for (const SelectableReward& reward : step.rewards)

@@ -29,7 +29,7 @@ const std::string Offer = R"({
         {"rewardBundle": {"count": 100}, "winCount": 1}, {"rewardBundle": {"count": 200}, "winCount": 3}]})";
 
 struct JourneyOfferStage : LiveOpsStage {
-    // What a start of the game brings while the server lists the offer so.
+    // A start of the game while the server lists the offer.
     explicit JourneyOfferStage(KeyValueStore& owned, EventLifeTimeStage stage) : LiveOpsStage(owned) {
         Answer(stage, Offer);
         OpenMainMenu();
@@ -130,7 +130,7 @@ TEST(JourneyOfferTest, NothingIsLeftToBuyInAnotherPopupOnceItIsPaid) {
     EXPECT_FALSE(stage.IsOfferRunning());
 }
 
-// The game may end at any write: then the coins are there and the offer is done, or neither.
+// The game may be killed at any write. Either the player has the coins and the offer is over, or neither.
 TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
     MemoryStore owned;
     {
@@ -165,7 +165,7 @@ std::vector<std::string> TextsOf(std::string_view name) {
     return texts;
 }
 
-// The game may end while the coins are counted, or at the piggy bank.
+// The game may be killed while the win's coins are being counted, or while the piggy bank is open.
 TEST(JourneyOfferTest, AWinCountsBeforeItsPopupOpens) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);

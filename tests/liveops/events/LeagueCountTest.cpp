@@ -9,7 +9,7 @@ namespace {
 
 using namespace ObjectiveLeague;
 
-// Whole levels, played by a bot; each league's count is compared with what the level tells others.
+// A bot plays whole levels. Each league's count is compared with the level's own events.
 struct LeagueCountTest : testing::Test, Living {
     void PlayLevels(const Delegate<>& onLevelPlayed) {
         for (const auto& level : MakeGameLevels(items)) {

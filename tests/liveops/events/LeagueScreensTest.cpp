@@ -14,7 +14,7 @@ namespace {
 using namespace ObjectiveLeague;
 using std::chrono::minutes;
 
-// A player in front of his menu, with one of the leagues and its other players.
+// A player at the main menu, with one of the leagues and its other players.
 struct LeagueScreens : Living {
     explicit LeagueScreens(std::string_view name, std::string_view language = "en",
                            Stage::Show show = Stage::Show::Nothing)
@@ -57,7 +57,7 @@ struct LeagueScreens : Living {
     gameserver::Event& event;
 };
 
-// He is invited, plays until he has enough, joins before his own eyes, and sees the board.
+// The player is invited, plays until he has enough points, watches himself join, and sees the board.
 TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
     LeagueScreens screens("DevodOvoziv");
     OnlineEvents& game = screens.game;
@@ -82,13 +82,14 @@ TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
     EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
     game.Run(1);
     EXPECT_EQ(game.Says("score"), "50");
-    game.stage.GetRuntime().SetScreenSize({840, 630});  // a tablet's
+    game.stage.GetRuntime().SetScreenSize({840, 630});  // the screen of a tablet
     game.Step();
     const Node& panel = *Scenes::FindNode("boardPanel");
     EXPECT_LT((panel.World() * Vector3(panel.LocalRect().Right(), 0, 0)).x, 420);
 }
 
-// The lobby stays open over the end: it counts down, closes, and then has a box.
+// The lobby is open when the event ends. It counts down and closes, and when it opens again there is a box with the
+// prize.
 TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     LeagueScreens screens("VivivuviZove");
     OnlineEvents& game = screens.game;
@@ -142,7 +143,7 @@ TEST(LeagueScreensTest, TheLobbyAlsoClosesWhereTheGameWasPutAwayUntilAllWasCount
     EXPECT_FALSE(screens.Lobby());
 }
 
-// The time may run out between the win that brought enough points and the menu.
+// The time may run out after the win that brought enough points, but before the menu opens.
 TEST(LeagueScreensTest, WhoCouldHaveJoinedGetsHisRewardAfterTheEnd) {
     LeagueScreens screens("DevodOvoziv");
     OnlineEvents& game = screens.game;
@@ -171,7 +172,7 @@ TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
     EXPECT_FALSE(screens.IsThere());
 }
 
-// The bar hands over what it passes, one after the other, and goes on from there the next time.
+// The bar stops at each reward that it passes and hands it over. The next time, it goes on from there.
 TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
     LeagueScreens screens("DizudaRiro");
     OnlineEvents& game = screens.game;

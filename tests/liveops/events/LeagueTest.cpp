@@ -70,7 +70,7 @@ struct LeagueTest : testing::Test {
         League().Join({});
         game.manager->ClosePopup(true);
     }
-    // True once the lobby may open.
+    // Loads the board. Returns true if the lobby may open.
     bool Load() {
         bool isLoaded = false, isAnswered = false;
         League().LoadLeaderboard({game.port, [&](ServerRequestingResult result) {
@@ -139,7 +139,8 @@ TEST_F(LeagueTest, ABoardWithoutAnybodyPutsNobodyOutOfIt) {
     EXPECT_EQ(League().Places().mine->rank, 2);
 }
 
-// Wins without a connection, lost answers and a restart end in what was earned.
+// After wins without a connection, lost answers and a restart, the server must have exactly the points that were
+// earned.
 TEST_F(LeagueTest, EachPointCountsOnce) {
     Join(30);
     Sent();
@@ -242,7 +243,8 @@ TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
-// Who has joined on another phone goes on, and has his prize, whenever he starts this one.
+// A player who has joined on another phone continues on this one, and gets his prize even if he first starts it after
+// the end.
 TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     League().Stored().isPlaceKnown.When(false).Set(false);
     const MemoryStore newPhone = game.services.store;
@@ -266,7 +268,7 @@ TEST_F(LeagueTest, WhoJoinsOnAnotherPhoneAfterThisOneHasAskedHasHisPrize) {
     game.RunUntil([this] { return League().Stored().isJoined.Get(); });
 }
 
-// The first answer comes before the server has made the last board; or all is closed by then.
+// The game asks before the server has made the final board, or only after the event has closed.
 TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
     const std::string request = "GET /token/player_event/r-DevodOvoziv/leaderboard/history/";
     const MemoryStore newPhone = game.services.store;
@@ -295,7 +297,7 @@ TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
     }
 }
 
-// No board knows yet of what she has just earned on her old phone.
+// Anna has just earned points on her old phone, and no board shows them yet.
 TEST_F(LeagueTest, WhoRestoresHerGameRightAfterJoiningIsInIt) {
     event.participants[&game.server.Player("anna")] = {.joinTime = event.start, .score = 95};
     game.RestoreGameOf("anna");
@@ -318,7 +320,7 @@ TEST_F(LeagueTest, AlsoWhereTheGameStaysOpenUntilTheEnd) {
     game.RunUntil([this] { return League().Stored().isJoined.Get(); });
 }
 
-// Somebody else has played to the end there, and has had his own.
+// Somebody else has played the league to its end on this phone, and has taken his own prize.
 TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     gameserver::Player& anna = game.server.Player("anna");
     event.participants[&anna] = {.joinTime = event.start, .score = 98};
@@ -336,7 +338,7 @@ TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
     EXPECT_FALSE(event.participants.at(&anna).isClosed);
 }
 
-// She stands on no board yet, which would end it for who was here before.
+// Anna is on no board yet. That must not end the league for the player who used this phone before.
 TEST_F(LeagueTest, TwoPlayersOfOnePhoneHaveALeagueEach) {
     const std::string me = game.Me().globalId;
     Join(95);
@@ -465,7 +467,7 @@ TEST_F(LeagueTest, ALastBoardThatWasSeenBringsItsPrizeAlsoWhenTheServerHasItNoMo
     EXPECT_TRUE(League().CanClaimEventReward());
 }
 
-// Nobody stands on the final board before the server has counted.
+// The final board is empty until the server has computed it.
 TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     Join(30);
     Sent();
@@ -530,7 +532,7 @@ struct CropLeagueTest : LeagueTest {
     CropLeagueTest() : LeagueTest("DizudaRiro") {}
 };
 
-// The group has 500 points, with which it reaches the first of its rewards, when the player is second in silver league.
+// The player is second in the silver league. His group has 500 points, which is enough for its first reward.
 TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
@@ -597,7 +599,7 @@ TEST_F(LeagueTest, DevelopersNeedNoServer) {
     DevOptions::Run("Fiery Sprint", "Use Mock Server");
     game.server.requests.clear();
     League().Join({});
-    const auto load = [this] {  // some answers are failures
+    const auto load = [this] {  // some of the answers are failures on purpose
         for (int tries = 0; tries < 30 && !Load(); ++tries) continue;
     };
     load();

@@ -36,7 +36,7 @@ struct TestRaceProfiler {
     const PersistentBool isClaimed{key + "_IsClaimed"};
 };
 
-// So many levels won in a row bring a prize, which waits in the main menu, also after the end.
+// A run of wins brings a prize. It waits in the main menu, even after the event has ended.
 class TestRace : public Living {
   public:
     explicit TestRace(const TestRaceData& data) : data(data) {

@@ -19,12 +19,12 @@ struct TestHarvestData : BrisquelEventMetaData {
 };
 const Named<TestHarvestData, BrisquelEventMetaData> named("TestHarvestData");
 
-// The only event that comes round, so that no other writes before it.
+// Only one event takes place, so that no other event writes to the store before it.
 struct JourneyAlone : TestAssets {
     std::vector<std::string> List(std::string_view) const override { return {"liveops/local/JourneyOffer"}; }
 };
 
-// A game that knows no server, on some day after a Thursday.
+// A game without a server, `day` days after a Thursday.
 struct CalendarStage : LiveOpsStage {
     CalendarStage(KeyValueStore& owned, int day) : LiveOpsStage(owned) {
         ServiceLocator::Replace<AssetReader>(journeyAlone);
@@ -40,12 +40,12 @@ struct CalendarStage : LiveOpsStage {
     EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
 };
 
-// Wherever the game is killed in between, as there is a write: a journey is played in its week, and leaves nothing.
+// Wherever the game is killed, the journey must last its week and leave nothing behind.
 TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         std::string first;
-        for (const int day : {0, 25, 53}) {  // each of the next ones begins four weeks after the last
+        for (const int day : {0, 25, 53}) {  // each new journey begins four weeks after the last one
             DyingStore dying(disk, writes);
             {
                 CalendarStage killed(dying, day);
@@ -111,7 +111,7 @@ TEST(LocalEventsTest, EventsTakeTurns) {
     EXPECT_THAT(weeks, testing::ElementsAre(1, 5));
 }
 
-// This one from a Thursday, which is today, to the next.
+// This event lasts from Thursday, which is today, to the next Thursday.
 TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
     TestServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [1, 4], "firstDay": 4,

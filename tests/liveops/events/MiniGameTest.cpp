@@ -10,7 +10,7 @@ namespace {
 using enum EventLifeTimeStage;
 using testing::ElementsAre;
 
-// The smallest puzzle: something is left until its lobby has been opened.
+// The smallest possible puzzle. It has something left to play until its lobby has been opened.
 class SampleMiniGame : public MiniGameEventController {
   public:
     explicit SampleMiniGame(const MiniGameMetaData& data) : data(data) {}
@@ -52,7 +52,7 @@ struct LaterTask : Living {
     MenuTask task{6, {*this, [] { return true; }}, {*this, &LaterTask::Show}};
 };
 
-// What the menu has to say besides is said all the same.
+// All other messages of the menu must still come.
 TEST(MiniGameTest, TheLastChanceHoldsTheMenusTasksUpOnlyWhileItIsOpen) {
     MemoryStore store;
     const auto isInvited = [](LiveOpsStage& stage) {

@@ -91,7 +91,7 @@ TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
     EXPECT_TRUE(stage.In("reward0", "checkMark").IsActive());
 }
 
-// Also when the popup is opened again: it goes on from there.
+// This includes the next time that the popup opens.
 TEST(MiniMissionPopupTest, TheBarGrowsFromWhatThePlayerLastSaw) {
     MemoryStore store;
     Inspector stage(store);
@@ -123,7 +123,7 @@ TEST(MiniMissionPopupTest, OnceAllDucksHaveFallenTheNextStageComesOn) {
     stage.Run(3);
     EXPECT_TRUE(stage.IsStageShown(1));
 
-    stage.Tap("stage0");  // he changes his mind while the picture comes
+    stage.Tap("stage0");  // the player chooses another stage while the picture loads
     stage.Tap("stage2");
     stage.Run(2);
     EXPECT_TRUE(stage.IsStageShown(2));
@@ -131,7 +131,8 @@ TEST(MiniMissionPopupTest, OnceAllDucksHaveFallenTheNextStageComesOn) {
     EXPECT_TRUE(stage.In("mission0", "lock").IsActive());
 }
 
-// Whatever became of the season that a mission asked for; and with the last chest the event goes, too.
+// A claimed mission stays claimed, even if the season that it asked for is gone. When the last chest is opened, the
+// event ends.
 template <class Controller>
 void OpenTheLastChest() {
     Json event = Json::parse(AsServed(Controller::GeneralName));
@@ -142,7 +143,7 @@ void OpenTheLastChest() {
         PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
         stage.Fill({0});
         stage.Open();
-        stage.Claim(0);  // and the game is killed
+        stage.Claim(0);  // then the game is killed
     }
     {
         PopupStage<Controller> stage(store, Stage::Show::Nothing, event.dump());
@@ -206,7 +207,7 @@ TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
     }
 }
 
-// As many stages, missions and rewards as the server likes, some of which this game does not know.
+// An event with many more stages, missions and rewards than usual, some of them unknown to this version of the game.
 std::string Long(std::string_view look) {
     Json event = Json::parse(AsServed(look));
     const Json stages = event["stages"], rewards = event["rewards"];

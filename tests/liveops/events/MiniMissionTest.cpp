@@ -26,7 +26,8 @@ using testing::IsEmpty;
 using State = MiniMissionState;
 using RewardState = MiniMissionRewardState;
 
-// Two stages: a win, then 100 coins and three stars. The first three missions are worth 10, 20 and 30 points.
+// Two stages: the first asks for a win, the second for 100 coins and for three stars. The three missions are worth 10,
+// 20 and 30 points.
 const std::string Stages = R"([
     {"missions": [{"missionType": 0, "target": 1, "points": 10}]},
     {"missions": [{"missionType": 1, "target": 100, "points": 20}, {"missionType": 7, "target": 3, "points": 30}]}])";
@@ -96,7 +97,7 @@ TEST(MiniMissionTest, InTheGalleryEachStageOpensItsReward) {
     EXPECT_EQ(stage.Event()->CurrentStage(), 0);
 }
 
-// However often the game is killed, the keys come once, and the event ends with the last of them.
+// However often the game is killed, the keys come exactly once, and the event ends with the last of them.
 TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
     int endedAtOnce = 0;
     for (int writes = 0; writes < 30; ++writes) {
@@ -196,7 +197,7 @@ TEST(MiniMissionTest, OtherEventsCount) {
     for (const int badges : {2, 3}) stage.Events().Propagate(ArcheryBadgesEarnedEvent(badges));
     EXPECT_THAT(progress(), ElementsAre(4, 1, 4, 5));
 
-    for (const int passed : {0, 2}) {  // the next season
+    for (const int passed : {0, 2}) {  // the next season begins
         season.passed = passed;
         stage.Events().Propagate(SeasonPassChangedEvent());
     }
@@ -204,7 +205,7 @@ TEST(MiniMissionTest, OtherEventsCount) {
     EXPECT_THAT(progress(), ElementsAre(5, 1, 6, 5));
 }
 
-// Two puzzles may play at once, the former one with what was left in it.
+// Two puzzle events may be open at once, as the older one stays while the player has something left in it.
 TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
     MemoryStore store;
     InspectorStage stage(store, MissionEvent("Inspector", R"([{"missions": [{"missionType": 3, "target": 5}]}])"));
@@ -221,7 +222,7 @@ TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
     EXPECT_EQ(answer(Activated, "9"), "Solve the colour order");
 }
 
-// One collector may serve many: each colour counts for its own, each win for its difficulty, a lost level for none.
+// Each mission must count only its own colour or difficulty, and a lost level counts for none.
 TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
     GameServices services;
     MainMenuTaskChainService tasks;
@@ -254,8 +255,8 @@ TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
     EXPECT_GT(progress(3), 3 * progress(2));
 }
 
-// Who has no server plays them on the levels that there are. A single mission that cannot be done locks the later
-// stages.
+// Players without a server play these missions on the game's own levels. A single impossible mission would lock all
+// later stages.
 TEST(MiniMissionTest, LevelsHaveTheColorsThatTheLocalEventsAskFor) {
     GameServices services;
     InspectorEventMetaData inspector;
@@ -280,7 +281,7 @@ TEST(MiniMissionTest, LevelsHaveTheColorsThatTheLocalEventsAskFor) {
     for (const auto& mission : missions) EXPECT_TRUE(mission->IsCompleted()) << mission->Icon();
 }
 
-// What this game does not know locks nothing, and the other missions keep their places in the store.
+// Missions that this version does not know must not lock anything, and the others keep their places in the store.
 TEST(MiniMissionTest, UnknownMissionsAndEmptyStagesAreSkipped) {
     MemoryStore store;
     InspectorStage stage(store, MissionEvent("Inspector", R"([{"missions": []},
@@ -318,7 +319,8 @@ TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
     EXPECT_THAT(heard, ElementsAre("Capsule:EventActivation", "Capsule:FinishedStage0"));
 }
 
-// Where there is no server: everything can be reached, and has words and a picture.
+// In the events for players without a server, every reward must be reachable, and every mission needs a text and a
+// picture.
 TEST(MiniMissionTest, TheLocalEventsCanBePlayedToTheirEnd) {
     for (const char* look : {"Inspector", "Capsule"}) {
         MemoryStore store;

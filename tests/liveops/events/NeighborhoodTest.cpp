@@ -72,7 +72,7 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
     MemoryStore store;
     store.SetInt("Neighborhood_4_r1_IsIntroShown", 1);
     NeighborhoodStage stage(store);
-    DevOptions::Run("Neighborhood", "Force Showing Intro");  // nothing plays yet
+    DevOptions::Run("Neighborhood", "Force Showing Intro");  // there is nothing to show yet
     stage.OpenMainMenu();
     DevOptions::Run("Neighborhood", "Force Showing Intro");
     stage.Run(0.5f);

@@ -6,7 +6,7 @@
 #include "tests/liveops/events/RacingStage.h"
 #include "tests/support/server/GameServer.h"
 
-// A race whose opponents and time are the game server's.
+// A race whose opponents and time come from the game server.
 struct OnlineRace {
     explicit OnlineRace(KeyValueStore& store, const std::string& data = RaceData) {
         for (const char* name : {"Anna", "", "Ben"}) server.Player(std::string("other") + name).name = name;

@@ -40,7 +40,7 @@ std::string Orchard(const std::string& ladders = FirstLadder + "," + LastLadder)
                        ladders, LastLadder);
 }
 
-// What a start of the game brings while the server lists the event so.
+// A start of the game while the server lists this event.
 struct OrchardStage : SeasonPassStage {
     explicit OrchardStage(KeyValueStore& owned, const std::string& event = Orchard(),
                           EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
@@ -54,7 +54,7 @@ struct OrchardStage : SeasonPassStage {
     int Coins() { return (*player)->profiler.CoinCount(); }
     int Wins() { return Guard()->Score(); }
 
-    // Until all has been played that happened before.
+    // Opens the lobby and waits until it has shown everything that happened since the last visit.
     void OpenLobby() {
         if (!Lobby()) DevOptions::Run("Rambo", "Open State");
         Run(8);
@@ -148,7 +148,7 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
     stage.Run(2);
     EXPECT_EQ(Scenes::FindNode("coins")->FindNode("amountText")->Get<TextAdapter>()->GetText(), "1020");
 
-    // Its runs begin at 2.
+    // On the second ladder, runs begin at 2.
     stage.Lose();
     EXPECT_EQ(stage.Wins(), 2);
     stage.Win(1);
@@ -157,7 +157,7 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
     stage.OpenLobby();
     stage.Buy("b3");
     EXPECT_EQ(stage.Coins(), coins + 220);
-    stage.BeginLevel();  // no ladder is left to count on
+    stage.BeginLevel();  // there is no ladder left to count on
     stage.TakeRewards();
     stage.Run(2);
     EXPECT_FALSE(stage.Lobby()) << "It closes by itself";
@@ -168,7 +168,8 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
     EXPECT_FALSE(stage.Guard());
 }
 
-// The game may end at any write: what is paid is there once, and the next ladder is for sale.
+// The game may be killed at any write. A paid package must come exactly once, and then the next ladder must be for
+// sale.
 TEST(OrchardGuardTest, APackageAndTheNextLadderAreOne) {
     std::set<int> possible;
     for (int writes = 0; writes < 16; ++writes) {
@@ -195,7 +196,7 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     stage.OpenLobby();
     stage.Tap("purchaseButton");
     stage.Leave();
-    stage.Answer(Activated, Replaced(Orchard(), "1743000000", "1743000001"));  // which makes the event anew
+    stage.Answer(Activated, Replaced(Orchard(), "1743000000", "1743000001"));  // new data replace the event object
     stage.OpenMainMenu();
     stage.Win(2);
     stage.OpenLobby();
@@ -245,7 +246,8 @@ TEST(OrchardGuardTest, WhatIsPaidWhileTheRunIsShownLeadsToTheNextLadder) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a4", "b2"));
 }
 
-// The rewards close with all else that lies above the menu, when the new lobby is there and knows nothing yet.
+// When the new lobby opens, it closes everything above the menu, including the popup with the rewards. It does not yet
+// know of the payment.
 TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
     for (const bool isLast : {false, true}) {
         MemoryStore store;
@@ -262,7 +264,7 @@ TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
     }
 }
 
-// The store hands it over with the next tap, for which another run of wins must not be needed.
+// The store hands over the paid package at the next tap. The player must not need another run of wins for that.
 TEST(OrchardGuardTest, WhatMayHaveBeenPaidWhenTheGameEndedIsOfferedFirst) {
     MemoryStore store;
     {

@@ -18,8 +18,9 @@ using Contest::ContestEventController;
 using MissionPursuit::MissionPursuitController;
 using ObjectiveLeague::ObjectiveLeagueEventController;
 
-// Two people who take turns on one phone, each with his own restored game, and compete in all that has a last board.
-// They earn, look, start the game anew and come back late, while the connection delays, loses and refuses answers.
+// Two people take turns on one phone, each with his own restored game, and compete in every event that has a final
+// board. They earn points, look at boards, restart the game and come back late, while the connection delays, loses and
+// refuses answers.
 struct PrizesOnABadLine {
     explicit PrizesOnABadLine(int course) : random(static_cast<std::uint64_t>(course)) {
         for (const std::string& person : people) game.server.Player(person);
@@ -137,7 +138,7 @@ struct PrizesOnABadLine {
         }
         line.isBad = false;
     }
-    // Each comes back a few times while the line is good.
+    // Both come back a few times while the connection is good.
     void Settle() {
         for (int turn = 0; turn < 6; ++turn) {
             RestoreTheOther();
@@ -154,7 +155,7 @@ struct PrizesOnABadLine {
         game.Pass(std::chrono::hours(1));
         Settle();
     }
-    // By the server's own numbers: the first three of each have one.
+    // By the server's scores, the first three players of each event must have a prize, and nobody more than one.
     void ExpectPrizes(int course) {
         for (const std::string& person : people)
             for (const auto& [name, event] :
@@ -172,19 +173,19 @@ struct PrizesOnABadLine {
         return part == event.participants.end() ? 0 : part->second.score.value_or(0);
     }
 
-    RecordedLog log;  // of all that fails
+    RecordedLog log;  // keeps the expected failures out of the test's own log
     Random random;
     OnlineEvents game;
     gameserver::Event& archery = gameserver::AddArchery(game.server);
     gameserver::Event& league = AddLeague(game.server, "DevodOvoziv");
     gameserver::Event& pursuit = gameserver::AddPursuit(game.server);
     BadLine line{game.server, random};
-    std::string people[2] = {"advertising", "anna"};  // the first has the phone
+    std::string people[2] = {"advertising", "anna"};  // the first one is using the phone
     std::map<std::string, int> prizes;
     std::string story;
 };
 
-// PRIZE_COURSES=500 looks longer, PRIZE_COURSE=500 begins with another one.
+// PRIZE_COURSES=500 in the environment plays more courses, PRIZE_COURSE=500 begins with another one.
 TEST(PrizesOnABadLineTest, EachComesOnceAndToItsOwner) {
     const auto setting = [](const char* name, int usual) {
         const char* value = std::getenv(name);

@@ -20,7 +20,7 @@ using testing::IsEmpty;
 
 constexpr int Day = 24 * 3600;
 
-// A player in a pursuit that competes with others.
+// A player in a pursuit with a leaderboard.
 struct PursuitBoardTest : testing::Test {
     void Begin(Stage::Show show = Stage::Show::Nothing) {
         game.emplace(show);
@@ -70,7 +70,7 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     EXPECT_FALSE(Event().leaderboardTab.CanClaim()) << "Others may still pass him";
     game->manager->ClosePopup(true);
 
-    Event().lobby.ChangeBadges(10);  // the server hears of them only now that play is over
+    Event().lobby.ChangeBadges(10);  // the server is told only now, after the end of play
     EndPlay();
     OpenLobby();
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
@@ -88,7 +88,7 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
-// Long after the server has closed it.
+// The player comes back long after the server has closed the event.
 TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
     Begin();
     EarnFirst(5);
@@ -104,7 +104,7 @@ TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
     EXPECT_FALSE(IsThere());
 }
 
-// Wherever the game is killed: who has the prize has claimed it.
+// Wherever the game is killed, the prize is given and marked as claimed, or neither.
 TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
     Begin();
     Event().lobby.ChangeBadges(5);
@@ -127,7 +127,7 @@ TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
     game->Restart(game->services.store);
 }
 
-// It is new during the pursuit or after it, and has earned nothing itself.
+// The new phone is first used during the pursuit or after it, and has earned nothing itself.
 TEST_F(PursuitBoardTest, ANewPhoneBringsThePrizeOfTheOldOne) {
     for (const bool isNewAfterTheEnd : {false, true}) {
         Begin();
@@ -164,7 +164,7 @@ TEST_F(PursuitBoardTest, BadgesOfAnotherPhoneBringTheirPrizeThoughThisOneHadAske
     game->RunUntil([this] { return Event().lobby.stored.HasBadges(); });
 }
 
-// The button goes all the same, at the latest when that is known.
+// The event's button must disappear, at the latest when it is clear that the player has won nothing.
 TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
     for (const int badges : {0, 1}) {
         Begin();
@@ -196,7 +196,7 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
     Begin();
     PassTo(pursuit->terminated + 1);
     game->services.store.DeleteKey("missionpursuit_r-missionpursuit_Is_Place_Known");
-    for (const int status : {500, 404}) {  // only the second is an answer
+    for (const int status : {500, 404}) {  // only the second one is a real answer
         game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/history/",
                           {.status = status, .body = "{}"});
         ExpectError(fmt::format("Status: {}", status));
@@ -208,7 +208,7 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
     EXPECT_FALSE(IsThere());
 }
 
-// Before, the phone had asked for the player that it had signed up.
+// Before that, the phone had asked for the badges of the player that it had signed up itself.
 TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     Begin();
     game->RunUntil(
@@ -220,7 +220,7 @@ TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
     EXPECT_TRUE(IsThere());
 }
 
-// No board knows yet of what she has just earned on her old phone.
+// Anna has just earned badges on her old phone, and no board shows them yet.
 TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
     Begin();
     game->Run(1);
@@ -235,7 +235,7 @@ TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPri
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
-// Play is over, but the server has not counted since, and will do so once more.
+// Play is over, but the server will compute the board once more.
 TEST_F(PursuitBoardTest, SoDoesOneThatIsRestoredRightAfterPlay) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
@@ -263,7 +263,7 @@ TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
     EXPECT_FALSE(IsThere());
 }
 
-// Until the server has said whether there are any, he need not know of it.
+// The button stays hidden until the server has said whether the player has badges.
 TEST_F(PursuitBoardTest, OnlyWhoHasBadgesFindsItsButtonAfterTheEnd) {
     for (const int badges : {0, 31}) {
         Begin();
@@ -280,7 +280,7 @@ TEST_F(PursuitBoardTest, OnlyWhoHasBadgesFindsItsButtonAfterTheEnd) {
     }
 }
 
-// Somebody else had nothing to wait for there.
+// The player who used this phone before had no prize to wait for.
 TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 20, 80);
@@ -415,7 +415,7 @@ TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
     EXPECT_EQ(Counted(*period), points);
 }
 
-// The menu has stayed open in his pocket.
+// The phone was asleep with the menu open.
 TEST_F(PursuitBoardTest, WhoWakesHisPhoneOnlineHasWhatHeWonOffline) {
     Begin();
     game->Run(1);

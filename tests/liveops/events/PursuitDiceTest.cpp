@@ -149,7 +149,7 @@ TEST(PursuitDiceTest, WithoutCoinsHeIsLedToTheShop) {
     EXPECT_EQ(ValuesOf(stage.Game().Turn().currentDices), thrown);
 }
 
-// Wherever the game is killed: who has paid has new dice.
+// Wherever the game is killed, the player has paid and has new dice, or neither.
 TEST(PursuitDiceTest, PriceAndThrowAreOne) {
     MemoryStore owned;
     int coins = 0;
@@ -175,7 +175,7 @@ TEST(PursuitDiceTest, PriceAndThrowAreOne) {
     }
 }
 
-// What a server may leave out.
+// A server may leave out the rules of the dice game.
 TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
     MemoryStore disk;
     PursuitStage stage(disk);

@@ -46,7 +46,7 @@ std::function<void()> Bought(std::string identifier) {
     };
 }
 
-// A level from the first move on, which the player wins or leaves.
+// Plays a level from the first move on, which the player wins or leaves.
 std::function<void()> Played(bool isWon) {
     return [isWon] {
         Raised(
@@ -75,7 +75,7 @@ struct TestSeason : RunningSeasonPass {
     bool hasTicket = false;
 };
 
-// What is owned outlives each of these restarts, and nothing else does.
+// Each step restarts the game. What the player owns is kept, and nothing else.
 TEST(PursuitMissionsTest, EachKindCountsWhatItSpeaksOf) {
     const auto won = Played(true);
     const auto lost = Played(false);
@@ -139,7 +139,7 @@ TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
     EXPECT_EQ(ofTheNewDay->Progress(), 1);
 }
 
-// Such a level has no first move.
+// There is no first move in such a level.
 TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
     TestServices services;
     const auto mission = Begin("level_win", R"({"target": 9, "streak": true})");
@@ -155,7 +155,7 @@ TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
     EXPECT_EQ(mission->Progress(), 1);
 }
 
-// The season may have begun long before, and may end at any time.
+// The season may have begun long before the missions, and may end at any time.
 TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
     TestServices services;
     const auto none = Begin("season_pass_reach_step", R"({"step": 0})");
@@ -191,7 +191,8 @@ TEST(PursuitMissionsTest, TheSeasonTellsOfItsStepsAndItsTicket) {
     EXPECT_TRUE(ticket->IsCompleted());
 }
 
-// Clothes that the player has anyway complete their mission at every start. Killed at whatever write, it pays once.
+// If the player already owns the clothes, their mission is complete at every start of the game. It must pay only once,
+// at whatever write the game is killed.
 TEST(PursuitMissionsTest, AMissionForOwnedClothesPaysOnce) {
     const PersistentInt badges("badges");
     for (int writes = 0; writes < 6; ++writes) {
@@ -245,7 +246,7 @@ TEST(PursuitMissionsTest, AnUnreadableRecordIsBegunAnew) {
     EXPECT_EQ(Begin("watch_ad", R"({"target": 2})")->Progress(), 1);
 }
 
-// Only clean beads of the colour count, only in levels that are won, and other missions count their own.
+// Only clean beads of the right colour count, and only in levels that are won. Each mission counts its own pieces.
 TEST(PursuitMissionsTest, DestroyedPiecesCountInWonLevels) {
     GameServices services;
     const ItemCatalogue items;
@@ -275,7 +276,7 @@ TEST(PursuitMissionsTest, DestroyedPiecesCountInWonLevels) {
     EXPECT_GE(nuts->Progress(), 6);
 }
 
-// Who has no server plays these on the levels that there are.
+// Players without a server play these missions on the game's own levels.
 TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
     GameServices services;
     LevelCatalogue levels;

@@ -14,7 +14,7 @@
 
 namespace MissionPursuit {
 
-// Missions that a tap completes, worth a badge each.
+// Missions that are completed by a tap and bring one badge each.
 inline std::string Taps(const std::vector<std::string>& ids) {
     std::string json;
     for (const std::string& id : ids)
@@ -23,7 +23,8 @@ inline std::string Taps(const std::vector<std::string>& ids) {
     return fmt::format(R"({{"json": [{}]}})", json);
 }
 
-// Noon of its first day has come. It is played for six days more, and then two days are left to claim.
+// It is noon of the event's first day. Players can play for six days in all, and then have two days to claim their
+// rewards.
 inline std::string Pursuit(const std::string& more = R"("leaderboard": {"sections": []},)") {
     return fmt::format(R"({{"id": "7", "eventRepetitionUuId": "r1", "startTime": 1742428800, "endTime": 1743120000,
         "originTime": 1742428800, "finishTime": 172800, "configVersion": 1, {}
@@ -39,7 +40,7 @@ inline std::string Pursuit(const std::string& more = R"("leaderboard": {"section
                        Taps({"first", "second", "third"}));
 }
 
-// A player in the pursuit, with a server that knows no boards.
+// A player in the pursuit. The server has no leaderboards.
 struct PursuitStage : LiveOpsStage {
     explicit PursuitStage(KeyValueStore& owned, EventLifeTimeStage stage = EventLifeTimeStage::Activated,
                           const std::string& event = Pursuit(), Show show = Show::Nothing)
@@ -76,7 +77,7 @@ struct PursuitStage : LiveOpsStage {
         LiveOpsStage::Tap(name);
         Rest();
     }
-    // Half a second in few frames: each is drawn where there are pictures.
+    // Lets half a second pass in only two frames, as each one is drawn if pictures are on.
     void Rest() {
         for (int frames = 0; frames < 2; ++frames) GetRuntime().Step(0.25f);
     }
@@ -98,7 +99,7 @@ struct PursuitStage : LiveOpsStage {
         clock.Pass(time);
         Run(1.1f);
     }
-    // A package that brings a coin.
+    // Buys a package that brings a coin.
     void Buy(std::int64_t price, const char* currency) {
         struct Package : HardCurrencyPackage {
             void Apply() override { ServiceLocator::Find<GameProfiler>().ChangeCoin(1, "Test"); }

@@ -82,7 +82,7 @@ TEST(PursuitTest, AMissionThatTheServerAddsComesAndNoOtherComesTwice) {
     EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
 }
 
-// Wherever the game is killed: each mission, its dice and the day's reward come once.
+// Wherever the game is killed, each mission, its dice and the day's reward come exactly once.
 TEST(PursuitTest, WhatIsClaimedComesOnce) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
@@ -182,7 +182,7 @@ TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
     const TimeSpan before = stage.Event().GetRemainedTime();
     EXPECT_GT(before, TimeSpan());
     const std::int64_t now = stage.time.GetCurrentServerUnixTime();
-    stage.clock.Pass(24h);  // somebody has set the device ahead
+    stage.clock.Pass(24h);  // the player sets the phone's clock ahead
     stage.time.RefreshTimeSyncWithServer(now);
     EXPECT_EQ(stage.Event().GetRemainedTime(), before);
 }
@@ -245,7 +245,7 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         MemoryStore disk;
         PursuitStage stage(disk, Activated, withPrizes);
         if (hasBadges) stage.Win();
-        PersistentBool("7_r1_Is_Place_Known_In_The_End").Set(true);  // nor has another phone brought any
+        PersistentBool("7_r1_Is_Place_Known_In_The_End").Set(true);  // another phone has not brought any badges either
         stage.Pass(24h * 6);
         stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
         EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
@@ -386,7 +386,7 @@ TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
     EXPECT_FALSE(MissionPursuitGameEvent::All().back()->IsUnlocked());
 }
 
-// The pursuit that comes round without a server.
+// The pursuit that players without a server get.
 std::string LocalPursuit() {
     Json event = Json::parse(AsServed("MissionPursuit"));
     event.update({{"id", "7"}, {"originTime", 1742428800}});

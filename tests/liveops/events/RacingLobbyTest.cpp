@@ -24,7 +24,7 @@ bool IsSeen(std::string_view name) {
     const Ptr<Node> node = Scenes::FindNode(name);
     return node && node->IsActiveInTree();
 }
-std::vector<int> Places() {  // of the vehicles, by their lanes
+std::vector<int> Places() {  // how far each vehicle has come, lane by lane
     std::vector<int> places;
     for (const Ref<RacingLobbyVehicle>& vehicle : Scenes::FindNode("racersRoot")->FindAll<RacingLobbyVehicle>())
         places.push_back(int(std::lround(vehicle->GetNode().Position().x)));
@@ -144,12 +144,12 @@ TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     EXPECT_GT(Scenes::FindNode("brisquelRigbone")->Get<Rig>()->Time(), 0.5f) << "He moves on";
 }
 
-// Without a connection nobody knows whether the rocket was the first.
+// Without a connection, the game cannot know whether the player's rocket was the first.
 TEST(RacingLobbyTest, WithTheConnectionComesThePrize) {
     MemoryStore store;
     OnlineRace race(store, RaceOf("SpaceMission"));
     RacingStage& stage = *race.stage;
-    ServiceLocator::UnRegister<ITimeManager>();  // the next one asks the server
+    ServiceLocator::UnRegister<ITimeManager>();  // it is replaced by one that asks the server
     race.server.time = NowTimeUnix();
     race.lines->time->RefreshTimeSyncWithServer(race.server.time);
     ASSERT_TRUE(race.FindsBots());

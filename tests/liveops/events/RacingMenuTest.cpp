@@ -23,7 +23,7 @@ std::string InEnglishDigits(std::string text) {
     return text;
 }
 
-// A player who comes to the menu, and looks at what opens there.
+// A player who opens the menu and looks at everything that opens there.
 struct MenuStage : RacingStage {
     explicit MenuStage(KeyValueStore& owned, const std::string& race = RaceData, const char* language = "en",
                        Show show = Show::Nothing)
@@ -66,11 +66,11 @@ struct MenuStage : RacingStage {
     }
     DeviceService<Web> web;
     std::vector<std::unique_ptr<AuthoredConfiguration>> serverSettings;
-    std::optional<ServerServices> lines;  // to no server
+    std::optional<ServerServices> lines;  // without a server behind them
     std::optional<Provided<UserProfileNameManager>> names;
 };
 
-// From the introduction to the end, by what the menu shows and a player taps.
+// Plays a race from the introduction to the end, using only what the menu shows and the player can tap.
 TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
     for (const auto& [kind, language] :
          {std::pair("BoatRace", "en"), std::pair("KartingRace", "fa"), std::pair("SpaceMission", "en")}) {
@@ -80,7 +80,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
             for (; steps > 0; --steps) kind == std::string("KartingRace") ? stage.Earn(1) : stage.Win();
         };
         const auto save = [&](const char* name) { stage.SavePicture(fmt::format("{}-{}", kind, name)); };
-        const auto leaveLobbyAfterWin = [&] {  // it opens by itself
+        const auto leaveLobbyAfterWin = [&] {  // the lobby opens by itself
             if (!stage.Race().stored.shouldForceOpenLobby.Get()) return;
             stage.OpenMainMenu();
             stage.Run(2);

@@ -9,8 +9,8 @@
 #include "server/profile/UserProfileNameManager.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 
-// Two stages, to two and three steps. Opponents of the first one: one who is as fast as the player for ten minutes, one
-// who is there after half an hour, and a slow one.
+// Two stages of two and three wins. The first one has three opponents: one keeps up with the player for ten minutes,
+// one arrives after half an hour, and one is slow.
 inline const std::string RaceData = R"({
     "id": "9", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.Racing.Data.RacingEventMetaData",
@@ -41,7 +41,8 @@ inline std::string Changed(std::string text, std::string_view from, std::string_
 }
 inline std::string RaceOf(std::string_view kind) { return Changed(RaceData, "BoatRace", kind); }
 
-// A start of the game, while the server says so of a race. Without any lines to a server it goes by the device's clock.
+// A start of the game while the server reports a race in this stage. Without a connection to the server, the race goes
+// by the device's clock.
 struct RacingStage : SeasonPassStage {
     explicit RacingStage(KeyValueStore& owned, const std::string& race = RaceData,
                          EventLifeTimeStage stage = EventLifeTimeStage::Activated, Show show = Show::Nothing)
@@ -74,7 +75,7 @@ struct RacingStage : SeasonPassStage {
     }
     int Coins() { return (*player)->profiler.CoinCount(); }
 
-    // "player 2, Tom 1, …", the first one first.
+    // The racers and their wins in the order of their places: "player 2, Tom 1, …".
     std::string Places() {
         std::string places;
         for (const Racing::Racer& racer : Stages().GetLeaderboard())

@@ -27,7 +27,7 @@ TEST(RacingTest, AnOpponentKeepsToHisPlan) {
     const RacingBotProgressPlanData twin{PlanType::PlayerBased, 3, {{1.25f, 20}}};
     struct Case {
         const RacingBotProgressPlanData& plan;
-        std::vector<std::pair<int, int>> playersSteps;  // in which minute he has how many
+        std::vector<std::pair<int, int>> playersSteps;  // the minute, and how many steps the player has by then
         int minute;
         int progress;
         int finishMinute = 0;
@@ -36,11 +36,11 @@ TEST(RacingTest, AnOpponentKeepsToHisPlan) {
         {steady, {}, 9, 0},
         {steady, {{1, 4}}, 10, 2},
         {steady, {}, 45, 5, 30},
-        {shadow, {{5, 3}}, 10, 2},           // of 1.5 steps the even number
-        {shadow, {{5, 3}, {25, 5}}, 34, 2},  // he follows for 20 minutes
-        {shadow, {{5, 3}, {25, 5}}, 35, 3},  // and then has a time of his own
+        {shadow, {{5, 3}}, 10, 2},           // 1.5 steps are rounded to 2
+        {shadow, {{5, 3}, {25, 5}}, 34, 2},  // follows the player for 20 minutes
+        {shadow, {{5, 3}, {25, 5}}, 35, 3},  // then keeps to a time of its own
         {shadow, {{5, 3}, {6, 0}}, 80, 5, 80},
-        {twin, {{5, 2}, {50, 4}}, 60, 5, 50},  // with nothing of his own he follows to the end
+        {twin, {{5, 2}, {50, 4}}, 60, 5, 50},  // without a time of its own, follows to the end
     };
     for (const Case& one : cases) {
         TestServices services;
@@ -90,13 +90,13 @@ TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
         Changed(RaceData, R"("planNumberMin": 1, "planNumberMax": 1)", R"("planNumberMin": 2, "planNumberMax": 2)"),
         R"("planNumberMin": 3, "planNumberMax": 3)", R"("planNumberMin": 2, "planNumberMax": 2)");
     const std::vector<Case> cases = {
-        {RaceData, 5min, StageWon, 100},  // as fast as his shadow, and so before it
-        {RaceData, 40min, StageWon, 50},  // behind the one of half an hour
+        {RaceData, 5min, StageWon, 100},  // level with his shadow, which counts as before it
+        {RaceData, 40min, StageWon, 50},  // behind the opponent who needs half an hour
         {crowded, 29min, StageWon, 100},  //
-        {crowded, 31min, StageLost, 0},   // three are there
-        {RaceData, 21h, StageLost, 0},    // all three get help after 20 hours
+        {crowded, 31min, StageLost, 0},   // three opponents have arrived
+        {RaceData, 21h, StageLost, 0},    // after 20 hours without a win, all opponents finish
         {RaceOf("SpaceMission"), 29min, StageWon, 100},
-        {RaceOf("SpaceMission"), 31min, StageLost, 0},  // the first one takes it all
+        {RaceOf("SpaceMission"), 31min, StageLost, 0},  // only the first place wins
     };
     for (const Case& one : cases) {
         MemoryStore store;
@@ -116,7 +116,7 @@ TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
     }
 }
 
-// The game may end at any write: the prize is there and claimed, or neither.
+// The game may be killed at any write. The prize is given and marked as claimed, or neither.
 TEST(RacingTest, APrizeComesOnce) {
     MemoryStore owned;
     {
@@ -150,7 +150,7 @@ TEST(RacingTest, APrizeComesOnce) {
 TEST(RacingTest, WhatComesNextFollowsFromTheLastStage) {
     struct Case {
         std::string_view kind;
-        std::string results;  // of its stages
+        std::string results;  // of its stages: (w)on or (l)ost
         int next;
         bool isOver;
     };
@@ -358,7 +358,7 @@ TEST(RacingTest, ADevicesClockThatRunsAheadMakesNobodyLate) {
     stage.clock.Pass(std::chrono::days(3));
     for (int wins = 0; wins < 2; ++wins) stage.Win();
     stage.Run(2);
-    stage.clock.Pass(1h);  // another one is there by now
+    stage.clock.Pass(1h);  // another opponent has arrived by now
     stage.device.isOnline = true;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 3 * 24 * 3600);
     stage.Run(2);
@@ -395,9 +395,9 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
     EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
 }
 
-// --- Without
+// --- Without a server
 
-// As somebody does who sets his clock forward for more lives.
+// Players set their clock ahead to get more lives.
 TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
     for (const bool isWon : {false, true}) {
         MemoryStore store;
@@ -420,7 +420,7 @@ TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
     }
 }
 
-// One player's month. He begins each race, and hears of its end in the week after.
+// Plays a month of one player, who begins each race and is told of its end a week later.
 TEST(RacingTest, TheCalendarHasThreeRaces) {
     std::vector<std::string_view> races;
     MemoryStore store;

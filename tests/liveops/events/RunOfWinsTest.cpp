@@ -46,7 +46,7 @@ TEST_F(RunOfWinsTest, ALevelHoldsTheRunBackUntilItIsWon) {
 }
 
 TEST_F(RunOfWinsTest, AKilledLevelHasLostIt) {
-    const int found[] = {3, 0, 4};  // by the next start, after so many writes
+    const int found[] = {3, 0, 4};  // what the next start finds, by the number of writes
     for (int writes = 0; writes < 3; ++writes) {
         DyingStore dying(services.store, writes);
         ServiceLocator::Replace<KeyValueStore>(dying);
@@ -57,7 +57,7 @@ TEST_F(RunOfWinsTest, AKilledLevelHasLostIt) {
     }
 }
 
-// Whoever is credited sees the run that the win has made, and nobody else's win brings anything.
+// The reward is paid by the length of the run, including this win. Wins that do not count bring nothing.
 TEST_F(RunOfWinsTest, AWinBringsWhatItsRunIsWorthInTheSameWrite) {
     RunOfWins paying{PersistentInt("paid run"),
                      {services.events, [this] { return doesLevelCount; }},

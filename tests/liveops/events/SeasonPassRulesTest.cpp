@@ -166,7 +166,7 @@ TEST_F(SeasonPassRulesTest, BadgesArePlacesOnTheTrack) {
     EXPECT_FALSE(steps->FindSkinRewardIndex("autumn"));
 }
 
-// What comes round with the calendar where there is no server.
+// Checks the season that players without a server get.
 TEST_F(SeasonPassRulesTest, TheGamesOwnSeasonIsSound) {
     struct Authored {
         SeasonPassEventMetaData metaData;

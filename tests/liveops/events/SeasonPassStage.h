@@ -7,11 +7,11 @@
 #include "ui/transitions/GameTransitionManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
-// Where the player is. He comes to the map at once, and without any transition.
+// Knows where the player is. Going to the map takes no time and shows no transition.
 class PlayersPlace : public GameTransitionManager {
   public:
     enum class Place { Map, Level, Elsewhere } place = Place::Map;
-    Delegate<> onMainMenu;  // the map has opened it
+    Delegate<> onMainMenu;  // opens the menu, as the map does
 
     void GoToLevel(BoardConfig&, int) override { place = Place::Level; }
     bool IsInCampaign() const override { return place == Place::Level; }
@@ -27,8 +27,8 @@ class PlayersPlace : public GameTransitionManager {
     }
 };
 
-// A player of the campaign's first levels, which are a normal one, a hard one, a very hard one, and one that can be
-// played as a challenge.
+// A player of the campaign's first levels: a normal one, a hard one, a very hard one, and one that can be played as a
+// challenge.
 class SeasonPassStage : public LiveOpsStage {
   public:
     explicit SeasonPassStage(KeyValueStore& owned, Show show = Show::Nothing) : LiveOpsStage(owned, show) {
@@ -62,7 +62,7 @@ class SeasonPassStage : public LiveOpsStage {
     std::optional<LevelManager> levels;
 };
 
-// Three steps, and two for the final prize. The third gives its free reward without a tap.
+// Three steps, and two more for the final prize. The third step gives its free reward without a tap.
 inline const std::string Season = R"({
     "id": "5", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1745000000, "configVersion": 1,
     "clientEventType": "Zoror3.LiveOps.SeasonPass.Data.SeasonPassEventMetaData",

@@ -33,7 +33,7 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// A start of the game, while the server says so of the season.
+// A start of the game while the server reports this stage of the season.
 struct StartedSeason : SeasonPassStage {
     explicit StartedSeason(KeyValueStore& owned, EventLifeTimeStage stage = Activated,
                            const std::string& season = Season, Show show = Show::Nothing)
@@ -58,7 +58,7 @@ struct StartedSeason : SeasonPassStage {
         LiveOpsStage::Tap(name);
         Run(0.5f);
     }
-    // The first of several that are called alike.
+    // Taps this button in one part of a screen. Other parts have buttons of the same name.
     void TapButtonOf(std::string_view screen, std::string_view part, std::string_view button) {
         const Ref<Node> found = *Scenes::FindNode(screen)->FindNode(part)->FindNode(button);
         found->SetName("tapped");
@@ -79,7 +79,7 @@ struct StartedSeason : SeasonPassStage {
         Run(1);
         ASSERT_TRUE(Running().lobby.Shown());
     }
-    // To the end of the season's ending.
+    // Takes all rewards of the season's end.
     void TakeLastRewards() {
         ASSERT_TRUE(IsOpen<Popup_SeasonPassEventEnding>());
         Tap("confirmAndGetRewardsButton");
@@ -195,7 +195,7 @@ TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
-// While its end is shown, or on the way from there to the map.
+// The player corrects his clock while the end of the season is shown, or on the way from there to the map.
 TEST(SeasonPassTest, WhoSetsHisClockRightGoesOnWithTheSeasonThatHeSawEnd) {
     for (const bool isOnTheWay : {false, true}) {
         SCOPED_TRACE(isOnTheWay);
@@ -231,7 +231,8 @@ TEST(SeasonPassTest, WhoSetsHisClockRightGoesOnWithTheSeasonThatHeSawEnd) {
     }
 }
 
-// The game may end at any write of the ending: each reward is given once, and the season ends for good.
+// The game may be killed at any write of the season's end. Each reward must be given once, and the season must end for
+// good.
 TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     MemoryStore owned;
     {
@@ -279,7 +280,7 @@ TEST(SeasonPassTest, BadgesAmongTheLastRewardsPassFurtherSteps) {
     EXPECT_FALSE(stage.IsRunning());
 }
 
-// A new player has seen the season end there.
+// A new player has already seen the season end on this phone.
 TEST(SeasonPassTest, ARestoredGameBringsItsLastRewardsAlsoWhereTheEndIsOver) {
     MemoryStore store;
     {
@@ -368,12 +369,12 @@ TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
     EXPECT_EQ(stage.Lives(), 8);
 }
 
-// The store hands over what he had paid for when he taps it once more.
+// If the player taps the package once more, the store hands over what he has already paid for.
 TEST(SeasonPassTest, WhoWasPayingWhenTheGameEndedIsAskedBeforeTheSeasonEnds) {
     const struct {
         std::string sku, card;
-        int hours;  // after the season's begin, when it is on sale
-        int coins;  // of all that he has reached with it
+        int hours;  // from the start of the season to the time when it is on sale
+        int coins;  // from everything that he has reached with it
     } cases[] = {{"ticket", "simplePackage", 25 * 24, 10 + 100},
                  {"ticket_extra", "extraPackage", 25 * 24, 10 + 100 + 200 + 30},
                  {"badges_2", "packageContainer", 28 * 24 + 1, 10 + 30}};
@@ -528,7 +529,7 @@ TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
     offers.StartOnce();
     stage.clock.Pass(std::chrono::days(8));
     EXPECT_FALSE(offers.ShouldShowPopup()) << "The clock may be behind";
-    stage.time.RefreshTimeSyncWithServer(stage.clock.now.UnixSeconds());  // so it ran ahead when the season began
+    stage.time.RefreshTimeSyncWithServer(stage.clock.now.UnixSeconds());  // so it was ahead when the season began
     offers.StartOnce();
     stage.clock.Pass(std::chrono::days(8));
     EXPECT_TRUE(offers.ShouldShowPopup());
@@ -562,7 +563,7 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
 }
 
-// Also where each offer sells the same.
+// This must hold even if all offers sell the same package.
 TEST(SeasonPassTest, BadgesThatWereInPaymentLeaveTheNextOfferOpen) {
     for (const std::string& season : {Season, std::regex_replace(Season, std::regex("badges_2"), "badges_1")}) {
         MemoryStore store;
@@ -657,7 +658,7 @@ TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
 
 // --- The server
 
-// The clothes of a step are in the wardrobe for as long as the season lasts, and lead to that step.
+// While the season lasts, the wardrobe offers the clothes of its steps, and tapping them leads to their step.
 TEST(SeasonPassTest, TheWardrobeLeadsToTheStepOfItsClothes) {
     MemoryStore store;
     SeasonPassStage stage(store);
@@ -750,7 +751,7 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
         stage.WinLevel(3);
         stage.ComeHome();
         stage.OpenLobby();
-        stage.Run(8);  // the first step is passed
+        stage.Run(8);  // until the lobby has moved past the first step
         const Node& passed = Scenes::Find<SeasonPassLobbyStepPresentation>()->GetNode();
         const Node& prize = Scenes::Find<SeasonPassLobbyFinalPrizePresentation>()->GetNode();
         std::vector<float> way;
@@ -841,7 +842,7 @@ TEST(SeasonPassTest, DamagedNumbersKeepNobodyOut) {
     }
 }
 
-// The season that comes round without a server, and the same as a mini season.
+// Shows the season that players without a server get, and the same as a mini season.
 TEST(SeasonPassPictures, Screens) {
     std::string mini = AsServed("SeasonPass");
     mini.replace(mini.find("\"seasonPassType\":0"), 18, "\"seasonPassType\":1");

@@ -34,7 +34,7 @@ std::string Market(std::string_view packages = Goods,
                        look, packages);
 }
 
-// What a start of the game brings while the server lists the market so, and the player visits it.
+// A start of the game while the server lists this market, which the player can visit.
 struct MarketStage : LiveOpsStage {
     explicit MarketStage(KeyValueStore& owned, const std::string& event = Market(), Show show = Show::Nothing,
                          EventLifeTimeStage stage = Activated)
@@ -102,7 +102,7 @@ TEST(SpecialOfferTest, AnEmptyMarketSaysSo) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-// The game may end at any write: what was paid is there and sold, or neither.
+// The game may be killed at any write. The player has what he paid for and it is marked as sold, or neither.
 TEST(SpecialOfferTest, TheGoodsAndTheirMarkAreOne) {
     std::set<int> possible;
     for (int writes = 0; writes < 10; ++writes) {

@@ -22,7 +22,7 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
 
-constexpr int Length = 600;  // of each step, and of the wait before the first
+constexpr int Length = 600;  // seconds of each step, and of the wait before the first one
 const std::string Report = "POST /token/player_event/ticket/purchase/";
 
 struct HeardReports : IAnalyticsProvider {
@@ -33,7 +33,7 @@ struct HeardReports : IAnalyticsProvider {
     std::vector<std::string>& heard;
 };
 
-// The player leaves the map when the lobby opens, and comes back at once.
+// The player leaves the map when the lobby opens, and comes back without any delay.
 struct LobbyPlace : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
@@ -43,7 +43,7 @@ struct LobbyPlace : GameTransitionManager {
     }
 };
 
-// A player who has joined in time, at the beginning of the wait.
+// A player who has joined in time, when the wait before the first step begins.
 struct SquidGameTest : testing::Test {
     explicit SquidGameTest(Stage::Show show = Stage::Show::Nothing)
         : game(show), event(gameserver::AddSurvival(game.server, Length)) {
@@ -74,7 +74,7 @@ struct SquidGameTest : testing::Test {
     void AwaitTickets(std::size_t count) {
         game.RunUntil([this, count] { return Part().tickets.size() == count; });
     }
-    // Is through that many steps, the first ones.
+    // Gets the player through the first `steps` steps.
     void Survive(int steps) {
         for (int step = 0; step < steps; ++step) {
             Pass(Length);
@@ -96,7 +96,7 @@ struct SquidGameTest : testing::Test {
 TEST_F(SquidGameTest, ItsPhasesFollowEachOtherByTheClock) {
     using enum SquidGameState::Phase;
     SquidGameMetaData data = Survival().Data();
-    data.steps[1].eventLength = 0;  // is passed over
+    data.steps[1].eventLength = 0;  // this step is skipped
     const struct {
         int passed;
         SquidGameState::Phase phase;
@@ -162,7 +162,7 @@ TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
     EXPECT_EQ(Survival().Load(third)->name, "level13");
     Survival().Lose(third);
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
-    Survival().Win(third);  // after he went on for coins
+    Survival().Win(third);  // he has paid coins to continue the level
     EXPECT_EQ(Survival().GetPlace(), Place::RewardDue);
     EXPECT_FALSE(Survival().CanPlay());
     AwaitTickets(1);
@@ -196,7 +196,7 @@ TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
     EXPECT_FALSE(Survival().Stored().voted.Get());
 }
 
-// Its server is away for longer than anybody would try, and the game is ended meanwhile.
+// The server is away for longer than the game keeps trying, and then the game restarts.
 TEST_F(SquidGameTest, AStepThatWasFinishedOfflineIsReportedAfterARestart) {
     constexpr int Tries = 12;
     Pass(Length);
@@ -257,7 +257,7 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
 
     for (int taps = 0; taps < 2; ++taps) Survival().Revive();
     EXPECT_FALSE(Survival().CanRevive()) << "while it is being paid";
-    game.liveOps->Pause();  // new data make it anew
+    game.liveOps->Pause();  // new data replace the event object
     game.liveOps->Settle();
     game.market.Refuse("survival_1_2");
     game.Run(0.5f);
@@ -272,7 +272,7 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
 }
 
-// A store that lies above the game also takes its time from it.
+// While the store covers the game, the game also loses the server's time.
 TEST_F(SquidGameTest, AStepMayEndDuringThePayment) {
     Pass(2 * Length);
     Survival().Revive();
@@ -357,7 +357,8 @@ TEST_F(SquidGameTest, AReturnThatIsBeingPaidForComesToTheGameThatIsRestoredMeanw
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
 }
 
-// The store's own screen may outlive the game. Whoever has paid there asks once more, and does not pay again.
+// The store's own screen may stay open after the game has ended. A player who has paid there asks for his way back once
+// more, but does not pay again.
 TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
     Pass(2 * Length);
     std::optional<BrisquelShopCenter> shopOfThatRun(std::in_place, game.market);
@@ -420,7 +421,7 @@ TEST_F(SquidGameTest, APotIsSharedInWholeCoins) {
     }
 }
 
-// The game may end at any write: then a prize is there and marked as given, or neither.
+// The game may be killed at any write. A prize is given and marked as given, or neither.
 TEST_F(SquidGameTest, PrizesComeOnce) {
     const auto test = [this](const std::function<void()>& act, std::string_view mark, int before, int coins) {
         const std::string key = Survival().Stored().key + "_SquidGame_" + std::string(mark);
@@ -550,7 +551,7 @@ TEST_F(SquidGameLobbyTest, WhoHasPaidIsBackThoughTheTimeWasLostOnTheWay) {
     Pass(2 * Length);
     EnterLobby();
     Survival().Revive();
-    game.lines->time->MarkTimeNotSyncedWithServer();  // as when he comes back from the store
+    game.lines->time->MarkTimeNotSyncedWithServer();  // happens when he comes back from the store
     game.market.Pay("survival_0_1");
     game.RunUntil([this] { return Survival().GetPlace() == Place::Playing; });
 }
@@ -616,7 +617,7 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
 
     game.device.isOnline = false;
     Pass(Length);
-    game.Run(17);  // until the server is asked no more
+    game.Run(17);  // until the game has stopped asking the server
     game.device.isOnline = true;
     game.RunUntil([this] { return Survival().CanClaimGrandPrize(); });
     Save("survivor");
@@ -632,7 +633,7 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
     Save("over");
 }
 
-// --- Those who make and measure the game
+// --- Developers and analytics
 
 TEST_F(SquidGameTest, ThoseWhoMeasureTheGameHearOfIt) {
     std::vector<std::string> heard;

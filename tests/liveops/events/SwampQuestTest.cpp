@@ -27,7 +27,7 @@ const std::string Quest = R"({
     "swampQuestCompetitionCompetitionConfig": {"totalPrize": 1000, "minPlayerReward": 250, "maxPlayerReward": 259,
         "totalParticipantsCount": 100, "stepsCount": 3, "visibleParticipantsCount": 11}})";
 
-// Somebody on the map, who takes his time to look at what opens there.
+// A player on the map who takes the time to look at what opens there.
 struct SwampQuestStage : SeasonPassStage {
     explicit SwampQuestStage(KeyValueStore& owned, EventLifeTimeStage stage = Activated, Show show = Show::Nothing,
                              const std::string& quest = Quest, bool isOnline = true)
@@ -55,7 +55,7 @@ struct SwampQuestStage : SeasonPassStage {
     }
     void StartRun() {
         Tap("mainMenuButton");
-        manager->CurrentPopup()->Back();  // he does not wait for the others
+        manager->CurrentPopup()->Back();  // does not wait for the others to join
         Run(2);
         ASSERT_TRUE(IsInLobby());
     }
@@ -63,7 +63,7 @@ struct SwampQuestStage : SeasonPassStage {
         Tap("closeButton");
         Run(2);
     }
-    // He wins, comes back to the map, and sees what came of it.
+    // Wins a level, comes back to the map and waits for what the quest shows.
     void WinAndLook() {
         if (IsInLobby()) LeaveLobby();
         Win();
@@ -142,7 +142,7 @@ TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
         stage.SavePicture("swamp-lose");
         ASSERT_TRUE(stage.IsInLobby());
     }
-    SwampQuestStage stage(store);  // closed before he fell
+    SwampQuestStage stage(store);  // the game was closed before it showed his fall
     ASSERT_TRUE(stage.IsInLobby());
     stage.Run(8);
     EXPECT_FALSE(stage.IsInLobby()) << "It closes by itself";
@@ -158,7 +158,8 @@ TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "He is invited again";
 }
 
-// The game may end at any write, and the server may not listen: the prize comes once, and no quest begins anew.
+// The game may be killed at any write, and the server may not answer. The prize must come exactly once, and no new
+// quest may begin.
 TEST(SwampQuestTest, ThePrizeComesOnce) {
     MemoryStore owned;
     {
@@ -217,7 +218,7 @@ TEST(SwampQuestTest, AllWaitsForTheNetwork) {
     }
 }
 
-// A connection that breaks before some of the screens are there.
+// A connection that breaks before one of the screens has been downloaded.
 struct BrokenDownloads : ShippedAssets {
     void Fetch(std::string_view path, Delegate<bool> onDone) override {
         if (path != missing) return ShippedAssets::Fetch(path, std::move(onDone));

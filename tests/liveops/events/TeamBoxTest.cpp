@@ -19,7 +19,7 @@ using testing::SizeIs;
 const std::string PlayersBoard = "GET /token/team_event/r-TeamBox/leaderboard/player/";
 const std::string TeamsBoard = "GET /token/team_event/r-TeamBox/leaderboard/team/";
 
-// The player's team is the third of four.
+// Adds four teams. The player's team is the third.
 gameserver::Event& AddTeams(OnlineEvents& game) {
     gameserver::Event& event = gameserver::AddTeamBoxes(game.server);
     const struct {
@@ -43,7 +43,7 @@ struct TeamBoxStage : ContestStage {
         : ContestStage("teamBoxButton", AddTeams, language, show) {
         game.manager->GetNode().AddChild("tutorials").AddScript<TutorialManager>();
     }
-    // It says what the boards are; a touch anywhere ends it.
+    // The tutorial explains the boards. A touch anywhere ends it. Returns whether there was one.
     bool EndTutorial() {
         game.Run(1);
         const bool isThere = game.IsOpen<Popup_Tutorial>();
@@ -53,7 +53,7 @@ struct TeamBoxStage : ContestStage {
     }
 };
 
-// The tutorial of an earlier event is known, and comes again once.
+// The player knows the tutorial from an earlier event. It comes again once in this one.
 TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
@@ -88,7 +88,7 @@ TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
     EXPECT_THAT(game.server.Asked(TeamsBoard), SizeIs(2)) << "once for each change";
 }
 
-// The lobby is left open, with the teams' board, from the last minute on.
+// The player leaves the lobby open, with the teams' board, from the last minute of the event on.
 TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
@@ -135,7 +135,7 @@ TEST(TeamBoxLobbyTest, WhoComesJustAsTheServerHasCountedFindsHisPrize) {
     game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
 }
 
-// Also while its prizes wait for him.
+// This is also true while the prizes wait for the player.
 TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
     for (const bool isOver : {false, true}) {
         TeamBoxStage teams;

@@ -33,7 +33,8 @@ const std::string Dig = R"({
         {"rewards": {"rewardBundle": {"rewards": [{"reward": "CoinReward", "count": 200}]}}}]})";
 constexpr std::string_view DigKey = "GnomeTreasureEventRoot9_r1";
 
-// Two gems that share tile 0, and then one in the lower right corner, whose place is not a whole number.
+// The first board has two gems that share tile 0, the second one a gem in the lower right corner whose place is not a
+// whole number.
 const std::string Boards =
     R"({"$type": "GnomeTreasureMainHandlerConfigurer", "gameVariantsDatas": [{"stepsBoardDatas": [
     {"gridSize": 2, "gems": [
@@ -118,7 +119,7 @@ TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-// Wherever the game is killed, a tile and its pickaxe go together, and each step pays once.
+// Wherever the game is killed, a broken tile has cost exactly its pickaxe, and each step pays once.
 TEST(TreasureDigTest, EachHitIsOneWriteWithAllThatItBringsAbout) {
     MemoryStore owned;
     const int coins = owned.GetInt("CoinCount", 1000);
@@ -144,7 +145,7 @@ TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
     KnowLobby(store);
     DigStage stage(store);
     EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored);
-    stage.Event()->dig.AddPickaxes(7);  // 4 + 9 tiles
+    stage.Event()->dig.AddPickaxes(7);  // now one for each of the 4 + 9 tiles
     stage.OpenLobby();
     stage.Tap("revealAllButton");
     EXPECT_EQ(stage.Stored().CurrentStepIndex, 1);
@@ -155,7 +156,7 @@ TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
     EXPECT_FALSE(Scenes::FindNode("revealAll")->IsActive());
 }
 
-// What is no file of the dig is not opened.
+// The event's data may only name files of the dig. Anything else shows the usual chest.
 TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
     for (const auto& [look, sprite] : {std::pair("liveops/treasuredig/MainRewardBundle", "treasure-dig-prize-main"),
                                        std::pair("liveops/treasuredig/NoSuchBundle", "treasure-dig-prize"),
@@ -174,7 +175,7 @@ TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
     }
 }
 
-// What is seen without a chest needs no bubble.
+// A tap on a chest shows what is inside. The last reward is visible without a tap.
 TEST(TreasureDigTest, OnlyChestsOfBoardsCanBeTapped) {
     MemoryStore store;
     KnowLobby(store);
@@ -222,7 +223,7 @@ TEST(TreasureDigTest, TheFirstTapInvitesAndTheLobbyIsExplainedOnce) {
     EXPECT_FALSE(Scenes::FindNode("hint")->IsActive());
 }
 
-// The next dig beside it has its own pickaxes, and the menu's other tasks wait for neither.
+// The next dig may run at the same time, with its own pickaxes. The menu's other tasks wait for neither of them.
 TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     MemoryStore store;
     KnowLobby(store);
@@ -261,7 +262,7 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
-// Also where the game goes on, and he was in the lobby before.
+// This must also work without a restart of the game, and after an earlier visit to the lobby.
 TEST(TreasureDigTest, TheEndInvitesWhoHasPickaxesLeft) {
     MemoryStore store;
     KnowLobby(store);
@@ -341,7 +342,7 @@ TEST(TreasureDigTest, UnsoundBoardsAreNotPlayed) {
     EXPECT_FALSE(stage.Event());
 }
 
-// It would be stored, and no later answer could help.
+// A negative number would be stored, and no later answer of the server could repair it.
 TEST(TreasureDigTest, NobodyBeginsWithADebt) {
     MemoryStore store;
     std::string indebted = Dig;
@@ -350,7 +351,7 @@ TEST(TreasureDigTest, NobodyBeginsWithADebt) {
     EXPECT_EQ(stage.Stored().PickaxeCount, 0);
 }
 
-// Whoever means "endless" writes the largest number there is.
+// "Endless" is written as the largest possible number.
 TEST(TreasureDigTest, EndlessPickaxesStayEndless) {
     constexpr int Most = std::numeric_limits<int>::max();
     MemoryStore store;
@@ -362,7 +363,7 @@ TEST(TreasureDigTest, EndlessPickaxesStayEndless) {
     EXPECT_EQ(stage.Stored().PickaxeCount, Most);
 }
 
-// What is authored for it can be played and given.
+// The built-in version of the event must be playable, and its rewards must work.
 TEST(TreasureDigTest, ItComesRoundWithoutAServer) {
     MemoryStore store;
     SeasonPassStage stage(store);

@@ -24,7 +24,7 @@ using testing::IsEmpty;
 
 constexpr int Tutorial = 170;
 
-// The map, on which stories take no time.
+// A map on which stories end at once.
 struct ShortStories : MapScenarios {
     bool IsInMap() const override { return true; }
     void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish, bool) override {
@@ -33,10 +33,10 @@ struct ShortStories : MapScenarios {
         onFinish();
     }
     std::vector<std::string> played;
-    std::function<void()> meanwhile;  // during the next one
+    std::function<void()> meanwhile;  // called during the next story
 };
 
-// Each step's coins tell what was given.
+// Each step brings a different number of coins, so that their sum tells what was given.
 std::string Keys(std::string_view garden =
                      R"(, "mapItemRewardConfigs": [{"mapId": "town", "mapItemId": 27, "targetStateIndex": 2}])",
                  std::string_view silver = R"({"stepScenario": {"resourcePath": "liveops/silver"},
@@ -56,7 +56,7 @@ std::string Keys(std::string_view garden =
                        silver, garden);
 }
 
-// What a start of the game brings while the server lists the event so.
+// A start of the game while the server lists this event.
 struct TrinityStage : LiveOpsStage {
     explicit TrinityStage(KeyValueStore& owned, const std::string& event = Keys(), Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
@@ -85,7 +85,7 @@ struct TrinityStage : LiveOpsStage {
         market.Pay(sku);
         TakeAll();
     }
-    // After the third package the last gift comes by itself.
+    // Takes all rewards. After the third package the last gift comes by itself.
     void TakeAll() {
         do {
             TakeRewards();
@@ -149,7 +149,8 @@ TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
                                    keys + "PackagePurchased:2" + state, keys + "PackagePurchased:3" + state));
 }
 
-// The game may end at any write: what is paid is there once, and whoever opens the event again gets the rest.
+// The game may be killed at any write. What was paid for must come exactly once, and a player who opens the event again
+// gets the rest.
 TEST(TrinityTest, WhatWasInterruptedGoesOn) {
     std::set<int> possible;
     for (int writes = 0; writes < 40; ++writes) {

@@ -33,7 +33,7 @@ struct WinStreakStage : LiveOpsStage {
     }
     Ptr<WinStreakEventController> Streak() { return Running<WinStreakEventController>(); }
     bool IsExplained() { return bool(manager->GetPopup<WinStreakPopup>()); }
-    std::vector<int> ShownSteps() {  // whose pieces can be seen
+    std::vector<int> ShownSteps() {  // the steps whose pieces are visible
         std::vector<int> needed;
         const auto presenters = manager->GetPopup<WinStreakPopup>()->GetNode().FindAll<WinStreakPopupStepPresenter>();
         for (std::size_t i = 0; i < presenters.size(); ++i)
@@ -89,7 +89,7 @@ TEST(IntroTest, DevelopersSwitchThemOffUntilTheNextStart) {
 TEST(WinStreakTest, TheHighestReachedStepIsTheCurrentOne) {
     const struct {
         int wins, step;
-        std::vector<int> shown;  // the hound's chests are empty once he has gone on
+        std::vector<int> shown;  // the hound empties the chests that it has passed
     } cases[] = {{0, -1, {0, 1, 2}}, {1, 0, {0, 1, 2}}, {2, 0, {0, 1, 2}}, {3, 1, {1, 2}}, {5, 2, {2}}, {90, 2, {2}}};
     MemoryStore store;
     WinStreakStage stage(store, "TreasureHoundFactory", Stage::Show::Pictures);
@@ -157,7 +157,7 @@ TEST(WinStreakTest, DevelopersChangeTheLookWithoutAClaim) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-// Else the board stayed locked.
+// Otherwise the board would stay locked.
 TEST(WinStreakTest, PiecesArriveWithoutTheirTemplate) {
     MemoryStore store;
     LiveOpsStage stage(store);

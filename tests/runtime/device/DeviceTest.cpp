@@ -36,7 +36,7 @@ TEST(Device, TheDesktopPassesALinkOnAsItIs) {
 
     const std::string link = "https://game.com/?a=$(id)&b=`id`;c=\"'d e";
     EXPECT_TRUE(DesktopDevice({}).OpenLink(link));
-    std::ifstream stream(opened);  // waits for the writer
+    std::ifstream stream(opened);  // opening it waits for the writer
     EXPECT_EQ(std::string(std::istreambuf_iterator<char>(stream), {}), link);
 
     setenv("PATH", usualPath.c_str(), 1);

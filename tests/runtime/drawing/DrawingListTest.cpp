@@ -17,7 +17,7 @@ class DrawingListTest : public testing::Test {
   protected:
     DrawingListTest() { list.SetView(Matrix::Orthographic({0, 0, 100, 100})); }
 
-    // All that was drawn, in the view's units.
+    // The area that was drawn, in the view's units.
     Rect Drawn() const {
         if (list.Vertices().empty()) return {};
         const auto [left, right] = std::ranges::minmax(list.Vertices(), {}, &DrawingList::Vertex::x);
@@ -123,7 +123,7 @@ TEST_F(DrawingListTest, NothingIsDrawnBelowWhatFillsTheScreen) {
         float angle = 0;
     } cases[] = {
         {{-5, 0, 120, 100}, {.color = Color::Black}, 0},
-        {{-5, 0, 120, 100}, {.color = Color::Black}, 2, 0.02f},  // a corner is bare
+        {{-5, 0, 120, 100}, {.color = Color::Black}, 2, 0.02f},  // a corner stays uncovered
         {{1, 0, 99, 100}, {.color = Color::Black}, 2},
         {{0, 0, 100, 100}, {.color = {0, 0, 0, 0.9f}}, 2},
         {{0, 0, 100, 100}, {.additive = true}, 2},

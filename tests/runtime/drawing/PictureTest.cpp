@@ -12,11 +12,11 @@
 #include "runtime/drawing/Texture.h"
 #include "runtime/drawing/Window.h"
 
-// Each of these leaves a picture in build/pictures/ for people to look at, and checks what can be measured in it.
+// Each of these tests saves a picture in build/pictures/ for people to look at, and checks what can be measured in it.
 
 namespace {
 
-// A button's ground: round corners, a lighter upper edge.
+// The background of a button: round corners and a lighter upper edge.
 Picture MakePanel(int size, int radius) {
     Picture picture(size, size);
     for (int y = 0; y < size; y++)
@@ -34,7 +34,7 @@ Picture MakePanel(int size, int radius) {
     return picture;
 }
 
-// Soft light.
+// A soft light.
 Picture MakeGlow(int size) {
     Picture picture(size, size);
     for (int y = 0; y < size; y++)
@@ -67,7 +67,7 @@ class PictureTest : public testing::Test {
         EXPECT_TRUE(window.SavePicture("build/pictures/" + name + ".png"));
     }
 
-    // At a place in units.
+    // The colour at a place, given in units.
     Color PixelAt(float x, float y) const {
         const std::uint8_t* pixel = picture.At(int(x), picture.Height() - 1 - int(y));
         return {float(pixel[0]) / 255, float(pixel[1]) / 255, float(pixel[2]) / 255, float(pixel[3]) / 255};
@@ -230,11 +230,11 @@ TEST_F(PictureTest, FewCallsWithoutWhatIsHiddenDrawWhatOneForEachThingDraws) {
 TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain) {
     const std::string folder = "build/pictures/sources/";
     ASSERT_TRUE(MakePanel(1040, 20).Save(folder + "large.png"));
-    SpriteLibrary few(window.GetRenderer(), folder, 12'000'000);  // enough for two of them
+    SpriteLibrary few(window.GetRenderer(), folder, 12'000'000);  // memory for two of the three pictures
     const std::array<const Sprite*, 3> sprites = {few.Find("large"), few.Add("made", MakePanel(1040, 200)),
                                                   few.Add("other", MakePanel(1040, 400))};
     const auto draw = [&](const Sprite* sprite) {
-        for (int frame = 0; frame < 2; frame++) {  // what is clear in it is known from the second on
+        for (int frame = 0; frame < 2; frame++) {  // from the second frame on it is known which parts are transparent
             list.Clear();
             list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
             list.DrawSprite({}, *sprite, {10, 10, 600, 600});

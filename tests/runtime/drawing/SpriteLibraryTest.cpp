@@ -23,7 +23,7 @@ class SpriteLibraryTest : public testing::Test {
     SpriteLibrary sprites{renderer, folder};
 };
 
-// Knows the middle of what was written last.
+// Remembers the alpha in the middle of the last written picture.
 class NotingRenderer : public Renderer {
   public:
     void Clear(const Color&) override {}

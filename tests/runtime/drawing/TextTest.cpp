@@ -84,7 +84,7 @@ TEST_F(TextTest, LinesBreakInLogicalOrder) {
     const float word = SizeOf("سلام").x;
     layout.Set(font, "سلام سلام اما", {.alignment = TextAlignment::UpperRight, .wrap = true}, {0, 0, word * 2.5f, 200});
     ASSERT_EQ(layout.LineCount(), 2);
-    // The first words stand in the upper line, and that begins at the right.
+    // The first words are in the upper line, which begins at the right.
     const TextLayout::Letter& last = layout.Letters().back();
     EXPECT_EQ(last.glyph, &font.Find(U'\uFE8D'));
     EXPECT_LT(last.origin.y, layout.Letters().front().origin.y);
@@ -117,7 +117,7 @@ TEST_F(TextTest, TwoLinesHaveASentenceEachInTheMiddle) {
     EXPECT_LT(widthOf("No. He said nothing so"), SizeOf("He said nothing so").x) << "a short one is not left alone";
 }
 
-// Others may write such a word.
+// Other players may write such a long word.
 TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
     for (const auto& [letter, many] : {std::pair<std::string, int>("a", 100'000), {"۱", 10'000}}) {
         std::string word;

@@ -11,7 +11,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Three seconds, one red, one green, one blue, with a tone.
+// A film of three seconds with a tone: one second red, one green, one blue.
 struct FilmTest : testing::Test {
     FilmTest() {
         fs::create_directories(folder / "films");

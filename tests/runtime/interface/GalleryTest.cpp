@@ -6,7 +6,7 @@
 #include "tests/support/runtime/Shapes.h"
 #include "tests/support/runtime/Stage.h"
 
-// One of everything, used as a player would, with pictures to look at in build/pictures/.
+// Uses one control of each kind as a player would, and saves pictures in build/pictures/.
 TEST(GalleryTest, EveryControlAnswersToTouches) {
     Stage stage(Stage::Show::Pictures, "tests/runtime/interface/assets");
     AddShapes(stage.GetRuntime().Sprites());

@@ -19,7 +19,7 @@ struct FieldStage : Stage {
         node.AddScript<Image>();
         return node.AddScript<T>();
     }
-    // As long as a slow device needs for one picture.
+    // On a slow device, a whole tap can fit into one frame.
     void TapWithinOneFrame(std::string_view name) {
         const Vector2 place = Root().Get<Canvas>()->SeenBy().WorldToScreen(Scenes::FindNode(name)->WorldPosition());
         Input::Press(0, place);

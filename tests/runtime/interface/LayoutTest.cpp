@@ -58,7 +58,7 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
     stage.Step();
     EXPECT_EQ(root->FindNode("wide")->Size(), Vector2(400, 200)) << "A window changes its shape";
 
-    // The fitter follows its column, and says so.
+    // The fitter takes the size of its column, and reports the change.
     Node& fitted = *root->FindNode("fitted");
     EXPECT_EQ(fitted.Size(), Vector2(60, 85));
     SizeWatch& watch = fitted.AddScript<SizeWatch>();

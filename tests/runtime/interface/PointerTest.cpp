@@ -124,7 +124,7 @@ TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
     stage.Tap("button");
     EXPECT_EQ(clicks, 1);
 
-    // What is destroyed under the finger takes no more touches.
+    // A button that is destroyed under the finger gets no more touches.
     button.SetInteractable(true);
     stage.Touch("button");
     buttonNode.Destroy();
@@ -276,7 +276,7 @@ TEST_F(PointerTest, CamerasConvertBothWays) {
     EXPECT_NEAR(camera.WorldToScreen({100, 50}).x, 560, 1e-2);
     EXPECT_EQ(Camera::Main().Get(), &camera);
 
-    // A canvas of its own fills what the camera sees, wherever that is.
+    // A canvas with its own camera fills what the camera sees, wherever that is.
     Node& canvas = Scenes::Current().AddChild("canvas");
     canvas.AddScript<Canvas>().SetCamera(camera);
     stage.Step();
@@ -306,7 +306,7 @@ TEST_F(PointerTest, WhatIsPressedHearsOnceThatTheFingerLeaves) {
         int left = 0, released = 0;
     };
     Node& button = Add(root, "button", {-100, -100, 200, 200});
-    button.AddScript<TouchArea>().SetOutline({{0, 0}, {1, 0}, {0, 1}});  // its lower left half
+    button.AddScript<TouchArea>().SetOutline({{0, 0}, {1, 0}, {0, 1}});  // the lower left half of the button
     const Leaving& leaving = button.AddScript<Leaving>();
     Input::Press(0, {490, 245});
     stage.Step();

@@ -26,7 +26,7 @@ struct MotionTestPopup : Script {
     }
 };
 
-// An interface of which only the clips are in the rig's file.
+// An interface whose rig file has only clips and no parts.
 constexpr const char* Clips = R"json({"clips": {
   "closed": {"parts": {"panel": {"alpha": [[0, 0]], "visible": [[0, false]]}}},
   "opening": {"parts": {"panel": {"alpha": [[0, 0], [0.2, 1]]}, "$": {"scale": [[0, [0.5, 0.5]], [0.2, [1, 1]]]}},
@@ -69,7 +69,7 @@ TEST_F(AnimatorTest, GoesFromStateToState) {
     stage.Run(0.1f);
     EXPECT_NEAR(panel.Get<CanvasGroup>()->Alpha(), 0.25f, 0.01f);
     EXPECT_NEAR(node.Scale().x, 0.75f, 0.01f);
-    animator->Trigger("show");  // waits until it is closed again
+    animator->Trigger("show");  // this trigger waits until the panel is closed again
     stage.Run(0.15f);
     EXPECT_EQ(animator->State(), "open");
     EXPECT_THAT(node.Get<MotionTestPopup>()->calls, ElementsAre("blink 3"));

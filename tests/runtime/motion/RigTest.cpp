@@ -43,7 +43,7 @@ TEST_F(RigTest, PlaysAgainstHowPartsStandAtRest) {
     stage.Run(1.2f);
     EXPECT_NEAR(Turn("head"), 8, 0.01f);
     EXPECT_NEAR(Turn("tail"), -14 + 6 * Eased(Ease::InOutSine, 0.8f), 0.1f);
-    rig->Part("head")->SetAngle(30);  // code turns it while the clip holds it still
+    rig->Part("head")->SetAngle(30);  // code turns the head while the clip holds it still
     stage.Run(0.1f);
     EXPECT_EQ(Turn("head"), 30);
     stage.Run(1);

@@ -122,7 +122,8 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
     Node& other = stage.Root().AddChild("other");
     Tween stopped;
     int inner = 0;
-    // The first stops the second and starts many; then its owner dies inside its own completion.
+    // The first movement stops the second one and starts many others. Then its owner is destroyed inside its own
+    // completion call.
     MoveTo(node, {1, 0}, 0.1f)
         .OnUpdate({*owner,
                    [&] {
@@ -197,7 +198,7 @@ TEST_F(TweenTest, PunchesAndShakesComeBackToRest) {
 }
 
 TEST_F(TweenTest, FollowsAPathWithItsNose) {
-    // A quarter of a circle, as near as makes no difference.
+    // Practically a quarter of a circle.
     const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
     MoveAlong(node, path, 1, Space::Local).SetEase(Ease::Linear).SetNose(90).OnComplete(Told());
     stage.Run(0.5f);

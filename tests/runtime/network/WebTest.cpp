@@ -101,7 +101,7 @@ TEST_F(WebTest, WhatChangesSomethingIsSentOnceThoughItsConnectionBreaksOff) {
     EXPECT_EQ(server.requests.size(), 2u);
 }
 
-// As while the phone is put away.
+// Nobody polls while the game is in the background.
 TEST_F(WebTest, AnAnswerThatCameWhileNobodyPolledIsNotTooLate) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebExchange asked = web.Send({.url = server.Url("/"), .timeout = 0.5f});
@@ -180,7 +180,7 @@ TEST_F(WebTest, AnExchangeKeepsItsAnswer) {
 TEST_F(WebTest, WhoeverIsToldMaySendCancelAndFail) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebRequest request{.url = server.Url("/")};
-    const WebRequest refused{.url = server.Url("/"), .headers = {{"line", "\n"}}};  // answered in the next Poll
+    const WebRequest refused{.url = server.Url("/"), .headers = {{"line", "\n"}}};  // fails in the next Poll
     WebExchange other;
     web.Send(refused, {asker, [&](const WebAnswer&) {
                            other.Cancel();

@@ -7,7 +7,7 @@ namespace {
 
 std::string story;
 
-// Writes down its calls, and does something in one of them.
+// Records its calls, and can do something in one of them.
 class Actor : public Script {
   public:
     explicit Actor(std::string name = "a") : name(std::move(name)) {}
@@ -114,7 +114,7 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     stage.Step();
     EXPECT_EQ(Told(), "c.start c.update c.late");
 
-    // A node that switches its parent off from within OnCreated never becomes enabled.
+    // A node that deactivates its parent in OnCreated is never enabled.
     Node& box = root.AddChild("box");
     box.SetActive(false);
     box.AddScript<Actor>("d").onCreated = [&] { box.SetActive(false); };
@@ -122,7 +122,7 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     box.SetActive(true);
     EXPECT_EQ(Told(), "d.created");
 
-    // What comes to a destroyed node goes with it, and is never called.
+    // Whatever is added to a destroyed node is destroyed with it, and never called.
     Node& dying = root.AddChild("dying");
     Node& late = root.AddChild("late");
     late.AddScript<Actor>("l");
@@ -133,7 +133,7 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     stage.Step(2);
     EXPECT_EQ(Told(), "c.update c.late l.disabled l.destroyed c.update c.late");
 
-    // What is destroyed while others are being destroyed goes in the same frame.
+    // A node that is destroyed while others are being destroyed goes in the same frame.
     Node& last = root.AddChild("last");
     last.AddScript<Actor>("f");
     Node& owner = root.AddChild("owner");

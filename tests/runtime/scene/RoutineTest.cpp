@@ -8,7 +8,7 @@ namespace {
 std::string told;
 void Tell(std::string_view what) { told += (told.empty() ? "" : " ") + std::string(what); }
 
-// Says when a routine's locals are gone.
+// Reports when a routine's local variables are destroyed.
 struct Guest {
     ~Guest() { Tell("gone"); }
 };

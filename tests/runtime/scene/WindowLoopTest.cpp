@@ -25,7 +25,7 @@ TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
 
 namespace {
 
-// Plays a user through the window's own events, and quits.
+// Acts as a user through the window's own events, and then quits.
 class User : public Script {
   public:
     std::string heard;
@@ -47,7 +47,7 @@ class User : public Script {
             SDL_PushEvent(&event);
             co_await NextFrame();
         }
-        // The phone is put away with a finger on the button.
+        // The game goes to the background while a finger is on the button.
         for (const Uint32 type : {SDL_APP_WILLENTERBACKGROUND, SDL_MOUSEBUTTONUP, SDL_APP_DIDENTERFOREGROUND}) {
             event.type = type;
             SDL_PushEvent(&event);
@@ -78,7 +78,7 @@ TEST(WindowLoopTest, TellsTheGameWhatTheDeviceDoes) {
 
 namespace {
 
-// Holds two keys back, which the device then reports again and again.
+// Holds down two keys, which the device then reports again and again.
 class HeldKeys : public Script {
   public:
     int backs = 0;
@@ -125,7 +125,7 @@ namespace {
 
 SDL_Rect writtenAt;
 
-// Closes the keyboard with the device's own button, and touches the field again.
+// A user who closes the keyboard with the device's own button, and then touches the field again.
 class Writer : public Script {
   public:
     std::string seen;
@@ -157,7 +157,7 @@ class Writer : public Script {
 
 }  // namespace
 
-// Hears in SDL's place where the device is told that somebody writes.
+// Replaces SDL's own function, to record where the device is told that text is written.
 void SDL_SetTextInputRect(const SDL_Rect* rect) { writtenAt = *rect; }
 
 TEST(WindowLoopTest, AFieldWhoseKeyboardWasClosedOpensItAgain) {

@@ -16,7 +16,7 @@ struct WorldTest : testing::Test {
         camera->SetSize(10);
         world.AddScript<World>().SetCamera(*camera);
     }
-    // A picture 4 units wide and 6 high, which stands on its lower left corner.
+    // Adds a picture 4 units wide and 6 high, which stands on its lower left corner.
     Node& Add(std::string_view name, Vector3 place, std::vector<Vector3> foot = {{}}) {
         Node& node = world.AddChild(name);
         node.SetPivot({0, 0});
@@ -27,7 +27,7 @@ struct WorldTest : testing::Test {
         if (!foot.empty()) node.AddScript<Upright>().Set(std::move(foot), 0);
         return node;
     }
-    // What is seen at a place of the ground, the nearest first.
+    // What is visible at a place on the ground, with the nearest first.
     std::string SeenAt(Vector3 place) {
         stage.Step();
         std::string seen;

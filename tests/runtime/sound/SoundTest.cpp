@@ -16,14 +16,14 @@ namespace {
 bool hasDevice = true;
 }
 
-// Tells in OpenAL's place whether the device is still there.
+// Replaces OpenAL's own function, to say whether the sound device is still there.
 void alcGetIntegerv(ALCdevice*, ALCenum, ALCsizei, ALCint* value) { *value = hasDevice; }
 
 namespace {
 
 namespace fs = std::filesystem;
 
-// Sounds that are one constant value in both channels, so that what is heard can be compared with what should be.
+// The test's sounds have one constant value in both channels, so that the output is easy to check.
 struct SoundTest : testing::Test {
     static constexpr float Level = 0.25f;
 
@@ -46,7 +46,7 @@ struct SoundTest : testing::Test {
         sf_close(file);
     }
 
-    // Frames with their sound; gives back how loud the last one was, as a part of the clips' level.
+    // Runs frames with their sound. Returns how loud the last one was, relative to the level of the clips.
     float Hear(float seconds) {
         float last = 0;
         for (int i = 0; i < int(seconds * 60 + 0.5f); ++i) {
@@ -97,7 +97,7 @@ TEST_F(SoundTest, IsHeardAsItIsSet) {
     EXPECT_NEAR(Hear(0.2f), 0, 0.01f) << "at twice the pitch it takes half the time";
 }
 
-// Many tiles land in one frame.
+// Many tiles can land in the same frame.
 TEST_F(SoundTest, IsHeardOnceThoughItBeginsAnewBeforeTheFrameEnds) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     for (int i = 0; i < 12; ++i) source->Play("pop");
@@ -110,14 +110,14 @@ TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
     source->SetLooping(true);
     source->Play("song");
     for (int second = 0; second < 15; ++second) EXPECT_NEAR(Hear(1), 1, 0.01f) << second;
-    Sounds::Output().Render(3 * SoundOutput::RenderedRate);  // a frame that took too long
+    Sounds::Output().Render(3 * SoundOutput::RenderedRate);  // as if a frame had taken too long
     Hear(0.1f);
     EXPECT_NEAR(Hear(0.1f), 1, 0.01f);
     source->GetNode().SetActive(false);
     EXPECT_NEAR(Hear(0.1f), 0, 0.01f);
 }
 
-// Headphones that are unplugged take it along.
+// A sound device disappears when headphones are unplugged.
 TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetMusic(true);
@@ -126,7 +126,7 @@ TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
     source->PlayOnce("pop");
     EXPECT_NEAR(Hear(0.2f), 2, 0.01f);
     hasDevice = false;
-    alListenerf(AL_GAIN, 0);  // from now on nobody hears what plays there
+    alListenerf(AL_GAIN, 0);  // what still plays on the old device is silent from now on
     stage.Step();
     hasDevice = true;
     EXPECT_NEAR(Hear(0.2f), 2, 0.01f);
@@ -136,7 +136,7 @@ TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
 
 TEST_F(SoundTest, AFileThatIsGoneWhileItPlaysEnds) {
     SoundReader song(folder / "song.wav");
-    fs::resize_file(folder / "song.wav", 44);  // its header
+    fs::resize_file(folder / "song.wav", 44);  // only its header is left
     EXPECT_TRUE(song.Read(song.Rate(), true).empty());
 }
 

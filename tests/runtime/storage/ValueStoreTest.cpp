@@ -19,8 +19,8 @@ struct ValueStoreTest : testing::Test {
     ValueStoreTest() { fs::remove_all(folder); }
     ~ValueStoreTest() override { fs::remove_all(folder); }
 
-    // In another process, which is killed after a thousand changes; gives back the number of the last that had
-    // returned.
+    // Makes changes in another process, which is killed after a thousand of them. Returns the number of the last change
+    // that had been completed.
     int ChangeUntilKilled(void (*change)(ValueStore& store, int i)) const {
         int returned[2];
         if (pipe(returned) != 0) return -1;
@@ -139,7 +139,7 @@ TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
     getrlimit(RLIMIT_NOFILE, &usual);
     const int next = dup(STDIN_FILENO);
     close(next);
-    const rlimit oneMore{static_cast<rlim_t>(next + 1), usual.rlim_max};  // a store needs two
+    const rlimit oneMore{static_cast<rlim_t>(next + 1), usual.rlim_max};  // one more file, but a store needs two
     setrlimit(RLIMIT_NOFILE, &oneMore);
     ExpectError("Values will be lost at the end");
     EXPECT_EQ(ValueStore(file).GetInt("coins"), 0);
@@ -207,14 +207,14 @@ TEST_F(ValueStoreTest, AFullDiskHasRoomForSomethingNew) {
         ValueStore store(file);
         for (int i = 0; i < 3000; ++i) store.SetInt("key " + std::to_string(i), i);
     }
-    fs::remove(file.string() + "-wal");  // all of it has come to rest
+    fs::remove(file.string() + "-wal");  // everything in it has been moved into the main file
     const FullDisk full(fs::file_size(file));
     static const auto key = [](int i) { return "new key " + std::to_string(i % 100); };
     const int last = ChangeUntilKilled([](ValueStore& store, int i) { store.SetInt(key(i), i); });
     EXPECT_GE(ValueStore(file).GetInt(key(last)), last);
 }
 
-// A hole in the file has a length, but no room.
+// A hole in a file counts towards its length but reserves no space on the disk.
 TEST_F(ValueStoreTest, AFileOfAnEarlierVersionGetsRoomForTheEventsOfAWeek) {
     ValueStore(file).SetInt("coins", 1);
     fs::resize_file(file, 4096);

@@ -54,7 +54,7 @@ class Popup_Sample : public Popup_Frame {
     std::vector<Ref<Button>> rows;
     Ref<Node> marked;
     Ref<Button> closeButton;
-    Ref<Image> background;  // no node is called so: the image on the popup itself
+    Ref<Image> background;  // no node has this name, so it is the image on the popup itself
     Ref<Text> extra;
     std::vector<Step> steps;
     int rowClicked = 0;
@@ -85,7 +85,7 @@ TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
     EXPECT_EQ(popup->background.Get(), node.Get<Image>().Get());
     EXPECT_FALSE(popup->extra);
 
-    // From the template that it starts from, changed where this one says so.
+    // These come from the template that this one extends, with this one's changes.
     EXPECT_TRUE(popup->framed);
     ASSERT_EQ(popup->parts.size(), 3u);
     EXPECT_EQ(popup->parts[0].shown->Name(), "secondRow");

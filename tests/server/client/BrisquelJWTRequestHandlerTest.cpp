@@ -22,7 +22,7 @@ struct ProfileName {
     void Describe(Fields& field) { field("profile_name", name); }
 };
 
-// Tells what became of each request in a word, in order: the player's name, "none" without a body, or the failure.
+// Records the outcome of each request in one word, in order: the player's name, "none" without a body, or the failure.
 struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
     OnlineGame game;
     std::vector<std::string> outcomes;
@@ -43,7 +43,7 @@ struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
         game.RunUntil([&] { return outcomes.size() > before; });
         return outcomes.back();
     }
-    // Where the network answers with a page, in place of all servers.
+    // Asks to delete the account in a network that answers every request with a page of its own.
     HttpResponse<> DeletedBehind(const std::string& status) {
         LoopbackServer network;
         network.answer = [&status](const std::string&) {
@@ -100,7 +100,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
     EXPECT_THAT(Requests(), ElementsAre("player/update/")) << "the new ones were kept";
 }
 
-// As when a save of another phone was restored.
+// This happens after the save of another phone was restored.
 TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnythingElse) {
     const std::string signin = "POST /token/player/signin/";
     Asked();
@@ -137,7 +137,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRest
     EXPECT_EQ(Asked(), "Anna");
 }
 
-// As when a save was restored, or the account deleted, while the answer was on its way.
+// While the answer was on its way, a save was restored or the account deleted.
 TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerBack) {
     const std::string refresh = "POST /token/player/token/refresh/";
     for (const bool isRenewed : {true, false}) {
@@ -210,7 +210,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost
     EXPECT_EQ(Asked(), "503 Skipping Sending the Request because of No Internet Connection on client/user side");
 }
 
-// It comes with a good status, which alone would say that an account is deleted or a prize claimed.
+// The page comes with a good status, which alone would mean that an account was deleted or a prize claimed.
 TEST_F(BrisquelJWTRequestHandlerTest, AHotelsLoginPageIsAnsweredAsIfThereWereNoNetwork) {
     Asked();
     const HttpResponse<> response = DeletedBehind("200 OK");
@@ -219,7 +219,8 @@ TEST_F(BrisquelJWTRequestHandlerTest, AHotelsLoginPageIsAnsweredAsIfThereWereNoN
     EXPECT_EQ(Asked(), "Anna");
 }
 
-// The server has not refused him: he is still to be signed in, or what he does would count for the player before him.
+// The server itself has not refused the player. He must still be signed in, or what he does would count for the player
+// before him.
 TEST_F(BrisquelJWTRequestHandlerTest, ANetworkThatLetsNobodyThroughDoesNotSpeakForTheServer) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
@@ -246,7 +247,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
     EXPECT_EQ(Asked(), "Anna");
 }
 
-// An account page that is told "refused" forgets the player, so it must not be said for lack of a network.
+// The account page forgets a player whom the server refuses, so a missing connection must not look like a refusal.
 TEST_F(BrisquelJWTRequestHandlerTest, TellsARefusedPlayerFromAServerThatCannotBeAsked) {
     Asked();
     struct Case {

@@ -11,7 +11,7 @@ struct BrisquelServerCommunicationInitializationTaskTest : testing::Test, Living
     BrisquelServerCommunicationInitializationTask task;
     const std::string signup = "POST /token/player/signup/";
 
-    // How often the player was signed up until the game could go on.
+    // How often the game tried to sign up the player before it went on.
     std::size_t Tries() {
         int completed = 0;
         task.Execute({*this, [&completed] { ++completed; }}, {});

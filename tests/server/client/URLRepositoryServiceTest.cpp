@@ -13,7 +13,7 @@ using testing::HasSubstr;
 struct URLRepositoryServiceTest : testing::Test {
     OnlineGame game;
 
-    // Starts the service as the next start of the game would, with repositories at these paths of the test server.
+    // Starts the service as the next start of the game would, with repositories at these paths on the test server.
     std::unique_ptr<URLRepositoryService> Start(const std::vector<std::string>& paths) {
         std::string repositories;
         for (const std::string& path : paths)

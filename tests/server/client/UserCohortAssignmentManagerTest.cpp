@@ -30,7 +30,7 @@ struct UserCohortAssignmentManagerTest : testing::Test, Living {
         game.Configure("usual");
         game.Start();
     }
-    // As the game does while it starts: the cohort, then the document.
+    // Asks for the cohort and then for the document, as the game does when it starts.
     void Assign() {
         bool isDone = false;
         game.lines->cohorts->ManageUserCohort({*this, [&isDone] { isDone = true; }});
@@ -39,7 +39,7 @@ struct UserCohortAssignmentManagerTest : testing::Test, Living {
         game.lines->configRequest->CheckForFirstUpdate({*this, [&isDone] { isDone = true; }});
         game.RunUntil([&] { return isDone; });
     }
-    // The cohorts of the requests that came, "-" for none.
+    // The cohorts in the requests since the last call, "-" for none.
     std::vector<std::string> Reported() {
         std::vector<std::string> cohorts;
         for (const gameserver::Request& request : std::exchange(game.server.requests, {})) {

@@ -44,7 +44,7 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
     const auto ask = [&](const char* name) {
         Names().AskForUserProfileName({asker, [&] { ++submitted; }}, {asker, [&] { ++canceled; }});
         game.Run(0.5f);
-        game.stage.Tap("confirmButton");  // nothing is written yet
+        game.stage.Tap("confirmButton");  // no name is entered yet
         EXPECT_TRUE(game.IsOpen<Popup_UserProfileNameRegistration>());
         for (const char* written : {"A", name}) game.Write("nameInput", written);
         game.stage.Tap("confirmButton");
@@ -83,7 +83,7 @@ TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
     OpenMenu();
     game.RunUntil([&] { return OnServer().name == "Anna" && ToldWith(Update).size() == 1; });
     game.Run(0.2f);
-    // The answer for the first name comes when the second has been chosen, whose own request is lost.
+    // The answer for the first name comes after the second name was chosen, and the request for the second one is lost.
     game.server.Next(Update, {.late = 5});
     game.server.Next(Update, {.status = 500});
     ExpectError("Status: 500");
@@ -103,7 +103,7 @@ TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
     EXPECT_EQ(ToldWith("POST /game/player/set-username").size(), 3u);
 }
 
-// The connection breaks off, and his former wish reaches the server after the new one has.
+// The connection breaks off, and the player's earlier choice reaches the server after the new one.
 TEST_F(ProfileTest, OthersSeeWhatHeChoseLastThoughAFormerWishCameLater) {
     const std::string setUsername = "POST /game/player/set-username";
     game.server.Next(Update, {.late = 5, .breaksOff = true, .times = 2});
@@ -188,7 +188,7 @@ TEST_F(ProfileTest, TheGalleryAppliesWhatThePlayerHasAndTellsTheServer) {
     };
     tap(1);
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
-    tap(8);  // the goat, which can only be seen
+    tap(8);  // the goat can only be looked at
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
     game.device.isOnline = true;
     OpenMenu();

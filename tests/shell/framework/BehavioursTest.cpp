@@ -104,7 +104,7 @@ TEST_F(BehavioursTest, TheBarShowsItsShare) {
     node.SetSize({200, 20});
     UIProgressBar& bar = node.AddScript<UIProgressBar>();
     for (const auto& [value, max, width] : cases) {
-        bar.Set(value, max);  // the first one before it has started
+        bar.Set(value, max);  // the first time, before the bar has started
         stage.Step();
         EXPECT_EQ(node.Size().x, width) << value << " of " << max;
     }
@@ -163,7 +163,7 @@ TEST_F(BehavioursTest, AnEffectReachesItsTargetWhereverItsParentStands) {
     EXPECT_NEAR(node.Position().x, 10, 0.01f);
     EXPECT_NEAR(node.Position().y, 0, 0.01f);
 
-    Node& there = target.AddChild("already there");  // its way has no length
+    Node& there = target.AddChild("already there");  // it is at its target already
     there.AddScript<Effects::Movement>().SetTarget(target);
     stage.Step(3);
     EXPECT_EQ(there.Position(), Vector3());
@@ -175,10 +175,10 @@ TEST_F(BehavioursTest, ClipsAreChosenByNumberOrChance) {
     EXPECT_EQ(animation.PlayById(1), "hop");
     stage.Run(0.3f);
     EXPECT_EQ(animation.PlayById(1), "hop");
-    EXPECT_GT(rig.Time(), 0.2f);  // not begun anew
+    EXPECT_GT(rig.Time(), 0.2f);  // it was not restarted
     EXPECT_EQ(animation.PlayById(9), "");
     EXPECT_EQ(animation.PlayRandom(2, SimpleAnimation::Mode::DiscardNext), "hop");
-    EXPECT_EQ(animation.PlayRandom(2, SimpleAnimation::Mode::StopPrevious), "idle");  // the other one has no chance
+    EXPECT_EQ(animation.PlayRandom(2, SimpleAnimation::Mode::StopPrevious), "idle");  // the other clip's chance is 0
     EXPECT_EQ(rig.PlayingClip(), "idle");
 }
 

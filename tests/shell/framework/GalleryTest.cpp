@@ -13,7 +13,7 @@ class Dialog : public GameState {};
 
 }  // namespace
 
-// One of everything that is seen, in both directions of writing, with pictures to look at in build/pictures/.
+// Shows one of each visible part, in both directions of writing, and saves pictures in build/pictures/.
 TEST(FrameworkGalleryTest, ShowsItselfInEveryLanguage) {
     ScreenStage stage(ScreenStage::Show::Pictures);
     AddShapes(stage.GetRuntime().Sprites());

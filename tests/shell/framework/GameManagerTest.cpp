@@ -23,7 +23,7 @@ class TestStubbornPopup : public GameState {
 class TestCanvasPopup : public GameState {};
 class TestScreen : public GameState {};
 
-// Writes down what the manager tells.
+// Records the manager's notices.
 struct Notices : Living {
     explicit Notices(GameManager& manager) {
         manager.OnOpenState.Add({*this, [this](GameState& state) { Add("open", &state); }});
@@ -55,7 +55,7 @@ struct GameManagerTest : testing::Test {
         stage.Step();
     }
     void TapBesidePopup() {
-        stage.Run(0.5f);  // that he has looked at
+        stage.Run(0.5f);  // long enough to have seen the popup
         Input::Press(0, {10, 10});
         stage.Step();
         Input::Release(0, {10, 10});
@@ -83,13 +83,13 @@ TEST_F(GameManagerTest, AHundredPopupsLeaveNothingBehind) {
             ASSERT_TRUE(manager.OpenPopup<TestFirmPopup>());
             stage.Step(i % 3);
         }
-        manager.ClosePopup(*manager.GetAllPopup<TestPopup>()[2]);  // from the middle
+        manager.ClosePopup(*manager.GetAllPopup<TestPopup>()[2]);  // one from the middle
         PressBack();
         EXPECT_EQ(manager.ClosePopup(false), 7);
         EXPECT_EQ(manager.ClosePopup(true), 0);
         stage.Step();
     }
-    stage.Run(0.2f);  // the screen lights up
+    stage.Run(0.2f);  // until the dark background has faded
     EXPECT_EQ(CountNodes(Scenes::Root()), before);
     EXPECT_TRUE(manager.IsEmpty());
     EXPECT_FALSE(Panel().IsActive());
@@ -134,7 +134,7 @@ TEST_F(GameManagerTest, TheBackKeyGoesToTheTopPopupOnly) {
     PressBack();
     ASSERT_TRUE(stubborn);
     EXPECT_EQ(stubborn->backs, 1);
-    Input::WantText(true);  // somebody writes
+    Input::WantText(true);  // the player is writing a text
     stage.Step();
     Input::PressKey(Key::Back);
     Input::WantText(false);
@@ -146,13 +146,13 @@ TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
     GameState& first = *manager.OpenPopup<TestPopup>();
     EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
     EXPECT_EQ(Panel().Index(), 0);
-    GameState& plain = *manager.OpenPopup<TestStubbornPopup>();  // wants none
+    GameState& plain = *manager.OpenPopup<TestStubbornPopup>();  // wants no background
     EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
     GameState& firm = *manager.OpenPopup<TestFirmPopup>();
     EXPECT_EQ(Panel().Parent(), Ptr(firm.GetNode()));
 
     TapBesidePopup();
-    EXPECT_TRUE(manager.HasPopup(firm));  // it stands firm
+    EXPECT_TRUE(manager.HasPopup(firm));  // this popup does not close on a tap beside it
     firm.Close();
     plain.Close();
     EXPECT_EQ(Panel().Parent(), Ptr(first.GetNode()));
@@ -161,7 +161,7 @@ TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
     EXPECT_FALSE(Panel().IsActive());
 }
 
-// Whoever taps a button twice means the button.
+// A player who taps a button twice does not mean to close what it has opened.
 TEST_F(GameManagerTest, ASecondTapDoesNotCloseWhatTheFirstHasOpened) {
     const auto tap = [this] {
         Input::Press(0, {10, 10});
@@ -251,7 +251,7 @@ TEST_F(GameManagerTest, QueuedCallsWaitUntilNoPopupIsOpen) {
     manager.ClosePopup(true);
     stage.Run(0.6f);
     EXPECT_EQ(calls, "a");
-    manager.OpenPopup<TestPopup>();  // the time that passed still counts afterwards
+    manager.OpenPopup<TestPopup>();  // the time that has passed still counts after this popup
     stage.Run(2);
     manager.ClosePopup(true);
     stage.Run(0.3f);

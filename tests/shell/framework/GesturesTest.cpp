@@ -6,7 +6,7 @@
 
 namespace {
 
-// A finger on a screen where an inch has 96 dots: distances count as they are.
+// A screen with 96 dots per inch, on which distances count as they are.
 struct GesturesTest : testing::Test {
     GesturesTest() {
         stage.device.dotsPerInch = 96;

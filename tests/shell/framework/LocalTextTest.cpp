@@ -55,7 +55,7 @@ TEST_F(LocalTextTest, ShowsItsTermInThePlayersLanguage) {
     EXPECT_EQ(text.GetText(), "بله");
     EXPECT_EQ(literal.GetText(), "mine");
 
-    EXPECT_EQ(Localization().CurrentLanguageCode(), "fa");  // at the next start
+    EXPECT_EQ(Localization().CurrentLanguageCode(), "fa");  // what the next start would use
     ExpectError("The game does not speak xx");
     stage.localization.SetCurrentLanguageCode("xx");
     EXPECT_EQ(Localized("UI/General/Yes"), "بله");
@@ -78,7 +78,7 @@ TEST_F(LocalTextTest, EveryLanguageHasEveryTerm) {
     }
 }
 
-// Players whose language is not among them would see nothing.
+// Players would see nothing where their language is missing.
 TEST_F(LocalTextTest, TextsInDataAreInEveryLanguage) {
     for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {
         if (file.path().extension() != ".json") continue;
@@ -103,14 +103,14 @@ TEST_F(LocalTextTest, ReadsNumberedTextsFromTheLanguageKit) {
     LocalText& literal = Add(R"({"text": "as it is"})");
     text.SetFormatedText({"20"});
     EXPECT_EQ(text.GetText(), "20 سکه");
-    kits.SetLanguageKit("EN");  // no kit is called that
+    kits.SetLanguageKit("EN");  // there is no kit of this name
     EXPECT_EQ(text.GetText(), "20 سکه");
     kits.SetLanguageKit("english");
     EXPECT_EQ(text.GetText(), "20 coins");
     EXPECT_EQ(literal.GetText(), "as it is");
     text.SetText("bare");
     kits.SetLanguageKit("en");
-    EXPECT_EQ(text.GetText(), "{0} coins");  // the arguments went with the text that they were for
+    EXPECT_EQ(text.GetText(), "{0} coins");  // the arguments belonged to the earlier text
     EXPECT_EQ(kits.GetString(6), "6");
 }
 

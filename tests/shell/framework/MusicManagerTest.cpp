@@ -59,7 +59,7 @@ TEST_F(MusicManagerTest, TracksFadeIntoEachOther) {
     EXPECT_EQ(track->Clip(), Level);
     stage.Run(1);
     EXPECT_FLOAT_EQ(track->Volume(), 0.8f);
-    music->StartSceneMusic(2, 2);  // has no clips
+    music->StartSceneMusic(2, 2);  // this scene has no clips
     stage.Run(2);
     EXPECT_EQ(track->Clip(), Level);
 }
@@ -67,7 +67,7 @@ TEST_F(MusicManagerTest, TracksFadeIntoEachOther) {
 TEST_F(MusicManagerTest, TheNewestWishWinsWhileItFades) {
     music->StartSceneMusic(0, 2);
     stage.Run(0.5f);
-    music->StartSceneMusic(1, 2);  // while the first one still comes
+    music->StartSceneMusic(1, 2);  // while the first one still fades in
     stage.Run(0.2f);
     music->StartSceneMusic(0, 2);
     music->StartSceneMusic(1, 2);
@@ -81,7 +81,7 @@ TEST_F(MusicManagerTest, TheNewestWishWinsWhileItFades) {
     music->MuteMusicForDuration(1, 0, 0);
     int stops = 0;
     Living owner;
-    music->StopMusic(0.5f, {owner, [&stops] { ++stops; }});  // for good: the pause is forgotten
+    music->StopMusic(0.5f, {owner, [&stops] { ++stops; }});  // the end of the mute must not bring it back
     stage.Run(2);
     EXPECT_EQ(track->Volume(), 0);
     EXPECT_EQ(stops, 1);
@@ -105,7 +105,7 @@ TEST_F(MusicManagerTest, KeepsThePlayersSwitches) {
 
     Sounds::SetEffectVolume(1);
     music->GetNode().DestroyNow();
-    music = Add();  // at the next start
+    music = Add();  // as at the next start of the game
     EXPECT_TRUE(track->IsMuted());
     EXPECT_EQ(Sounds::EffectVolume(), 0);
     music->SetMusicOn(true);

@@ -15,7 +15,7 @@ PointerEvent At(Vector2 onScreen) {
     return event;
 }
 
-// The controls lie in the middle of the screen, whose points are the canvas's units.
+// The controls are in the middle of the screen. One pixel is one unit of the canvas.
 struct ScreenControlsTest : testing::Test {
     static constexpr Vector2 Middle{560, 315};
 

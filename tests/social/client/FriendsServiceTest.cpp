@@ -14,7 +14,7 @@ struct FriendsServiceTest : testing::Test, Living {
     FriendsService friends;
     std::vector<std::string> told;
 
-    // Adds to what was told what the answer names.
+    // Adds the names of the answer's players to `told`.
     template <class TAnswer>
     Delegate<const TAnswer&> Told(std::vector<FriendPlayerResponseModel> TAnswer::* players) {
         return {*this, [this, players](const TAnswer& answer) {

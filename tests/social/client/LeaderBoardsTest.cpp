@@ -28,8 +28,8 @@ TEST(LeaderBoardsTest, AnOldBoardFollowsThePlayersScore) {
         {Rows({100, 80, 20}), 50, 3, {"100", "80", "Nila"}},
         {Rows({100, 80, 20}), 90, 2, {"100", "Nila", "80"}},
         {Rows({100, 80, 20}), 120, 1, {"Nila", "100", "80"}},
-        {Rows({100, 80, 20}), 20, 9, {"100", "80", "Nila"}},  // who has a new name only
-        {Rows({100, 80, 60}), 70, 3, {"100", "80", "Nila"}},  // one who was not there before takes the last one's place
+        {Rows({100, 80, 20}), 20, 9, {"100", "80", "Nila"}},  // the player is on the board already, under an old name
+        {Rows({100, 80, 60}), 70, 3, {"100", "80", "Nila"}},  // a player who is new on the board replaces the last one
         {Rows({100, 80, 60}), 10, 9, {"100", "80", "60"}},
     };
     for (const auto& [rows, score, rank, names] : cases) {
@@ -77,7 +77,7 @@ TEST(LeaderBoardsTest, ABoardIsGoodForFiveMinutesAndOneChallenge) {
     EXPECT_FALSE(cache.IsValidFor("spring")) << "It would be good for a day";
     board.rankings.clear();
     cache.SetData(board);
-    EXPECT_FALSE(cache.IsValidFor("spring"));  // nobody is on it: there may be now
+    EXPECT_FALSE(cache.IsValidFor("spring"));  // it was empty, and may not be any more
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 struct NCServerTest : testing::Test, Living {
     template <class Result>
     std::optional<Result> Ask(std::function<void(NCServer::Success<Result>, NCServer::Failure)> request) {
-        const auto result = std::make_shared<std::optional<Result>>();  // answers may come later than wanted
+        const auto result = std::make_shared<std::optional<Result>>();  // answers may come after this call
         failure.reset();
         request({*this, [result](const Result& answer) { *result = answer; }},
                 {*this, [this](const NCFailureResult& answer) { failure = answer; }});

@@ -23,7 +23,7 @@ struct ReferralServerTest : testing::Test, Living {
         game.Start();
         Refresh();
     }
-    // What was given, or why not.
+    // Uses a code. Returns what the player got, or why he got nothing.
     std::string Use(const std::string& code) {
         std::string result;
         const auto tell = [&result](const RewardList& rewards, const std::string& name) {
@@ -119,7 +119,7 @@ TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
     EXPECT_FALSE(nextStart.HasNewReferredPlayer());
 }
 
-// The server does what it is asked for, and nobody hears of it.
+// The server does what it was asked for, but the answer is lost.
 TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     game.lines->communication->ServerRequestHandler().timeout = 1;
     game.server.Player("ben").invitedBy = &me;
@@ -166,7 +166,7 @@ TEST_F(ReferralServerTest, OneAnswerServesAllWhoWait) {
     EXPECT_EQ(news, 1);
     server.StopAutoUpdating();
     server.StartAutoUpdating();
-    game.RunUntil([&news] { return news == 3; });  // at once, and after a while
+    game.RunUntil([&news] { return news == 3; });  // asks at once, and again after a while
     EXPECT_EQ(game.server.Asked("GET /token/referral/").size(), 3u);
 }
 

@@ -29,7 +29,7 @@ struct InboxManagerTest : testing::Test, Living {
 };
 
 TEST_F(InboxManagerTest, ShowsWhatFeaturesHaveInTheirOrder) {
-    inbox.TryForceUpdateInboxTabPresenter();  // there is none yet
+    inbox.TryForceUpdateInboxTabPresenter();  // the inbox has no tab yet
     Put("Gift_1", 1);
     Put("Life", 0);
     Put("Gift_2", 1);

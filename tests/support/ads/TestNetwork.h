@@ -6,16 +6,16 @@
 #include "ads/view/service/Popup_NativeAd.h"
 #include "kit/Type.h"
 
-// Networks for tests, which do what they are told: answer with an advert, have none, keep silent, show one that the
-// player leaves, or take the time that the test gives them.
+// Advertising networks for tests. Each kind behaves in one way: it has an advert, has none, never answers, shows an
+// advert that the player skips, throws, or answers when the test says so.
 enum class Networks { Good, Empty, Silent, Skipped, Throwing, Slow };
 
 template <Networks Kind>
 class TestNetwork : public AdvertisementPlayer {
   public:
-    static inline std::vector<std::string> asked;  // the zones, of all kinds of adverts
+    static inline std::vector<std::string> asked;  // the zones of all requests
     static inline Delegate<AdFailReason> failNative;
-    static inline Delegate<> fill;  // a slow one's
+    static inline Delegate<> fill;  // answers a slow network's request
     static inline Delegate<AdShownResult> end;
 
     bool IsInThisBuild() const override { return true; }
@@ -30,7 +30,7 @@ class TestNetwork : public AdvertisementPlayer {
     void ShowAd(AdvertisementPlacementType, Delegate<AdShownResult> onShown, Delegate<AdFailReason>) override {
         if constexpr (Kind == Networks::Slow) return void(end = onShown);
         onShown(Kind == Networks::Skipped ? AdShownResult::Skipped : AdShownResult::Completed);
-        onShown(AdShownResult::Completed);  // once too often
+        onShown(AdShownResult::Completed);  // a second report, which must be ignored
     }
     void ShowNativeAd(Popup_NativeAd& popup, Delegate<> onShown, Delegate<AdFailReason> onFailed) override {
         popup.titleText->SetText("Buy!");
@@ -42,7 +42,7 @@ class TestNetwork : public AdvertisementPlayer {
     void InternalInitialize(const std::string&, Delegate<> onComplete, Delegate<>) override { onComplete(); }
 };
 
-// As "Test.Good", "Test.Empty" and so on. They forget what they were asked.
+// Registers the networks as "Test.Good", "Test.Empty" and so on, and clears the lists of their requests.
 inline void NameTestNetworks() {
     const auto name = []<Networks Kind>(const char* fullName) {
         if (!Types::All().Find(fullName)) Types::All().Add<TestNetwork<Kind>, AdvertisementPlayer>(fullName);

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 
-// Notes what the game tells those who measure it, by its id; only what begins so.
+// An analytics provider that records the ids of the events it is sent, if they start with `beginning`.
 struct HeardFacts : IAnalyticsProvider {
     HeardFacts(std::vector<std::string>& heard, std::string_view beginning) : heard(heard), beginning(beginning) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {

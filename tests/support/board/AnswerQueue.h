@@ -7,11 +7,11 @@
 #include "board/engine/PresentationHandler.h"
 #include "kit/Delegate.h"
 
-// Answers for the rules as a view gives them: between two updates, and none before one more full update has passed.
-// Whoever runs the controller says when an update starts and has ended.
+// Answers the rules as a view would: between two updates, and only after one more full update has passed. The code that
+// runs the controller reports when an update starts and ends.
 class AnswerQueue : public virtual Living {
   public:
-    // The view has done what it was asked for, after as many seconds.
+    // Reports after this many seconds that the view has done what it was asked for.
     template <class... Args>
     void Add(float seconds, const Delegate<Args...>& waiting, std::type_identity_t<Args>... args) {
         if constexpr (sizeof...(Args) == 0)
@@ -27,7 +27,7 @@ class AnswerQueue : public virtual Living {
     }
     void EndUpdate() {
         if (answers.empty()) return;
-        std::swap(answers, waitingAnswers);  // an answer may well lead to the next question
+        std::swap(answers, waitingAnswers);  // an answer may lead to the next question
         for (Answer& answer : waitingAnswers) {
             if (answer.due <= time && answer.update <= startedUpdates)
                 answer.waiting();
@@ -42,7 +42,7 @@ class AnswerQueue : public virtual Living {
   private:
     struct Answer {
         double due;
-        int update;  // after which it may come
+        int update;  // the answer may come after this update
         Delegate<> waiting;
     };
 
@@ -52,8 +52,8 @@ class AnswerQueue : public virtual Living {
     int startedUpdates = 0;
 };
 
-// A port that shows nothing and answers. A line for each of its operations is enough. Those of an area stand together
-// in a file beside this one (MovePorts.h, FallPorts.h), where whole games find them too.
+// A port that shows nothing and only answers. Each of its operations needs just one line. The ports of an area share a
+// file beside this one (MovePorts.h, FallPorts.h), where whole games find them too.
 //
 //     struct SwappingAnswers : Answering<SwappingPresentationHandler> {
 //         void PlaySwap(CellStack&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }

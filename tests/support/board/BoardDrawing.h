@@ -16,7 +16,7 @@
 #include "board/model/kinds/Obstacles.h"
 #include "board/model/kinds/Rainbow.h"
 
-// Boards as texts, one row a word and one letter a square: "RPBBR BB.RG PP#RB".
+// Boards as texts: each word is a row and each letter a square: "RPBBR BB.RG PP#RB".
 //
 //     R G B Y P K   beads: red, green, blue, yellow, purple, pink
 //     r b d t *     rocket, bomb, dynamite, TNT barrel, rainbow
@@ -24,7 +24,7 @@
 //     n l           nut, lemonade
 //     .  #  ~       ground without tiles, a hole, and a hole through which tiles fall
 //
-// A board that is drawn shows what lies on top; ? is a tile without a letter.
+// Write shows the topmost tile of each square, and ? for a tile without a letter.
 namespace BoardDrawing {
 
 struct Piece {
@@ -65,7 +65,7 @@ inline Tile& MakeTile(char letter) {
     throw std::invalid_argument(std::string("No tile is drawn as ") + letter);
 }
 
-// On top of the square's tiles, if it has any.
+// Puts the tile on top of the square's other tiles, if there are any.
 inline Tile& PutTile(CellStack& square, Tile& tile) {
     if (!square.HasTileStack()) {
         TileStack& tileStack = ServiceLocator::Find<TileFactory>().CreateTileStack();

@@ -10,7 +10,7 @@
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/AuthoredConfiguration.h"
 
-// What building and playing a board needs of the service registry.
+// What building and playing a board needs from the service registry.
 struct BoardFactories : Living {
     BoardFactories() {
         for (const char* name : {"LevelContinuingSystem", "LevelScoringSystem"})
@@ -21,7 +21,7 @@ struct BoardFactories : Living {
         ServiceLocator::Register(attachments);
     }
 
-    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;  // those that the rules ask for
+    std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;  // the ones that the rules need
     bool isDoubleRainbowActive = false;
     MainTileFactory tiles{{*this, [this] { return isDoubleRainbowActive; }}};
     MainCellFactory cells;

@@ -16,7 +16,7 @@
 #include "tests/support/board/BoardDrawing.h"
 #include "tests/support/board/BoardFactories.h"
 
-// A drawn board, played by the systems that a test names, without a screen. The view's answers come between frames.
+// A drawn board without a screen, played by the systems that a test names. The view's answers come between frames.
 //
 //     BoardStage stage("RPBBR BBPRG PPRPB");
 //     stage.Answer<SwappingAnswers>();
@@ -29,16 +29,17 @@ class BoardStage : LifeConsumer {
     explicit BoardStage(std::string_view drawing, std::uint64_t seed = 0)
         : memory(seed), board(BoardDrawing::Read(drawing)) {}
 
-    // Before the start: what the drawing does not say, and who stands in for the view.
+    // Before the start: add what a drawing cannot show, and the stand-ins for the view.
     CellStack& At(IntVector2 position) { return *board.GetCellStackBoard()[position]; }
     void Put(IntVector2 position, Tile& tile) { BoardDrawing::PutTile(At(position), tile); }  // on top
-    void AddSources();  // of beads, in the top row
+    void AddSources();  // sources of beads in the top row
     template <class... Ports>
     void Answer() {
         (AddPort(memory.New<Ports>()), ...);
     }
 
-    // Makes the systems, which run in this order. Start begins the level, and makes them unless that is done.
+    // Set makes the systems, which run in this order. Start begins the level, and also makes the systems if they are
+    // given here.
     template <class... Systems>
     void Set() {
         Set({Rule<Systems>()...});
@@ -58,7 +59,7 @@ class BoardStage : LifeConsumer {
     template <class Record>
     Record& Data();
 
-    // What the player does. It needs an InputSystem.
+    // The player's moves. They need an InputSystem.
     void Swap(IntVector2 position, Direction direction) {
         Get<InputSystem>().Apply(std::make_unique<SwapCommandInput>(At(position).CurrentTileStack(), direction));
     }
@@ -67,7 +68,7 @@ class BoardStage : LifeConsumer {
     }
 
     void Frame(int count = 1);
-    // Until nothing changes, nobody waits and nothing is locked. Fails the test when that does not come.
+    // Runs until nothing changes, no answer is due and nothing is locked. Fails the test if that never happens.
     void RunUntilRest();
 
     std::string Drawing() const { return BoardDrawing::Write(board); }

@@ -14,26 +14,26 @@
 #include "kit/Random.h"
 #include "tests/support/board/HeadlessGame.h"
 
-// Plays levels by itself.
+// A computer player.
 class Bot {
   public:
     enum class Manner {
         TakesHints,
         TakesBestMoves,
-        PlaysForGoals,  // as a player would who looks for a while
-        TakesAnyMove,   // that has an effect
+        PlaysForGoals,  // like a player who takes his time
+        TakesAnyMove,   // any that has an effect
     };
 
-    // It begins with the recorded moves, if there are any.
+    // The bot starts with the recorded moves, if there are any.
     explicit Bot(Manner manner, std::uint64_t seed = 0, std::vector<RecordedMove> recorded = {})
         : manner(manner), random(seed), recorded(std::move(recorded)) {}
 
-    // Until the level has ended and a win is played out. False when it is stuck: nothing comes for a minute, or moves
-    // change nothing.
+    // Plays until the level has ended and, after a win, its final show is over. Returns false when the game is stuck:
+    // nothing happens for a minute, or moves change nothing.
     bool PlayToEnd(HeadlessGame& game);
-    // One move, as soon as it is the player's turn.
+    // Makes one move as soon as it is the player's turn.
     bool PlayMove(HeadlessGame& game);
-    // Or until the level has ended.
+    // Also ends when the level does.
     static bool WaitForTurn(HeadlessGame& game) {
         return WaitFor(game, [&game] { return game.result || game.IsWaitingForMove(); });
     }
@@ -101,7 +101,8 @@ inline float Bot::WorthBySize(HeadlessGame& game, const PossibleMove& move) {
     return matched > 0 ? static_cast<float>(matched) : 5;  // a special piece goes off
 }
 
-// Large matches are good, better when they gather goals, hit what stands in the way, or let fall what has to get down.
+// Large matches are good. They are better still when they collect goals, hit obstacles, or let something fall that has
+// to reach the bottom.
 inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
     const CellStackBoard& board = game.Controller().GetGameBoard().GetCellStackBoard();
     const auto& goals = game.Controller().GetSystem<LevelStoppingSystem>()->AllGoals();
@@ -143,12 +144,12 @@ inline float Bot::WorthForGoals(HeadlessGame& game, const PossibleMove& move) {
     for (const Ptr<CellStack>& square : matched) {
         const Ptr<Tile> tile = top(*square);
         worth += tile && isWanted(*tile) ? (As<ColoredBead>(*tile) ? 2 : 4) : 1;
-        if (!As<GroundCell>(square->Top())) worth += isWanted(square->Top()) ? 4 : 2;  // grass and the like
+        if (!As<GroundCell>(square->Top())) worth += isWanted(square->Top()) ? 4 : 2;  // grass and similar floors
         worth += worthOfSideHits(*square, MatchHitCause(color));
         for (int y = square->Position().y - 1; y >= 0; --y)
             if (const Ptr<Tile> above = top(*board[IntVector2(square->Position().x, y)])) {
                 if (As<Lemonade>(*above)) worth += 3;
-                if (As<LadyBug>(*above)) worth -= 2;  // it wants up
+                if (As<LadyBug>(*above)) worth -= 2;  // lady bugs have to go up
             }
     }
     return worth;

@@ -9,7 +9,7 @@
 #include "board/model/config/ItemCatalogue.h"
 #include "kit/Random.h"
 
-// A level from a text, one row a word and one letter a square. New beads come in at the top of every column.
+// A level as a text: each word is a row and each letter a square. New beads come in at the top of every column.
 //
 //     .          a bead of any colour, such that nothing matches at the start
 //     i c g h    a bead under ice or a chain, a bead on grass, a hedge
@@ -39,7 +39,7 @@ inline DrawnLevel::DrawnLevel(const ItemCatalogue& items, std::string_view drawi
     struct Square {
         char letter;
         std::string_view floor;
-        std::string_view tiles;  // ? is a bead
+        std::string_view tiles;  // ? stands for a bead
     };
     static constexpr Square squares[] = {
         {'.', "Ground", "?"},

@@ -6,7 +6,7 @@
 
 #include "tests/support/board/DrawnLevel.h"
 
-// Ten levels that differ in shape and in what stands on them, for games without a screen.
+// Ten levels for games without a screen. They differ in their shapes and pieces.
 inline std::vector<std::unique_ptr<BoardConfig>> MakeGameLevels(const ItemCatalogue& items) {
     struct Drawing {
         std::string_view name;

@@ -3,7 +3,7 @@
 #include "board/engine/GameplaySystemsExecuter.h"
 #include "kit/Delegate.h"
 
-// A system that does no work and shows what was asked of it.
+// A system that does nothing but record how it was called.
 struct GameplaySystemMock : IGameplaySystem {
     void Start() override {
         isStarted = true;

@@ -21,7 +21,7 @@
 #include "tests/support/board/BoardFactories.h"
 #include "tests/support/board/Ports.h"
 
-// What whole games need of the service registry.
+// What whole games need from the service registry.
 struct GameServices {
     GameServices() {
         services.events.Clear();  // a lost level does not make the next one easier
@@ -33,25 +33,27 @@ struct GameServices {
     RainbowFillValueBalanceManager rainbowBalance;
 };
 
-// A move that can be written down.
+// A move that can be recorded and played again.
 struct RecordedMove {
     IntVector2 square;
-    Direction direction;  // None for a tap
+    Direction direction;  // None: a tap
 
     friend bool operator==(const RecordedMove&, const RecordedMove&) = default;
 };
 
-// A level with the whole rule set, played without a screen. The same seed and moves give the same game. One is played
-// after the other: what the factories make belongs to the newest.
+// A level with all rules, played without a screen. The same seed and moves give the same game. Play one game after
+// another, never two at once: what the factories make belongs to the newest game.
 class HeadlessGame : LifeConsumer, EventListener {
   public:
     explicit HeadlessGame(const BoardConfig& level, std::uint64_t seed = 0);
 
-    // Without whatever saves time: no system sleeps, and everything is looked at in every frame. It comes out the same.
+    // Switches off everything that saves time: no system sleeps, and every square is looked at in every frame. The game
+    // must come out the same.
     void PlayThePlainWay();
 
     void Frame();
-    // A player would see that it is their turn. Hints also flash up between two steps of a turn.
+    // True when a player would see that it is their turn. A hint alone does not tell: hints also appear briefly between
+    // two steps of a turn.
     bool IsWaitingForMove() const {
         return answers.IsEmpty() && memory.activity.lockedTileStacks == 0 && HintedMove() &&
                GetPort<TouchAnswers>().isTouchEnabled && !input.IsLocked();
@@ -65,7 +67,7 @@ class HeadlessGame : LifeConsumer, EventListener {
     GameplayController& Controller() { return controller; }
 
     std::optional<LevelResult> result;  // once the level has ended
-    std::optional<int> score;           // once a win was played out
+    std::optional<int> score;           // once the final show of a win is over
 
   private:
     template <class Port>
@@ -107,7 +109,7 @@ inline void HeadlessGame::PlayThePlainWay() {
 
 inline void HeadlessGame::Frame() {
     constexpr float dt = 1 / 60.0f;
-    if (isPlain) {  // as if every square had changed
+    if (isPlain) {  // pretends that every square has changed
         ++memory.activity.revision;
         memory.activity.changes += memory.activity.changedSquares.size() + 1;
     }

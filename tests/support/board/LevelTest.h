@@ -13,7 +13,7 @@
 #include "board/model/factories/MainTileFactory.h"
 #include "tests/support/TestServices.h"
 
-// A level written down square by square, and what is needed to build it:
+// A level that a test writes square by square, and everything that is needed to build it:
 //
 //     Squares(2, {"Ground Entrance | BeadRed Ice1", "Ground",
 //                 "River",                          ""});
@@ -26,7 +26,7 @@ class LevelTest : public testing::Test {
         level.name = "test";
     }
 
-    // Each square names the items of its floor and, behind a bar, its tiles, both from the bottom.
+    // Each square lists the items of its floor and, after a bar, its tiles, both from the bottom up.
     void Squares(int width, std::initializer_list<std::string_view> squares) {
         level.boardWidth = width;
         level.cells.clear();

@@ -10,13 +10,14 @@
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/HitPorts.h"
 
-// A drawn board with one mechanic on it, hit and matched as in a level. VaseSystemTest shows its use.
+// A drawn board with one mechanic, on which tiles are hit and matched as in a level. VaseSystemTest shows how to use
+// it.
 struct MechanicStage : BoardStage {
     explicit MechanicStage(std::string_view drawing, std::uint64_t seed = 0) : BoardStage(drawing, seed) {
         Answer<TileHitAnswers, CellHitAnswers, AttachmentHitAnswers, DestructionAnswers>();
     }
 
-    // On top of its square, and with its slaves on the others when it covers several.
+    // Puts the tile on top of its square. A tile that covers several squares gets its slave tiles on the others.
     template <class T>
     T& Put(IntVector2 position, Tile& tile) {
         BoardStage::Put(position, tile);
@@ -28,20 +29,21 @@ struct MechanicStage : BoardStage {
         return *As<T>(tile);
     }
 
-    // The systems of the mechanic, which run between the hits and the destruction.
+    // Starts with the mechanic's systems, which run between the hits and the destruction.
     template <class... Systems>
     void Start() {
         BoardStage::Start<StabilizationDetectionSystem, MatchDetectionSystem, HitGenerationSystem, HitApplyingSystem,
                           Systems..., DestructionSystem>();
     }
 
-    // The stand-in for a port, to ask what the view was told.
+    // The stand-in for a port, which knows what the view was told.
     template <class Answers>
     Answers& Port() {
         return *Controller().GetPresentationHandler<Answers>();
     }
 
-    // One frame in which what is on top of these squares is hit directly, once for each time that a square is named.
+    // Runs one frame in which the topmost tiles of these squares are hit directly. A square that is named twice is hit
+    // twice.
     void Hit(std::initializer_list<IntVector2> positions) {
         for (IntVector2 position : positions)
             if (At(position).HasTileStack())
@@ -49,7 +51,7 @@ struct MechanicStage : BoardStage {
                     {At(position).CurrentTileStack(), GeneralHitCause, HitType::Direct});
         Frame();
     }
-    // One frame in which a move of the player is counted.
+    // Runs one frame in which a move of the player is counted.
     void CountMove() {
         Data<UserMovementData>().moves = 1;
         Frame();

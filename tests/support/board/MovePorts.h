@@ -16,7 +16,7 @@ struct HintingAnswers : Answering<HintingPresentationHandler> {
     void Apply(const Hint& newHint) override { hint.emplace(newHint); }
     void Stop() override { hint.reset(); }
 
-    std::optional<Hint> hint;  // while one is shown
+    std::optional<Hint> hint;  // the one that is shown
 };
 
 struct ShufflingAnswers : Answering<BoardShufflingPresentationHandler> {
@@ -31,5 +31,5 @@ struct ShufflingAnswers : Answering<BoardShufflingPresentationHandler> {
 struct ComboAnswers : Answering<MatchingComboPresentationHandler> {
     void HandleCombo(int comboCount) override { combo = comboCount; }
 
-    int combo = 0;  // the last one
+    int combo = 0;  // of the last match
 };

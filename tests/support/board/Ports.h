@@ -11,7 +11,7 @@
 #include "tests/support/board/SpecialPorts.h"
 #include "tests/support/board/WaterPorts.h"
 
-// A stand-in for each port that the rules have. Whole games need them all.
+// A stand-in for every port of the rules. Whole games need them all.
 using Ports = std::tuple<
     // Moves
     SwappingAnswers, HintingAnswers, ShufflingAnswers, ComboAnswers,

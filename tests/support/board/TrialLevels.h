@@ -11,7 +11,7 @@
 #include "foundation/base/AssetReader.h"
 #include "tests/support/board/Bot.h"
 
-// A level from tests/data/levels.
+// Reads a level from tests/data/levels.
 inline BoardConfig ReadTrialLevel(std::string_view name, const ItemCatalogue& items) {
     BoardConfig level;
     level.name = name;
@@ -28,7 +28,7 @@ inline std::vector<std::string> TrialLevelNames() {
     return names;
 }
 
-// Whether the bot wins the level at least once in so many games. A level that gets stuck is not won.
+// Whether the bot wins at least one of so many games. If any game gets stuck before that, the answer is no.
 inline bool CanWin(const BoardConfig& level, int games = 10) {
     int wins = 0;
     for (int seed = 0; seed < games; ++seed) {

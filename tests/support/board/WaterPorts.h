@@ -12,7 +12,7 @@
 #include "board/mechanics/RiverMovementSystem.h"
 #include "tests/support/board/AnswerQueue.h"
 
-// Those who throw, and those who swim or are carried by the water.
+// Pieces that throw something, and pieces that swim or drift on the water.
 
 template <class Port>
 struct ThrowAnswers : Answering<Port> {

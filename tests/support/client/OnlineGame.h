@@ -16,7 +16,7 @@
 #include "tests/support/runtime/FakeDevice.h"
 #include "tests/support/server/GameServer.h"
 
-// The game's lines to its servers, and the servers, in one process. The player's id is "advertising".
+// The game's connections to its servers, and the servers themselves, in one process. The player's id is "advertising".
 //
 //     struct FriendsTest : testing::Test { OnlineGame game; };
 //     friends.AskForList();
@@ -33,7 +33,7 @@ class OnlineGame {
             Configure(std::string("configurations/") + name);
         Start();
     }
-    // Ends the game first, if it runs. What it has stored stays.
+    // Starts the game, or restarts it if it is running. What it has stored stays.
     void Start() {
         lines.reset();
         ServiceLocator::Find<KeyValueStore>().SetString("GAME_SERVER_URLS", server.AddressList());
@@ -48,13 +48,13 @@ class OnlineGame {
         configurations.push_back(std::move(configuration));
     }
 
-    // A frame of the game, and of its servers.
+    // Runs one frame of the game and of its servers.
     virtual void Step() {
         server.Poll();
         web.Poll();
         services.scheduler.AdvanceTime(1 / 60.f);
     }
-    // Gives up after ten seconds of work, however busy the computer is.
+    // Gives up after ten seconds of processor time, so that a busy computer does not matter.
     void RunUntil(const std::function<bool()>& condition) {
         for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition(); Step())
             if (std::clock() > end) FAIL() << "It never came";

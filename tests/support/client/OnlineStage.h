@@ -9,7 +9,7 @@
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/PopupTransitionEffectController.h"
 
-// An online game with screens, and with a player who owns something.
+// An online game with screens and a player who owns something.
 //
 //     OnlineStage game;
 //     game.Open<Popup_GiftCode>(…);
@@ -41,7 +41,7 @@ class OnlineStage : public OnlineGame {
     bool IsOpen() {
         return bool(manager->GetPopup<T>());
     }
-    // What a text on the screen says; nothing when it cannot be seen.
+    // What a text on the screen says. Empty if the text cannot be seen.
     std::string Says(std::string_view node) {
         const Ptr<Node> found = Scenes::FindNode(node);
         return found && found->IsActiveInTree() ? found->Get<Text>()->GetText() : "";
@@ -49,7 +49,7 @@ class OnlineStage : public OnlineGame {
     static void Write(std::string_view input, std::string_view text) {
         Scenes::FindNode(input)->Get<InputField>()->SetText(text);
     }
-    // The message above all else, which is closed by this.
+    // Returns the text of the message box on top, and closes the box.
     std::string TakeMessage() {
         const Ptr<Popup_ConfirmBox> box = As<Popup_ConfirmBox>(manager->CurrentPopup());
         if (!box) return "";

@@ -8,11 +8,11 @@
 //     market.Refuse("coins_1", PurchaseFailureState::ConsumeFailed);
 class TestMarket : public IMarketManager {
   public:
-    Prices prices;  // what it knows
+    Prices prices;  // what the store answers
     bool checksPossibility = false;
     enum class AnswersPrices { AtOnce, Never, WithFailure } answersPrices = AnswersPrices::AtOnce;
-    std::vector<std::string> askedPrices;  // at the last time
-    std::vector<std::string> bought;       // what players tapped, paid or not
+    std::vector<std::string> askedPrices;  // in the last request
+    std::vector<std::string> bought;       // whatever the player tried to buy, paid or not
 
     void Pay(std::string_view sku) {
         for (const Payment& payment : std::vector(payments))

@@ -8,7 +8,7 @@
 #include "foundation/base/AssetReader.h"
 #include "kit/Type.h"
 
-// A player with the game's own prices, who has what the store says:
+// A player with the game's own prices. What he owns is in the store.
 //
 //     TestServices services;
 //     TestPlayer player;

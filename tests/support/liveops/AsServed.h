@@ -5,7 +5,7 @@
 #include "kit/Json.h"
 #include "tests/support/TestServices.h"
 
-// An event of assets/liveops/local as a server would tell of it now.
+// An event from assets/liveops/local, in the form in which a server would send it now.
 inline std::string AsServed(std::string_view event) {
     const auto text = TestAssets().ReadText("liveops/local/" + std::string(event));
     Json data = Json::parse(text.value())["metaData"];

@@ -2,8 +2,8 @@
 
 #include "tests/support/TestServices.h"
 
-// The game's assets with some of the events that come round without a server. The others, which may need more than a
-// test has, stay away.
+// The game's assets with only some of the events that take turns without a server. The others are hidden, as they may
+// need more than a test has.
 //
 //     CalendarOf assets({"BoatRace"});
 //     ServiceLocator::Replace<AssetReader>(assets);

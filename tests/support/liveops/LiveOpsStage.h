@@ -20,19 +20,19 @@
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
-// What the game does in each frame.
+// Runs scheduled calls, as the game does in each frame.
 class TimeGoesOn : public Script {
   protected:
     void Update() override { ServiceLocator::Find<TimeScheduler>().AdvanceTime(Time::Delta()); }
 };
 
-// What the main menu does for live events.
+// A main menu with just what live events need.
 class Popup_TestMainMenu : public GameState, public MainMenu {
   public:
     void Hide() override {}
     void Show() override {}
     void UpdateGui() override {}
-    HudPresentationController& Hud() const override {  // for those who ask
+    HudPresentationController& Hud() const override {  // some scripts ask for it
         const Ptr<HudPresentationController> hud = GetNode().Find<HudPresentationController>();
         return hud ? *hud
                    : *Template::Find("Moldes/parts/MenuResourceHud")->Place<HudPresentationController>(GetNode());
@@ -59,8 +59,8 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
-// A player with a main menu, a shop and the events that a scripted server tells of. What he owns is in the store that
-// the stage is given; another stage on the same store is a restart.
+// A player with a main menu, a shop and the events that a scripted server offers. What he owns is in the given store; a
+// second stage on the same store is a restart of the game.
 class LiveOpsStage : public UiStage {
   public:
     explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
@@ -82,18 +82,18 @@ class LiveOpsStage : public UiStage {
         AnalyticsManager::Clear();
     }
 
-    // Until what was handed out is in its place.
+    // Waits until the reward popup has handed everything out and closed.
     void TakeRewards() {
         ASSERT_TRUE(manager->GetPopup<Popup_ClaimReward>());
         for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
     }
 
-    // The server's answer about an event, in its own form. The event begins once the main menu is open.
+    // The server reports this event, written in the server's own form. The event begins once the main menu is open.
     void Answer(EventLifeTimeStage stage, const std::string& event) {
         server.Say(stage, event);
         lifeTimes->Initialize({});
     }
-    // The player comes back to the map.
+    // Opens the menu again, as when the player comes back to the map.
     void OpenMainMenu() {
         manager->ClosePopup(true);
         Step();

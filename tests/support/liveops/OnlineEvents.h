@@ -6,7 +6,7 @@
 #include "tests/support/client/OnlineStage.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 
-// A player with a main menu and the newer live events of a test server.
+// A player with a main menu and the newer kind of live events, which come from a test server.
 //
 //     OnlineEvents game;
 //     gameserver::Event& event = AddLeague(game.server, "DevodOvoziv");
@@ -32,7 +32,7 @@ class OnlineEvents : public OnlineStage {
         AnalyticsManager::Clear();
     }
 
-    // What a start of the game brings.
+    // Asks for the events, as the game does when it starts.
     void AskForEvents() {
         bool isAnswered = false;
         lifeTimes->Initialize({port, [&isAnswered] { isAnswered = true; }});
@@ -44,14 +44,14 @@ class OnlineEvents : public OnlineStage {
         manager->OpenPopupByPath<Popup_TestMainMenu>("../../../tests/liveops/assets/Popup_TestMainMenu");
         Run(0.5f);
     }
-    // Which is that of another player than the one who has played here.
+    // Restores the game of another player than the one who has played here.
     void RestoreGameOf(const std::string& player) {
         lines->userProfile->SetGlobalUserID(player);
         services.events.Propagate(CloudServiceDataLoadFinishedEvent());
         Start();
         Restart(services.store);
     }
-    // Of all that has to do with events, for a player who owns what is in that store.
+    // Restarts everything that has to do with events, for a player who owns what is in this store.
     void Restart(KeyValueStore& owned) {
         manager->ClosePopup(true);
         Step();
@@ -66,7 +66,7 @@ class OnlineEvents : public OnlineStage {
         AskForEvents();
         OpenMainMenu();
     }
-    // For the player and the servers.
+    // Lets time pass for the player and the servers.
     void Pass(std::chrono::seconds time) {
         services.clock.Pass(time);
         server.MoveTime(time.count());

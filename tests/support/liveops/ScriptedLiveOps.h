@@ -8,14 +8,15 @@
 #include "liveops/core/EventLifeTimeCommunicationPort.h"
 #include "liveops/core/EventMetaDataReader.h"
 
-// A live-ops server that says what it is told to, and notes what it hears.
+// A live-ops server that answers what a test tells it to, and records what it hears.
 class ScriptedLiveOps : public EventLifeTimeCommunicationPort {
   public:
     std::vector<std::string> heard;  // "joined 7_r1", "claimed 7_r1", "closed 7_r1"
-    bool isReachable = true;         // for all that would be noted
-    bool isAsked = true;             // whether it answers at all
+    bool isReachable = true;         // for joining, claiming and closing
+    bool isAsked = true;             // whether it answers when asked for the events
 
-    // About an event that the player has joined, in place of what was said before. Its data are in their own form.
+    // Reports an event that the player has joined, in place of what was said about it before. The event is written in
+    // the server's own form.
     void Say(EventLifeTimeStage stage, const std::string& event) { events[IdOf(event)] = {event, stage, true}; }
     void Offer(const std::string& event) { events[IdOf(event)] = {event, EventLifeTimeStage::Activated, false}; }
 

@@ -6,7 +6,7 @@
 
 #include "runtime/device/Device.h"
 
-// A phone that has everything. Tests set what it says and read what was asked of it.
+// A phone that can do everything. Tests set what it answers, and read what it was asked for.
 class FakeDevice : public Device {
   public:
     std::string appId = "com.company.game";
@@ -14,9 +14,9 @@ class FakeDevice : public Device {
     int versionCode = 123;
     std::filesystem::path dataFolder, cacheFolder;
     std::string id = "device";
-    std::optional<std::string> advertisingId = "advertising";  // none: the device has no such thing
+    std::optional<std::string> advertisingId = "advertising";  // none: the device does not have one
     bool answersForAdvertisingId = true;
-    Delegate<const std::string&> tellAdvertisingId;  // once it was asked for; call it as a slow device
+    Delegate<const std::string&> tellAdvertisingId;  // set once the game has asked; call it to answer late
     std::string language = "en";
     std::chrono::minutes utcOffset{0};
     float dotsPerInch = 320;
@@ -26,11 +26,11 @@ class FakeDevice : public Device {
     std::vector<std::string> openedLinks;
     std::map<int, LocalNotification> notifications;
     bool hasPushMessages = false;
-    std::optional<PushListener> push;  // once it was started; call it as the server
+    std::optional<PushListener> push;  // set once the game listens; call it as the push server
     std::vector<std::string> pushTopics;
-    std::set<std::string> apps;  // others that are installed
+    std::set<std::string> apps;  // the other apps on the phone
     std::vector<SharedContent> shared;
-    Delegate<ShareResult, std::string> shareResult;  // call it as the player
+    Delegate<ShareResult, std::string> shareResult;  // call it to share, or not, as the player
 
     std::string AppId() const override { return appId; }
     std::string Version() const override { return version; }

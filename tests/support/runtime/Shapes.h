@@ -5,7 +5,7 @@
 
 #include "runtime/drawing/SpriteLibrary.h"
 
-// Simple white shapes to be tinted, until a test has drawings of its own: "shapes/panel" with round corners
+// Simple white shapes that can be tinted, for tests without drawings of their own: "shapes/panel" with round corners
 // (nine-part), "shapes/disc" and "shapes/glow".
 inline void AddShapes(SpriteLibrary& sprites) {
     const auto draw = [&sprites](std::string_view name, int size, float radius, const Border& border, bool soft) {

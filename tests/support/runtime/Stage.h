@@ -19,17 +19,18 @@
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
 
-// The runtime off-screen, with a clock of its own, played by a script: tap a node by name, look at a picture.
+// The runtime without a screen and with its own clock, for tests that tap nodes by name and look at pictures.
 //
 //     Stage stage;
 //     stage.Open<Popup_Gift>("Moldes/UI/Popup_Gift")->Setup(50);
 //     stage.Tap("closeButton");
 //     stage.Run(0.5f);
 //
-// SCREEN=840x630 shows what a tablet would show, and leaves its pictures in build/pictures/840x630.
+// With SCREEN=840x630 in the environment, tests use a tablet's screen and save their pictures in
+// build/pictures/840x630.
 class Stage {
   public:
-    enum class Show { Nothing, Pictures };  // a stage with pictures takes 0.1 s to start
+    enum class Show { Nothing, Pictures };  // a stage with pictures takes 0.1 s longer to start
 
     explicit Stage(Show show = Show::Nothing, std::filesystem::path assets = "assets")
         : window(show == Show::Pictures ? MakeWindow() : nullptr),
@@ -53,7 +54,7 @@ class Stage {
         return opened ? opened->Place<T>(*canvas) : nullptr;
     }
 
-    // Frames of a sixtieth of a second. True when the last one was drawn.
+    // Runs frames of a sixtieth of a second. Returns whether the last one was drawn.
     bool Step(int frames = 1) {
         bool drawn = false;
         for (int i = 0; i < frames; ++i) drawn = runtime.Step(1 / 60.f);
@@ -66,7 +67,7 @@ class Stage {
         Input::Release(0, Input::Position());
         Step();
     }
-    // False when that does not come about in time.
+    // Returns false if the condition does not come true in time.
     template <class Condition>
     bool RunUntil(Condition condition, float seconds) {
         for (int frame = 0; frame < seconds * 60 && !condition(); ++frame) Step();
@@ -80,7 +81,7 @@ class Stage {
     void Touch(std::string_view name) {
         const Ptr<Node> node = FindToTouch(name);
         ASSERT_TRUE(node) << "No node is called " << name << WhatIsOpen();
-        Step();  // so that all lies where the user sees it
+        Step();  // so that everything is laid out as the user sees it
         ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "Nobody sees " << node->Path();
         Input::Press(0, PlaceOf(*node));
         Step();
@@ -96,7 +97,8 @@ class Stage {
         Step();
     }
 
-    // Leaves build/pictures/<name>.png for people to look at. Nothing else is drawn: that takes the most time.
+    // Saves build/pictures/<name>.png for people to look at. Only these frames are drawn, as drawing takes the most
+    // time.
     void SavePicture(std::string_view name) {
         ASSERT_TRUE(window) << "This stage shows nothing";
         glDisable(GL_RASTERIZER_DISCARD);

@@ -29,7 +29,8 @@ Answer SignIn(World& world, const Call& call) {
                call.body["password"] == known.password;
     });
     if (player != world.players.end()) {
-        // Who restored his game on another phone shows the login that this one was given before, and his own id.
+        // After a player has restored his game on another phone, that phone still sends the login it got before, but
+        // the player's own id. The id counts.
         const auto owner = std::ranges::find_if(world.players, [&](const Player& known) {
             return !known.isDeleted && call.body["device_id"] == known.globalId;
         });

@@ -3,7 +3,7 @@
 #include "kit/Random.h"
 #include "tests/support/server/GameServer.h"
 
-// The connection of somebody on a train: it delays, loses and refuses every third answer, by chance.
+// The connection of somebody on a train. About every third answer is late, lost, refused or wrong.
 //
 //     BadLine line(server, random);
 //     line.isBad = true;
@@ -25,15 +25,15 @@ class BadLine {
             case 2:
                 return {.late = 1 + late};
             case 3:
-                return {.late = late, .breaksOff = true};  // it was done
+                return {.late = late, .breaksOff = true};  // the server did it, but the answer is lost
             case 4:
-                return {.status = 500, .late = late, .breaksOff = true};  // it never arrived
+                return {.status = 500, .late = late, .breaksOff = true};  // the request never arrived
             case 5:
                 return {.status = GameServer::BadGateway, .late = late};
             case 6:
                 return {.status = random.Index(2) ? 500 : 429, .late = late};
             case 7:
-                return {.status = 200, .body = R"({"player_rank_data": [], "position": -1})"};  // is still to be made
+                return {.status = 200, .body = R"({"player_rank_data": [], "position": -1})"};  // no board yet
             default:
                 return {.status = 200, .body = "<html>Log in to the hotel's network</html>"};
         }

@@ -4,12 +4,12 @@
 #include "tests/support/server/Protocol.h"
 #include "tests/support/server/Ranking.h"
 
-// Boards of the newer live events; the final one of an event that is over is the same.
+// Leaderboards of the newer live events. An event that is over gives the same answers as its final board.
 namespace gameserver {
 
 namespace {
 
-// With its board as it is now: computed now and then, and once more at the end.
+// Finds the event and brings its board up to date. Boards are computed only now and then, and once more at the end.
 Event& EventOf(World& world, const std::string& repetition) {
     Event* event = world.FindEvent(repetition);
     if (!event) throw Refused("Not found.", 404);
@@ -45,7 +45,7 @@ int PositionOrNone(const Ranking<T>& ranking, const T* who) {
     return position ? position : -1;
 }
 
-// The rows differ between the boards of player events and of team events, also in the names of their keys.
+// Boards of player events and of team events have different rows, with different keys.
 Answer PlayerBoard(World& world, const Call& call) {
     const Event& event = EventOf(world, call["r"]);
     Player& asker = call.Asker(world);
@@ -102,7 +102,7 @@ Answer TeamEventTeamBoard(World& world, const Call& call) {
                 {"score", ranking.ScoreOf(own)}};
 }
 
-// The game sends what was won since the last time and reads the new total.
+// The game sends the points since its last report, and is told the new total.
 int AddScore(World& world, const Call& call) {
     Event& event = EventOf(world, call.body["repetition_uuid"]);
     const auto part = event.participants.find(&call.Asker(world));

@@ -8,7 +8,7 @@
 #include "tests/support/server/Ranking.h"
 #include "tests/support/server/Records.h"
 
-// Teams, their chat, lives and boards. Ids and ranks are texts here.
+// Teams, their chat, lives and boards. In these answers ids and ranks are texts.
 namespace gameserver {
 
 namespace {

@@ -6,7 +6,7 @@
 #include "kit/Numbers.h"
 #include "tests/support/server/Protocol.h"
 
-// The game's own saves. Their accounts are not those of the token API.
+// The game's own cloud saves. Their accounts are separate from those of the token API.
 namespace gameserver {
 
 namespace {

@@ -5,7 +5,7 @@
 #include "tests/support/server/Protocol.h"
 #include "tests/support/server/Records.h"
 
-// The game server: configuration, time, gift codes and names. The neighbourhood challenge has a source of its own.
+// The game server: configuration, time, gift codes and names. Challenge.cpp has the neighbourhood challenge.
 namespace gameserver {
 
 namespace {

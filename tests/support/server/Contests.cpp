@@ -18,7 +18,7 @@ Json Box(int coins, int boosters) {
     return {{"rewards", rewards}};
 }
 
-// The higher the league, the more its places are worth.
+// The higher the league, the more a rank is worth.
 Json RankRewards() {
     Json all = Json::array();
     constexpr struct {
@@ -45,7 +45,7 @@ Json Texts(std::string_view english, std::string_view persian) {
              {{{"languageCode", "en"}, {"value", english}}, {{"languageCode", "fa"}, {"value", persian}}}}};
 }
 
-// By difficulty, the higher the more, and more after two and after five lost tries.
+// Harder levels bring more badges, and so does a win after two or five lost tries.
 Json BadgeFormula(int difficulties) {
     Json table = Json::array();
     for (int difficulty = 0; difficulty < difficulties; ++difficulty) {

@@ -4,23 +4,25 @@
 
 #include "tests/support/server/World.h"
 
-// Live events in which players compete on a board, with prizes as the real ones have.
+// Live events in which players compete on a leaderboard, with prizes like the real ones.
 namespace gameserver {
 
-// "DevodOvoziv" for explosives, "VivivuviZove" for rainbows, "DizudaRiro" for a colour and with rewards for the group.
-// Its players are in silver league; one joins with 20 points.
+// The name says what is collected: "DevodOvoziv" explosives, "VivivuviZove" rainbows, "DizudaRiro" beads of a colour,
+// with rewards for the group as well. The players are in the silver league, and need 20 points to join.
 Event& AddLeague(World& world, std::string_view name);
 
-// Players shoot for badges, with milestones at 10, 25 and 50 of them. Two wins in a row double, three treble a win's.
+// Players win badges, and get a reward at 10, 25 and 50 of them. The second win in a row brings twice as many badges,
+// the third three times as many.
 Event& AddArchery(World& world);
 
-// Teams collect badges, and so do their players. Only who is in a team is offered it.
+// Teams and their players collect badges. Only players in a team are offered the event.
 Event& AddTeamBoxes(World& world);
 
-// Three steps of three boards each, with as long a wait before and twice as long a time for the prizes.
+// Three steps of three boards each. The wait before the first step is as long as a step, and the time to collect prizes
+// after the last one is twice as long.
 Event& AddSurvival(World& world, std::int64_t stepLength);
 
-// Some who compete already. Their scores go down from the given one.
+// Adds players who already compete, with scores from `bestScore` down.
 void AddRivals(World& world, Event& event, int count, int bestScore);
 
 }  // namespace gameserver

@@ -5,12 +5,12 @@
 #include "kit/Json.h"
 #include "tests/support/server/Protocol.h"
 
-// Live events of both kinds. Their stages follow the clock.
+// Live events of both kinds. The server's clock decides their stages.
 namespace gameserver {
 
 namespace {
 
-// An event as this player sees it: none before it is shown and after the player has closed it.
+// The player's part in an event, or null if he has not joined it.
 const Event::Participant* PartIn(const Event& event, Player& player) {
     const auto part = event.participants.find(&player);
     return part == event.participants.end() ? nullptr : &part->second;
@@ -35,7 +35,7 @@ Json Metadata(const Event& event) {
     return metadata;
 }
 
-// The older events: an entry for each that the player takes part in, and the infos of all by their stage.
+// The older events: an entry for each event that the player has joined, and the data of all events by stage.
 
 constexpr std::array StageNames = {"PRE_ACTIVE", "ACTIVE", "FINISHED", "TERMINATED"};
 
@@ -94,7 +94,7 @@ Answer CloseOlder(World& world, const Call& call) {
     return Json{{"msg", "ok"}};
 }
 
-// The newer events stand in one list.
+// The newer events come in one list.
 
 Answer EventsOf(World& world, Player& player) {
     Json events = Json::array();
@@ -146,7 +146,7 @@ Answer CountSeasonParticipants(World& world, const Call& call) {
     return Json{{"participants_number", event ? event->participants.size() : 0}};
 }
 
-// Opponents for a race: the first others, of whom some may have no name yet.
+// Opponents for a race: the first few other players. Some of them may have no name yet.
 Answer RandomPlayers(World& world, const Call& call) {
     constexpr std::size_t Opponents = 4;
     const Player& asker = call.Asker(world);

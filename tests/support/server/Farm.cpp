@@ -5,8 +5,8 @@
 #include "kit/Json.h"
 #include "tests/support/server/Protocol.h"
 
-// What players of the chicken farm keep here: what they have, whom they have invited, and the tickets of its raffle.
-// Those of survival are bought in the same way, one for each finished step.
+// What the server keeps for players of the chicken farm: their progress, whom they have invited, and their raffle
+// tickets. Survival's tickets, one for each finished step, are bought in the same way.
 namespace gameserver {
 
 namespace {

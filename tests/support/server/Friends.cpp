@@ -6,7 +6,7 @@
 #include "kit/Text.h"
 #include "tests/support/server/Protocol.h"
 
-// Friends and their letters. Ids are numbers here.
+// Friends and their letters. In these answers ids are numbers.
 namespace gameserver {
 
 namespace {
@@ -42,7 +42,7 @@ void Send(World& world, Player& sender, Player& receiver, const std::string& typ
     receiver.letters.push_back({++world.lastMessage, &sender, type, message, lockedUntil});
 }
 
-// Takes the letter out; false when there is none.
+// Removes the letter. Returns false if there is none.
 bool TakeLetter(Player& receiver, const Player& sender, const std::string& type) {
     return std::erase_if(receiver.letters,
                          [&](const auto& letter) { return letter.sender == &sender && letter.type == type; }) > 0;
@@ -110,7 +110,7 @@ Answer AskForLives(World& world, const Call& call) {
     return Detail("Your friends were asked.");
 }
 
-// The life arrives where those of the team do.
+// The life joins those that the team has given.
 Answer Donate(World& world, const Call& call) {
     Player& giver = call.Asker(world);
     if (call.body["donate_to"].size() != 1) throw Refused("A life goes to one friend.", 400);

@@ -9,7 +9,7 @@
 #include "tests/support/server/Protocol.h"
 #include "tests/support/server/World.h"
 
-// All servers that the game speaks to, on one port of this machine. A request that the protocol does not know is
+// All servers that the game talks to, on one port of this machine. A request that the protocol does not know is
 // answered with an error and logged, which fails the test.
 //
 //     GameServer server;
@@ -20,37 +20,39 @@
 //     EXPECT_EQ(server.Asked("POST /token/chat/").size(), 2u);
 class GameServer : public gameserver::World, public virtual Living {
   public:
-    explicit GameServer(int port = 0);  // 0: one that is free
+    explicit GameServer(int port = 0);  // 0: any free port
 
-    // The addresses: /token/, /game, /fail, /liveops/, /urls, /cloud, /adverts/ and /ip.
+    // The servers' paths are /token/, /game, /fail, /liveops/, /urls, /cloud, /adverts/ and /ip.
     std::string Url(const std::string& path) const { return connection.Url(path); }
-    // What a game keeps under "GAME_SERVER_URLS" to speak to this server.
+    // A game that stores this under "GAME_SERVER_URLS" talks to this server.
     std::string AddressList() const;
     void Poll();
 
-    // Stages, offers and late answers follow the clock, which stands still in between.
+    // Stages of events, offers and late answers follow the server's clock, which moves only with this.
     void MoveTime(std::int64_t seconds) { time += seconds; }
 
-    // How requests are answered instead. Those with an error status change nothing, unless it is that of a machine on
-    // the way; in all other cases the server does what was asked for, and only its answer is another one, late or lost.
+    // Changes how a request is answered. With an error status the server does nothing, except with BadGateway, which
+    // comes from a machine on the way. In all other cases the server does what it was asked for, and only its answer is
+    // changed, late or lost.
     struct Script {
-        int status = 0;            // 0: as it would be
-        std::string body = {};     // with a status, or where it is not empty
-        std::string without = {};  // leaves this out of the true answer: "/data/eventInfos/JOINABLE"
-        std::int64_t late = 0;     // seconds of the server's clock
+        int status = 0;            // 0: the true one
+        std::string body = {};     // replaces the true one if it or the status is set
+        std::string without = {};  // removes this from the true answer: "/data/eventInfos/JOINABLE"
+        std::int64_t late = 0;     // by so many seconds of the server's clock
         bool never = false;
-        bool breaksOff = false;  // in place of the answer
+        bool breaksOff = false;  // the connection, instead of answering
         int times = 1;
     };
     static constexpr int BadGateway = 502;
     static constexpr int Always = 1'000'000;
-    // For "POST /token/chat/", without the query. Several for one request follow each other.
+    // The request is given like "POST /token/chat/", without the query. Several scripts for the same request are used
+    // one after another.
     void Next(const std::string& request, Script script);
 
-    // For all that no script was given for.
+    // Answers the requests that have no script.
     std::function<Script(const gameserver::Request&)> line;
 
-    // All that came, in order, and those of one kind.
+    // All requests so far in order, and those of one kind.
     std::vector<gameserver::Request> requests;
     std::vector<gameserver::Request> Asked(const std::string& request) const;
 

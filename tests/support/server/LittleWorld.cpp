@@ -15,7 +15,7 @@ std::string TextOf(const std::filesystem::path& file) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(file).rdbuf()), {});
 }
 
-// The game's built-in configuration, so that the server takes nothing away.
+// The game's built-in configuration, so that a player online misses nothing.
 void LoadConfiguration(GameServer& server) {
     std::error_code missing;
     for (const auto& file : std::filesystem::directory_iterator("assets/server/config", missing))
@@ -57,7 +57,7 @@ void gameserver::Populate(GameServer& server) {
     gameserver::Event& teamBoxes = gameserver::AddTeamBoxes(server);
     for (gameserver::Player& player : server.players)
         if (player.team) teamBoxes.participants[&player] = {.score = player.score / 20};
-    int level = 4;  // who is new meets one after the other, as he would without a server
+    int level = 4;  // new players meet the events one by one, as they would without a server
     for (gameserver::Event& event : server.events) event.minLevelRequired = level = std::min(level + 2, 20);
     gameserver::Challenge& challenge = server.AddChallenge({.name = "Our street"});
     for (gameserver::Player& player : server.players) challenge.scores[&player] = player.score / 10;

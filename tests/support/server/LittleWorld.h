@@ -4,7 +4,7 @@
 
 namespace gameserver {
 
-// Gives it players, teams, a configuration and one event of each kind that needs a server.
+// Fills the server with players, teams, a configuration and one event of each kind that needs a server.
 void Populate(GameServer& server);
 
 }  // namespace gameserver

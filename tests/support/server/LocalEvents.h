@@ -4,13 +4,13 @@
 
 namespace gameserver {
 
-// An event that players without a server have in some weeks, here for everybody. `changes` are what only a server gives
-// to it: JSON, laid over its data.
+// Adds an event that players without a server get in some weeks; here everybody gets it. `changes` is JSON, laid over
+// the event's data, for what only a server can add.
 //
 //     AddLocalEvent(server, "BoatRace");
 Event& AddLocalEvent(GameServer& server, const std::string& name, std::string_view changes = "{}");
 
-// The chicken farm with what only a server can give: prizes, and a board for the last day.
+// Adds the chicken farm with what only a server can give: prizes, and a leaderboard for the last day.
 Event& AddFarm(GameServer& server);
 
 }  // namespace gameserver

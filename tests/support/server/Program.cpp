@@ -7,8 +7,8 @@
 #include "kit/Numbers.h"
 #include "tests/support/server/LittleWorld.h"
 
-// game_server [port]: the game's servers for people who try the game, with a little world that lives by the real clock.
-// It stops when its standard input closes.
+// game_server [port]: the game's servers, for people who want to try the game online. They hold a few players and
+// teams, and follow the real clock. The program ends when its standard input closes.
 
 namespace {
 
@@ -23,7 +23,7 @@ bool InputIsOpen() {
 int main(int argc, char** argv) try {
     GameServer server(argc > 1 ? ToNumber<int>(argv[1]).value_or(0) : 0);
     server.time = std::time(nullptr);
-    server.knowsEveryLogin = true;  // games outlive this program
+    server.knowsEveryLogin = true;  // games keep their logins longer than this program runs
     Populate(server);
     fmt::print("{}\n{}\n", server.Url("/"), server.AddressList());
     std::fflush(stdout);

@@ -29,7 +29,8 @@ std::string Decoded(std::string_view text) {
     return decoded;
 }
 
-// Walks a form beside a value; the form is read to its end also where the value does not have it.
+// Compares a value with a form while walking through both. The form is always read to its end, even where the value
+// lacks something.
 class FormReader {
   public:
     explicit FormReader(std::string_view form) : rest(form) {}
@@ -122,7 +123,7 @@ std::optional<OrderedMap<std::string, std::string>> Match(std::string_view patte
     return named;
 }
 
-// What the request says beside its body, against what this family wants; empty when all is well.
+// What is wrong with the headers and tokens of a request, by the rules of its family. Empty if nothing is.
 std::string HeaderObjection(const Family& family, const Request& request) {
     for (const auto& [name, value] : family.headers) {
         const std::string sent = request.Header(name);

@@ -9,7 +9,7 @@
 #include "kit/Ordered.h"
 #include "tests/support/server/World.h"
 
-// How the tables of requests are written and read. Each family of requests has a source of its own, which ends with its
+// How the tables of requests are written and read. Each family of requests has its own source, which ends with its
 // table.
 namespace gameserver {
 
@@ -19,12 +19,12 @@ struct Request {
     explicit Request(const std::string& text);
 
     std::string method;
-    std::string address;  // path and query, as they came
+    std::string address;  // path and query, as they were sent
     Headers headers;
     std::string body;
 
-    std::string Header(std::string_view name) const;  // capitals do not matter; empty without one
-    std::string Name() const;                         // "GET /token/chat/", without the query
+    std::string Header(std::string_view name) const;  // in any case; empty if there is none
+    std::string Name() const;                         // like "GET /token/chat/", without the query
 };
 
 struct Answer {
@@ -38,43 +38,44 @@ struct Answer {
     std::string type = "application/json";
 };
 
-// Thrown by whoever cannot do what was asked for.
+// Thrown when a request cannot be fulfilled.
 struct Refusal {
     Answer answer;
 };
-// As the token API says no; players read the text.
+// A refusal in the form of the token API. Players read the text.
 Refusal Refused(const std::string& detail, int status = 403);
 
 struct Call {
     const Request& request;
     const Json& body;
-    OrderedMap<std::string, std::string> named;  // what stood in place of the names in <>
-    int asker = 0;                               // id of the account that showed its token
+    OrderedMap<std::string, std::string> named;  // what the request has in place of the names in <>
+    int asker = 0;                               // the id of the account whose token was sent
 
     const std::string& operator[](const std::string& name) const { return named.at(name); }
-    Player& Asker(World& world) const;  // by token, or else by the id in body or address
+    Player& Asker(World& world) const;  // found by its token, or else by the id in the body or address
 };
 
 struct Route {
-    // "GET team/<id>/members/": a name in <> stands for any text up to the next "/", "&" or "?", <int> for digits.
+    // Like "GET team/<id>/members/". A name in <> stands for any text up to the next "/", "&" or "?", and <int> for
+    // digits.
     std::string request;
-    // The form of the body, keys in their order: {"code": text, "levels": [int]}, and "object" for one of any keys.
-    // Empty: there is none.
+    // The form of the body, with its keys in order: {"code": text, "levels": [int]}. "object" stands for an object with
+    // any keys. Empty: the request has no body.
     std::string sends;
     Answer (*answer)(World& world, const Call& call);
 };
 
-enum class Shows { Nothing, PlayerToken, CloudToken, GameToken };  // the last one only where the game has one
+enum class Shows { Nothing, PlayerToken, CloudToken, GameToken };  // a game token is sent only if the game has one
 
 struct Family {
-    std::string base;         // stands before all of its addresses
-    std::string ending = {};  // and behind them
+    std::string base;         // comes before all of its addresses
+    std::string ending = {};  // comes after them
     Shows shows = Shows::Nothing;
-    Headers headers = {};  // that must come: {"env", "prod or sandbox"}, with any value where none is given
+    Headers headers = {};  // required ones: {"env", "prod or sandbox"}; an empty value allows any
     std::vector<Route> routes;
 };
 
-// Protocol.cpp lists these; the first family that has a route for a request counts, in it the first route.
+// Protocol.cpp lists these. The first family with a route for a request answers it, with its first route that fits.
 std::vector<Family> AccountRequests();
 std::vector<Family> ConfigurationRequests();
 std::vector<Family> OlderEventRequests();

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int Day = 24 * 3600;
 
-// The newer server tells some of its data apart from the rest.
+// The newer server sends these three values beside the event's own data, not inside it.
 Event& AsNewer(Event& event) {
     event.api = Event::Api::Newer;
     Json data = FromText(event.ownKeys);

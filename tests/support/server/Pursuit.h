@@ -4,11 +4,12 @@
 
 namespace gameserver {
 
-// The pursuit as players without a server have it, with what only a server gives to it: prizes for the best on its
-// board. On its last day they are claimed.
+// Adds the pursuit that players without a server get, with what only a server can add: prizes for the best players on a
+// leaderboard. They can be claimed on the last day.
 Event& AddPursuit(GameServer& server);
 
-// A period of its dice game that has begun, with a board for so many days. Its best player gets a bicycle.
+// Adds a period of the pursuit's dice game. It has just begun, and has a leaderboard for this many days. The best
+// player wins a bicycle.
 Event& AddDicePeriod(GameServer& server, int days);
 
 }  // namespace gameserver

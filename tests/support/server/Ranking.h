@@ -6,7 +6,7 @@
 
 namespace gameserver {
 
-// Best first, equals in the order in which they came.
+// Players or teams by their scores, the best first. Equal scores keep the order in which they were added.
 template <class T>
 class Ranking {
   public:
@@ -15,7 +15,7 @@ class Ranking {
     void Add(T* who, int score) {
         rows.insert(std::ranges::find_if(rows, [&](const Row& row) { return row.second < score; }), {who, score});
     }
-    // From 1; 0 when not on the board.
+    // Counted from 1; 0 if not on the board.
     int PositionOf(const T* who) const {
         const auto found = std::ranges::find(rows, who, &Row::first);
         return found == rows.end() ? 0 : static_cast<int>(found - rows.begin()) + 1;

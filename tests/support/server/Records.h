@@ -3,11 +3,11 @@
 #include "kit/JsonForward.h"
 #include "tests/support/server/World.h"
 
-// Records that several families of requests answer with.
+// Parts of answers that several families of requests share.
 namespace gameserver {
 
 Json PlayerRecord(const Player& player);
-// The game server's frame around an answer.
+// Wraps an answer as the game server does.
 Json Ok(const Json& data);
 
 }  // namespace gameserver

@@ -4,7 +4,7 @@
 #include "kit/Json.h"
 #include "tests/support/server/Protocol.h"
 
-// Codes with which players invite others. The game compares the refusals letter by letter.
+// Codes with which players invite others. The game compares the refusals letter by letter, so they must not change.
 namespace gameserver {
 
 namespace {

@@ -6,7 +6,7 @@
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/Protocol.h"
 
-// Survival, in which a ticket stands for a finished step, and all with one for the last step share the pot.
+// Survival: a player gets a ticket for each finished step, and all who have one for the last step share the pot.
 namespace gameserver {
 
 namespace {

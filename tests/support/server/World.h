@@ -9,16 +9,16 @@
 
 #include "kit/Ordered.h"
 
-// What the game's servers know. Tests set it up and look at it, requests change it. Records stay where they are, so
-// that others may point at them. Whatever is "JSON" here is the text of it.
+// What the game's servers know. Tests set it up and read it, and requests change it. Records never move, so other
+// records may point at them. Fields marked "JSON" hold it as text.
 namespace gameserver {
 
 struct Team;
 
 struct Player {
-    int id = 0;            // for boards, clan and friends
-    std::string globalId;  // the one that the game gives itself
-    std::string username;  // the login of the token API; empty before the first sign-up
+    int id = 0;            // used by boards, clan and friends
+    std::string globalId;  // the id that the game makes for itself
+    std::string username;  // login for the token API; empty before the first sign-up
     std::string password;
     std::string name;
     std::string avatar = "UserAvatar_Default";
@@ -30,23 +30,23 @@ struct Player {
     std::string statistics;  // JSON, as last sent
     std::string pushToken;
     bool hasPaid = false;
-    bool isBanned = false;  // from the neighbourhood challenge
+    bool isBanned = false;  // only from the neighbourhood challenge
     bool isDeleted = false;
 
     Team* team = nullptr;
     std::optional<std::int64_t> lastLifeRequest;
     struct Lives {
         std::string id;
-        std::vector<Player*> donors;  // a life each
+        std::vector<Player*> donors;  // each gave one life
     };
-    std::vector<Lives> lives;  // that were given and wait to be taken
+    std::vector<Lives> lives;  // given by others, not taken yet
 
     struct Letter {
         int id;
         Player* sender;
         std::string type;
         std::string message;
-        std::int64_t lockedUntil = 0;  // 0: without such a time
+        std::int64_t lockedUntil = 0;  // 0: not locked
     };
     std::vector<Player*> friends;
     std::vector<Letter> letters;
@@ -63,7 +63,7 @@ struct ChatMessage {
     std::string type;
     std::string text;
     std::string time;
-    std::vector<Player*> donors;  // of a request for lives
+    std::vector<Player*> donors;  // who gave a life, if this asks for some
 };
 
 struct Team {
@@ -75,7 +75,7 @@ struct Team {
     bool isPrivate = false;
     Player* owner = nullptr;
     std::vector<Player*> members;
-    std::vector<Player*> waiting;   // want to join
+    std::vector<Player*> waiting;   // players who want to join
     std::vector<ChatMessage> chat;  // newest first
     std::vector<std::string> reported;
 };
@@ -86,25 +86,25 @@ struct Event {
     enum class Api { Older, Newer };
     Api api = Api::Newer;
     std::string id = {};
-    std::string repetition = {};  // left out: "r-" and the id
+    std::string repetition = {};  // default: "r-" and the id
     std::string name = "Event";
     std::string dataType = {};      // "Zoror3.LiveOps.SeasonPass.Data.SeasonPassEventMetaData"
     std::string rootType = {};      // "Zoror3.LiveOps.SeasonPass.Game.SeasonPassEventRoot"
-    std::int64_t preActiveStart{};  // left out: the start
-    std::int64_t start{};           // left out: now
-    std::int64_t end{};             // left out: a week after the start
-    std::int64_t terminated{};      // left out: a week after the end
+    std::int64_t preActiveStart{};  // default: the start
+    std::int64_t start{};           // default: now
+    std::int64_t end{};             // default: a week after the start
+    std::int64_t terminated{};      // default: a week after the end
     int configVersion = 1;
     bool generallyJoinable = true;
     int minLevelRequired = 0;
     std::string ownKeys = "{}";  // JSON
-    int firstLeague = 1;         // of those who join
-    bool isForTeams = false;     // offered to their members only
+    int firstLeague = 1;         // the league in which new participants start
+    bool isForTeams = false;     // only players in a team are offered it
 
     struct Participant {
         std::int64_t joinTime = 0;
-        std::optional<int> score = {};         // as told to whoever adds to it
-        std::optional<int> countedScore = {};  // on the board; without one the player is not on it
+        std::optional<int> score = {};         // the latest total, which the game is told when it sends points
+        std::optional<int> countedScore = {};  // as the board shows it; none: not on the board
         int league = 1;
         bool isClosed = false;
         std::string data = {};  // JSON, as last sent
@@ -113,11 +113,11 @@ struct Event {
             int prize;
             std::string code;
         };
-        std::vector<Ticket> tickets = {};  // of a raffle
+        std::vector<Ticket> tickets = {};  // for a raffle
     };
     OrderedMap<Player*, Participant> participants = {};
-    std::int64_t lastCount = 0;          // when the board was computed
-    std::vector<Player*> passedBy = {};  // of a season: who has all that its golden ticket gives
+    std::int64_t lastCount = 0;          // when the board was last computed
+    std::vector<Player*> passedBy = {};  // players who got all rewards of a season's golden ticket
 
     EventStage StageAt(std::int64_t time) const;
 };
@@ -136,15 +136,15 @@ struct CloudAccount {
     int id = 0;
     std::string deviceId = {};
     std::string username;
-    std::string saveCode;  // also the password
+    std::string saveCode;  // also serves as the password
     std::string authData = {};
     std::string saveData = {};
 };
 
 struct Challenge {
     std::string name;
-    std::int64_t start{};  // left out: now
-    std::int64_t end{};    // left out: a week after the start
+    std::int64_t start{};  // default: now
+    std::int64_t end{};    // default: a week after the start
     std::string rankingRewards = R"([{"range": [1, -1], "rewards": [{"name": "coin", "value": 100}]}])";  // JSON
     OrderedMap<Player*, int> scores = {};
     std::vector<Player*> claimedBy = {};
@@ -154,12 +154,12 @@ struct Creative {
     std::string type = "Popup";  // Splash, Banner, Popup, PopupButton or InterstitialSound
     int campaign = 1;
     std::string clickUrl = "https://example.org/";
-    std::string config = {};  // JSON; left out: the server does not speak of it
-    std::string file = {};    // below /files/; left out: a picture or a sound that fits
-    int id = 0;               // left out: the next one
+    std::string config = {};  // JSON; empty: the answer leaves it out
+    std::string file = {};    // below /files/; default: a picture or sound that fits
+    int id = 0;               // default: the next free id
 };
 
-// Access and refresh tokens, each of an account's id.
+// Access and refresh tokens, each with the id of its account.
 struct Tokens {
     std::string New(OrderedMap<std::string, int>& kind, int account);
     OrderedMap<std::string, int> access;
@@ -173,19 +173,19 @@ class World {
 
     std::int64_t time = 1'760'000'000;
 
-    // The player with this global id, who is made when first asked for.
+    // Finds the player with this global id, or makes a new one.
     gameserver::Player& Player(const std::string& globalId);
-    // Nobody when there is none of this id.
+    // Returns null if no player has this id.
     gameserver::Player* FindPlayer(int id);
     gameserver::Player* FindPlayer(const std::string& id);
-    // The first member owns it.
+    // The first member becomes the owner.
     Team& AddTeam(const std::string& name, const std::vector<std::string>& memberGlobalIds);
     Event& AddEvent(Event event);
     Event* FindEvent(const std::string& repetition);
     Challenge& AddChallenge(Challenge challenge);
     Creative& AddCreative(Creative creative);
 
-    // What players do, whether by request or because a test says so.
+    // What players do. Requests and tests both call these.
     void Join(gameserver::Player& player, Team& team);
     void Leave(gameserver::Player& player, const std::string& messageType);  // "Leave" or "Kick"
     ChatMessage& Write(gameserver::Player& player, Team& team, const std::string& type, const std::string& text = {});
@@ -207,22 +207,22 @@ class World {
 
     std::string newPlayersCohort = "Offline_1";
     std::string configurationStatus = "OK";
-    OrderedMap<std::string, std::string> config;                                 // the document's blocks, JSON, by name
-    OrderedMap<std::string, OrderedMap<std::string, std::string>> cohortConfig;  // the same, by cohort
+    OrderedMap<std::string, std::string> config;                                 // JSON: the document's blocks by name
+    OrderedMap<std::string, OrderedMap<std::string, std::string>> cohortConfig;  // the same for each cohort
 
-    bool knowsEveryLogin = false;  // as if whoever shows one had signed up before
+    bool knowsEveryLogin = false;  // accepts any login, as if its player had signed up before
 
-    std::int64_t secondsBetweenCounts = 0;  // of the boards of events, which lag behind by that; the real ones by 600
+    std::int64_t secondsBetweenCounts = 0;  // how far event boards lag behind; the real ones by 600
 
     int teamSize = 30;
     int livesPerRequest = 5;
     std::int64_t secondsBetweenLifeRequests = 4 * 3600;
-    std::vector<int> referralGoals = {1, 2, 3, 4, 5};  // how many invited players each needs
+    std::vector<int> referralGoals = {1, 2, 3, 4, 5};  // how many invited players each goal needs
     std::string goalPrizes =
         "[]";  // JSON: [{"goalId": 1, "reward": {"rewards": [{"reward": "CoinReward", "count": 9}]}}]
 
-    std::vector<std::string> engagements;  // with house adverts, JSON
-    std::vector<std::string> mails;        // addresses to which a save code went
+    std::vector<std::string> engagements;  // JSON: what players did with house adverts
+    std::vector<std::string> mails;        // addresses that a save code was sent to
 
     Tokens tokens;
     Tokens cloudTokens;

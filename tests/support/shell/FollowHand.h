@@ -10,7 +10,7 @@ inline void DragOnScreen(GameStage& game, Vector3 from, Vector3 way) {
     game.Drag(place, camera.WorldToScreen(from + way) - place, 4);
 }
 
-// Does what the tutorial of a level shows: drags where its hand points, taps where it taps, or anywhere.
+// Does what a level's tutorial shows: drags or taps where its hand points, or taps anywhere if there is no hand.
 inline void FollowHand(GameStage& game) {
     const auto tutorial = [&game] { return game.Screens().GetPopup<Popup_Tutorial>(); };
     for (Node& hand : tutorial()->GetNode().FindNode("alignParentRectTransform")->Children()) {
@@ -18,7 +18,7 @@ inline void FollowHand(GameStage& game) {
         const Vector3 way = hand.World().Direction({0, -1, 0}) * 26;
         const Vector3 from = hand.WorldPosition() - way, to = hand.WorldPosition() + way;
         if (hand.Angle() != 0) return DragOnScreen(game, from, to - from);
-        // Down to a neighbour, or onto a piece that is to go off: taps do for both.
+        // The hand points either from a piece to its neighbour, or at a piece to set off. Taps do for both.
         for (const Vector3 place : {to, from, to})
             if (tutorial()) DragOnScreen(game, place, {});
         return;

@@ -9,10 +9,10 @@
 #include "tests/support/runtime/FakeDevice.h"
 #include "tests/support/runtime/Stage.h"
 
-// Whether live events come round. They would show themselves in the menu.
+// Whether there are live events, which would open popups in the menu.
 enum class Calendar { Empty, WithEvents };
 
-// The game's assets, with or without the events that need no server.
+// The game's assets, with or without the live events that need no server.
 class GameAssets : public TestAssets {
   public:
     explicit GameAssets(Calendar calendar) : calendar(calendar) {}
@@ -25,7 +25,7 @@ class GameAssets : public TestAssets {
     Calendar calendar;
 };
 
-// What the game finds when it starts, with fakes of the device's own.
+// What the game finds when it starts, with fakes for the device's services.
 struct GameStageServices {
     explicit GameStageServices(KeyValueStore& store, Calendar calendar = Calendar::Empty, TimeSpan later = {})
         : assets(calendar) {
@@ -34,11 +34,12 @@ struct GameStageServices {
         ServiceLocator::Init();
         for (Service* service : std::initializer_list<Service*>{&store, &assets, &clock, &device})
             ServiceLocator::Register(*service);
-        // Nobody asks for the language, for consent or a code; the film and the story's first scene have been seen.
+        // The game does not ask for the language, for consent or for a code, and the film and the story's first scene
+        // have been seen.
         for (const char* key : {"_FirstTimePlay", "privacyPolicy", "IsIntroVideoPlayed_TaskKey",
                                 "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
             if (!store.HasKey(key)) store.SetInt(key, 1);
-        // No daily gift comes in between where the store does not say when he had his last one.
+        // Unless the store says when the player had his last daily gift, no gift gets in the way of a test.
         const char* const lastGift = "DailyReward_LastLoginDate";
         const std::string never = DateTime(std::chrono::year(2999) / 12 / 31).ToText();
         if (!store.HasKey(lastGift)) store.SetString(lastGift, never);
@@ -56,10 +57,11 @@ struct GameStageServices {
     std::optional<StartUp> startUp;
 };
 
-// The whole game from its first screen on, played by touches. What the player owns is in the store that it is given.
+// The whole game from its first screen on, played by touches. What the player owns is in the given store.
 class GameStage : public GameStageServices, public Stage {
   public:
-    // `eachFrame` is what else happens then, as in a server; `later` is the time since other games of the same test.
+    // `eachFrame` is called in every frame, for example to poll a server. `later` is the time that has passed since
+    // earlier games of the same test.
     explicit GameStage(KeyValueStore& store, Show show = Show::Nothing, Delegate<> eachFrame = {},
                        Calendar calendar = Calendar::Empty, TimeSpan later = {})
         : GameStageServices(store, calendar, later), Stage(show) {
@@ -79,7 +81,7 @@ class GameStage : public GameStageServices, public Stage {
         const Ptr<GameState> popup = GameManager::Instance() ? GameManager::Instance()->CurrentPopup() : nullptr;
         return popup ? "; " + popup->GetNode().Name() + " is open" : "";
     }
-    // What is called the same below the top popup is out of reach.
+    // A node of the top popup comes first, as one of the same name below the popup is out of reach.
     Ptr<Node> FindToTouch(std::string_view name) const override {
         const Ptr<GameManager> screens = GameManager::Instance();
         const Ptr<GameState> popup = screens ? screens->CurrentPopup() : nullptr;
@@ -91,7 +93,7 @@ class GameStage : public GameStageServices, public Stage {
     Connection polling;
 };
 
-// The game from its first picture on, as Main starts it: a loading screen, its tasks, then the map.
+// The game from its first picture on, as Main starts it: a loading screen with its tasks, then the map.
 class GameStart : public GameStageServices, public Stage {
   public:
     explicit GameStart(KeyValueStore& store, Show show = Show::Nothing) : GameStageServices(store), Stage(show) {
@@ -99,7 +101,7 @@ class GameStart : public GameStageServices, public Stage {
         Scenes::Add("LoadingScene");
     }
 
-    // False when the game has no screen by then.
+    // Returns false if the game has not reached its first screen in this time.
     bool LeadsToTheMap(float seconds) {
         for (int frame = 0; frame < seconds * 60 && !IsAtHome(); ++frame) Step();
         return IsAtHome();

@@ -10,7 +10,7 @@
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 
-// A player with coins, and the clan's server. Anna and Ben are in a team.
+// A player with coins, and the clan's server with a team of Anna and Ben.
 struct ClanTest : testing::Test {
     ClanTest() {
         store.SetString("GAME_SERVER_URLS", server.AddressList());
@@ -33,7 +33,8 @@ struct ClanTest : testing::Test {
         game->Run(1);
     }
 
-    // Servers answer in their own time. It is given up after ten seconds of work, however busy the computer is.
+    // Servers answer in their own time. Gives up after ten seconds of processor time, so that a busy computer does not
+    // matter.
     template <class Condition>
     bool Comes(Condition condition) {
         for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition() && std::clock() < end;)

@@ -21,14 +21,14 @@
 #include "ui/mainmenu/Popup_MainMenu.h"
 #include "ui/tutorial/TutorialManager.h"
 
-// What a player owns who needs no tutorials any more.
+// The store of a player who has seen all tutorials.
 struct ExperiencedPlayer : MemoryStore {
     ExperiencedPlayer() {
         for (int tutorial = 0; tutorial < 100; ++tutorial) SetInt(TutorialManager::TutorialShowedString(tutorial), 1);
     }
 };
 
-// The game in the hands of somebody who can play.
+// The whole game, played by an experienced player.
 //
 //     TEST_F(PlayedGame, …) {
 //         StartLevel();
@@ -39,7 +39,7 @@ struct PlayedGame : testing::Test {
         return bool(game->Screens().GetPopup<T>());
     }
     Ptr<CampaignGameplayState> Level() { return As<CampaignGameplayState>(game->Screens().CurrentState()); }
-    // Also one that is played from a lobby.
+    // Also finds levels that are played from an event's lobby.
     Ptr<GameplayState> AnyLevel() { return As<GameplayState>(game->Screens().CurrentState()); }
     GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
 
@@ -47,7 +47,7 @@ struct PlayedGame : testing::Test {
     bool ComesToTheMenu(float seconds = 3) {
         return game->RunUntil([this] { return LeavesTasks() && IsInMenu(); }, seconds);
     }
-    // The first stars lead to the town's tasks.
+    // The first stars take the player to the town's tasks.
     bool LeavesTasks() {
         if (const Ptr<Popup_Tasks> tasks = game->Screens().GetPopup<Popup_Tasks>()) tasks->Back();
         return true;
@@ -70,7 +70,7 @@ struct PlayedGame : testing::Test {
         return !game->Screens().CurrentPopup() && AnyLevel() &&
                AnyLevel()->Controller().GetSystem<LevelStoppingSystem>()->IsBoardStable();
     }
-    // As a player would: drags a piece over its neighbour, or taps it.
+    // Drags a piece over its neighbour or taps it, as a player would.
     void Move() {
         PossibleMoves& possible = AnyLevel()->Controller().Shared<PossibleMoves>();
         const std::span<const PossibleMove> moves = possible.Find();
@@ -103,7 +103,7 @@ struct PlayedGame : testing::Test {
             },
             seconds);
     }
-    // As a developer would. What the piggy bank has to say comes before the win.
+    // Wins with the developer's option. A message of the piggy bank may come before the win.
     void ForceWin() {
         DevOptions::Run("Gameplay", "Force Win");
         const auto isWinShown = [this] {

@@ -11,13 +11,13 @@
 #include "tests/support/shell/FollowHand.h"
 #include "tests/support/shell/PlayedGame.h"
 
-// What the environment says, for who wants to look longer.
+// A number from the environment, for people who want longer runs.
 inline int Setting(const char* name, int usual) {
     const char* value = std::getenv(name);
     return value ? std::atoi(value) : usual;
 }
 
-// Somebody who knows no lesson yet and touches whatever there is, in any order. He plays a little, loses the network,
+// A player who has seen no tutorial and touches whatever there is, in any order. He plays a little, loses the network,
 // forgets the game for days and starts it anew.
 struct RestlessPlayer : PlayedGame {
     struct Place {
@@ -46,7 +46,7 @@ struct RestlessPlayer : PlayedGame {
     }
     bool IsTaughtInLevel() { return Level() && As<Popup_Tutorial>(game->Screens().CurrentPopup()); }
 
-    // What a finger would reach now.
+    // What a finger could touch now.
     std::vector<Place> WithinReach() {
         std::vector<Place> places;
         for (const Ref<Script>& script : Scenes::Root().FindAll<Script>()) {
@@ -95,7 +95,7 @@ struct RestlessPlayer : PlayedGame {
         const std::string at = WhatIsOpen();
         const bool isTaught = IsTaughtInLevel();
         if (isTaught) FollowHand(*game);
-        // One that speaks of a tool which he has put back points nowhere, and ends with any move.
+        // If a tutorial explains a tool that the player has put back, its hand points nowhere and any move ends it.
         if (!isTaught || IsTaughtInLevel()) Move();
         Note(at + ": a move");
     }
@@ -119,8 +119,8 @@ struct RestlessPlayer : PlayedGame {
         return random.Index(places.size());
     }
 
-    // Closes, backs out, leaves the level and does what a lesson asks for. Now and then he touches something else, as
-    // there may be one way only.
+    // Closes popups, goes back, leaves the level and follows tutorials. Now and then he touches something else, as that
+    // may be the only way out.
     bool FindsHome() {
         static const std::set<std::string> ways = {"closeButton",   "leaveButton",    "exitButton",
                                                    "cancelButton",  "skipButton",     "tapArea",
@@ -140,7 +140,7 @@ struct RestlessPlayer : PlayedGame {
         return IsHome();
     }
 
-    // What the menu shows by itself comes to an end.
+    // The menu may open popups by itself. Closes them until no more come.
     bool ComesToRest() {
         for (int attempt = 0; attempt < 5; ++attempt) {
             if (!FindsHome()) return false;
@@ -156,13 +156,13 @@ struct RestlessPlayer : PlayedGame {
         for (const std::string& line : log.Take())
             if (line.starts_with("error: ") && !IsExpected(line)) ADD_FAILURE() << line << "\nafter" << Story();
     }
-    virtual bool IsExpected(const std::string&) const { return false; }  // an error in the log
+    virtual bool IsExpected(const std::string&) const { return false; }  // whether this error in the log is fine
     std::string Story() const {
         return std::accumulate(done.begin(), done.end(), std::string(),
                                [](const std::string& story, const std::string& next) { return story + "\n  " + next; });
     }
 
-    int week = 0;  // of the calendar in which live events take turns
+    int week = 0;  // decides which live events are on
     Random random{0};
     std::deque<std::string> done;
     RecordedLog log;

@@ -8,7 +8,7 @@
 #include "tests/support/runtime/FakeDevice.h"
 #include "tests/support/runtime/Stage.h"
 
-// A stage on which screens and popups open, with the game's words in English or Persian.
+// A stage on which screens and popups can open, with the game's texts in English or Persian.
 //
 //     ScreenStage stage(ScreenStage::Show::Pictures);
 //     stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup(texts, onResult);

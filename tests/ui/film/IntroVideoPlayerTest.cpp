@@ -12,7 +12,7 @@
 
 namespace {
 
-// A film of two seconds, in the game's own player.
+// The game's own film player, with a film of two seconds.
 struct IntroVideoPlayerTest : testing::Test {
     IntroVideoPlayerTest() {
         FilmWriter writer(folder.Path() / "film.webm", {.width = 160, .height = 90, .frameRate = 30});
@@ -104,7 +104,7 @@ TEST_F(IntroVideoPlayerTest, EndsAlsoWhenItCannotBePlayed) {
 
     Configure(R"("timeOut": 1)", folder.name + "/film");
     Play();
-    stage.manager->ClosePopup(true);  // a move to another screen
+    stage.manager->ClosePopup(true);  // happens when the game moves to another screen
     Step(5);
     EXPECT_EQ(told, "played; failed; failed; ");
 }

@@ -177,11 +177,11 @@ TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
         popups.emplace_back(*manager.OpenPopup<Popup_ConfirmBox>());
         popups.back()->Setup({"Sure?", "Yes", "No"}, true);
         stage.Step();
-        if (i % 3 == 2) popups[std::size_t(i) - 1]->Close();  // also from below others
+        if (i % 3 == 2) popups[std::size_t(i) - 1]->Close();  // some are closed while others are above them
     }
     for (const Ref<Popup_ConfirmBox>& popup : popups)
         if (popup) popup->OnButtonClick(false);
-    stage.Run(0.2f);  // the screen lights up
+    stage.Run(0.2f);  // until the dark background has faded
     EXPECT_EQ(count(count, Scenes::Root()), before);
 }
 

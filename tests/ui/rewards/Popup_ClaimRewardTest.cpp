@@ -74,7 +74,7 @@ TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
     const struct {
         int before, given;
         const char* seen;
-    } gifts[] = {{1, 3, "1234"}, {4, 5, "5"}};  // those beyond the capacity are lost
+    } gifts[] = {{1, 3, "1234"}, {4, 5, "5"}};  // lives beyond the capacity are lost
     for (const auto& gift : gifts) {
         ClaimStage stage;
         stage.player->profiler.SetLifeCount(gift.before);
@@ -92,7 +92,7 @@ TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
 }
 
 TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
-    for (const float seconds : {0.f, 1.f, 2.2f, 3.f}) {  // in the chest, under way, leaving
+    for (const float seconds : {0.f, 1.f, 2.2f, 3.f}) {  // coins in the chest, on their way, leaving
         ClaimStage stage;
         const CoinReward coins(12);
         Rewards::Show(coins, stage.onClosed);

@@ -105,7 +105,7 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     const CoinReward coins(1);
     BaseRewardPresentation& shown = stage.Present(coins);
     Node& frame = stage.Root().AddChild("frame");
-    frame.SetScale(0.5f);  // as on a narrow screen
+    frame.SetScale(0.5f);  // like on a narrow screen
     shown.GetNode().SetParent(frame);
     Node& target = frame.AddChild("target");
     target.SetPosition({200, 0, 0});
@@ -119,7 +119,7 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
     EXPECT_TRUE(isThere);
     EXPECT_EQ(shown.GetNode().WorldPosition(), target.WorldPosition());
 
-    target.SetScale(0.5f);  // a row that gets smaller with each reward
+    target.SetScale(0.5f);  // the target's row shrinks with each reward
     stage.Step();
     EXPECT_EQ(shown.GetNode().Scale(), target.Scale());
 

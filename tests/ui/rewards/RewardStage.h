@@ -7,7 +7,7 @@
 #include "ui/menu/HudPresentationController.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 
-// A player with counters, into which rewards fly.
+// A player with the counters that rewards fly into.
 struct RewardStage : UiStage {
     explicit RewardStage(Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Register(challenge);

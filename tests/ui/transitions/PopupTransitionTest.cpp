@@ -5,7 +5,7 @@
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 
-// Three parts that move one after another when it opens, and one that another popup moves away.
+// A popup with three parts that move in one after another. One of them moves aside for other popups.
 class Popup_Moving : public GameState {};
 class Popup_Hint : public GameState, public TutorialPopup {};
 
@@ -44,7 +44,7 @@ TEST_F(PopupTransitionTest, PartsMoveOneAfterAnother) {
 
 TEST_F(PopupTransitionTest, APopupComesBackToWhereItWasAtRest) {
     Popup_Moving& lower = Open();
-    stage.Run(0.55f);  // its scale is still on the way
+    stage.Run(0.55f);  // the popup is still growing
     Popup_Moving& upper = Open();
     EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 300) << "it makes way";
     stage.Run(1);
@@ -68,7 +68,7 @@ TEST_F(PopupTransitionTest, OnlyWhatComesBackOnTopOpensAgain) {
     EXPECT_EQ(AlphaOf(lowest, "first"), 0);
 }
 
-// As when a story that plays above the menu leads to another map.
+// This happens when a story that plays above the menu leads to another map.
 TEST_F(PopupTransitionTest, AScreenOpensBelowThePopupsThatStay) {
     Popup_Moving& lower = Open();
     manager.GoToStateByPath<GameState>("Popup_Credits");

@@ -30,7 +30,7 @@ struct TutorialRow : UiStage {
 
 TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
     TutorialRow stage;
-    stage.tutorials.SetTutorialShowed(901);  // known from elsewhere
+    stage.tutorials.SetTutorialShowed(901);  // the player has seen it elsewhere
     for (int openings = 0; openings < 2; ++openings) stage.row.TryStartTutorials();
     EXPECT_TRUE(stage.AreTouchesBlocked());
     stage.Pass(0.9f);
@@ -49,7 +49,7 @@ TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
     EXPECT_EQ(stage.Shown(), "900");
 }
 
-// As a prize that is paid for late, or the row of another page.
+// Another popup may come in between, such as a late payment or the tutorials of another page.
 TEST(ExternalTutorialManagerTest, GoesOnOnceWhatCameBetweenHasClosed) {
     TutorialRow stage;
     stage.row.TryStartTutorials();

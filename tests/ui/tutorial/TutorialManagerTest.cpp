@@ -76,7 +76,7 @@ TEST(TutorialManagerTest, DoesNotOpenOnTheNextScreen) {
     EXPECT_FALSE(stage.tutorials.IsTutorialShowed(900)) << "Nobody has seen it";
 }
 
-// Above anything else it would keep the player from what it asks him to touch.
+// If another popup is on top, the tutorial would block what it asks the player to touch.
 TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     TutorialStage stage;
     stage.manager->GoToStateByPath<GameState>("Popup_Credits");
@@ -88,7 +88,7 @@ TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     stage.manager->ClosePopup(false);
     stage.Step(2);
     ASSERT_TRUE(stage.Shown());
-    stage.tutorials.CheckThenShowTutorial(901, 1);  // once the other one is read
+    stage.tutorials.CheckThenShowTutorial(901, 1);  // comes after the other one
     stage.Run(2);
     EXPECT_EQ(stage.manager->GetAllPopup<Popup_Tutorial>().size(), 1u);
     stage.Tap("touchCancelSceneNode");
@@ -102,7 +102,7 @@ TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     EXPECT_FALSE(stage.Shown()) << "There is nothing left to speak of";
 }
 
-// A quick finger may have turned the page.
+// The player may already have turned the page.
 TEST(TutorialManagerTest, WaitsUntilWhatItPointsAtIsSeen) {
     TutorialStage stage;
     Node& page = stage.manager->OpenPopup<Popup_Credits>()->GetNode().AddChild("page");
@@ -142,7 +142,7 @@ TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
     Node& target = stage.Root().AddChild("target");
     stage.assets.texts["tutorials/902"] =
         R"({"hasDynamicPosition": true, "targetObjectName": "target", "expectingPosition": [100, 0]})";
-    target.SetWorldPosition({700, 0, 0});  // still on its way
+    target.SetWorldPosition({700, 0, 0});  // the target is still moving
     stage.tutorials.ShowTutorial(902, {}, {});
     for (const auto& [moved, expected] : {std::pair(600.f, 600.f), std::pair(3.f, 0.f), std::pair(6.f, 6.f)}) {
         target.SetWorldPosition({100 + moved, 0, 0});
@@ -151,7 +151,7 @@ TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
     }
 }
 
-// The light that it leaves open is as large as what it shows.
+// The bright area must be as large as what it shows.
 TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({840, 630});
@@ -183,7 +183,7 @@ TEST(TutorialManagerTest, DarkensTheLongestPhoneToItsEdges) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({1470, 630});
     stage.Step();
-    for (const int lesson : {88, 36}) {  // in the middle, and at the right side
+    for (const int lesson : {88, 36}) {  // one in the middle, one on the right side
         stage.tutorials.ShowTutorial(lesson, {}, {});
         const Node& dark = stage.Shown()->GetNode().FindNode("alignParentRectTransform")->ChildAt(0);
         EXPECT_LE(dark.WorldPosition().x + dark.LocalRect().x, -735) << lesson;
@@ -191,7 +191,7 @@ TEST(TutorialManagerTest, DarkensTheLongestPhoneToItsEdges) {
     }
 }
 
-// Tablets have little room beside the buttons at their edges.
+// On tablets there is little room beside the buttons at the edges.
 TEST(TutorialManagerTest, TheWordsLeaveTheHandInSight) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({840, 630});

@@ -5,7 +5,7 @@
 #include "board/view/hud/GoalTargetGatheringPresentationHandlerImp.h"
 #include "tests/board/view/hud/HudStage.h"
 
-// What a goal asks for is seen on the way to its counter.
+// Pieces that a goal asks for must be visible on the way to their counter.
 TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
     const struct {
         const char* kind;

@@ -5,7 +5,7 @@
 #include "board/model/kinds/Mailbox.h"
 #include "tests/board/view/hud/HudStage.h"
 
-// Pieces that stay, and others that were buried.
+// Covers pieces that give something and stay, and things that were buried.
 TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
     const struct {
         std::string_view item;
@@ -53,7 +53,7 @@ TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
     }
 }
 
-// A goal that was ticked off would be open again until it arrives.
+// If a surplus piece flew to its goal, the goal would look open again until the piece arrives.
 TEST(GivingPortsTest, MoreThanAGoalAsksForDoesNotFlyThere) {
     HudStage stage;
     stage.level.levelConfig.goals = {HudStage::Goal("Tiles.MailboxLetter", 1),
@@ -72,10 +72,10 @@ TEST(GivingPortsTest, MoreThanAGoalAsksForDoesNotFlyThere) {
     }
 }
 
-// What has nothing left waits for its last gift, which flies like the others.
+// A piece with nothing left to give stays until its last gift has left, which flies like the others.
 TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
     const struct {
-        std::string_view item;  // elsewhere in the level, so that its mechanic works there
+        std::string_view item;  // also elsewhere in the level, so that its mechanic is active
         std::string_view goal;
         Tile& (*make)(TileFactory& factory);
     } cases[] = {
@@ -117,7 +117,7 @@ TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
     }
 }
 
-// Changes that come while the mailbox still shows one before them.
+// Changes may come while the mailbox still shows an earlier one.
 TEST(GivingPortsTest, AMailboxShowsOneChangeAfterTheOther) {
     HudStage stage;
     stage.Play();

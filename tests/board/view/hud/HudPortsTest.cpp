@@ -14,7 +14,7 @@
 
 namespace {
 
-// Notes what was told, with the time since the beginning.
+// Records what was reported, with the time since the beginning.
 struct Notes : Living {
     explicit Notes(HudStage& stage) : stage(stage) { stage.Step(); }
     Delegate<> operator()(std::string what) {
@@ -152,7 +152,7 @@ TEST(RainbowPresentationTest, AChainInTheTopRowIsCountedInSight) {
     EXPECT_LT(Scenes::FindNode("value")->WorldPosition().y + HalfAFigure, stage.Root().LocalRect().Top());
 }
 
-// As an event does whose own one was still on its way when the level began.
+// A live event replaces the meter during the level if its own was still being loaded when the level began.
 TEST(RainbowPresentationTest, ARainbowLandsAlsoWhenAnotherMeterHasTakenThePlaceOfItsOwn) {
     HudStage stage;
     stage.Play();
@@ -189,7 +189,7 @@ TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
     {
         Notes notes(stage);
         port.HandleDoubleRainbowActivation(rainbow, 0.15f, first, second, notes("boom"));
-        second.front()->Destroy();  // others may strike it until its turn comes
+        second.front()->Destroy();  // something else may destroy it before its turn comes
         stage.Run(3);
         ExpectTold(notes, {{"boom", 1 + 0.15f + 0.9f}});
     }
@@ -241,7 +241,7 @@ TEST(HintingTest, OnlyTheNewestHintIsShown) {
     port.Stop();
 }
 
-// For people to look at: everything at once that can fly.
+// Saves a picture for people to look at, with everything that can fly at once.
 TEST(HudPortsTest, Pictures) {
     HudStage stage(HudStage::Show::Pictures,
                    ".......... .......... .......... .......... .......... .......... ..........");

@@ -29,9 +29,9 @@ struct PowerUpStage : HudStage {
 
     bool IsAiming() {
         const Node& aiming = *Scenes::FindNode("powerUpSelection");
-        return aiming.IsActive() && aiming.Get<CanvasGroup>()->IsTouchable();  // it fades away
+        return aiming.IsActive() && aiming.Get<CanvasGroup>()->IsTouchable();  // not while it fades out
     }
-    // What strikes the board has the same names.
+    // Searches only the bar of buttons, as the tools that hit the board have the same names.
     Node& Button(std::string_view name) { return *Scenes::FindNode("powerUpContainer")->FindNode(name); }
     bool IsChosen(std::string_view button) { return Button(button).FindNode("chosen")->IsActive(); }
     Vector2 ScreenPlaceOf(IntVector2 square) {
@@ -67,7 +67,7 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
 TEST(PowerUpsTest, AreKeptWhileTheLastMatchesOfAWonLevelFall) {
     PowerUpStage stage;
     stage.Play();
-    ActionUtilites::Lock<PhysicsKeyType>(*stage.At({5, 4}).CurrentTileStack());  // on its way
+    ActionUtilites::Lock<PhysicsKeyType>(*stage.At({5, 4}).CurrentTileStack());  // a piece still falls
     for (GoalTracker* goal : stage.controller->GetSystem<LevelStoppingSystem>()->AllGoals())
         goal->SetRemainingAmount(0);
     stage.Tap("hammer");
@@ -81,7 +81,7 @@ TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
     PowerUpStage stage;
     stage.Play();
     stage.Tap("hand");
-    stage.TapSquare({0, 0});  // the hand holds it now
+    stage.TapSquare({0, 0});  // the hand has picked its first piece
     stage.Tap("broom");
     EXPECT_TRUE(stage.IsAiming() && stage.IsChosen("broom") && !stage.IsChosen("hand"));
     stage.Tap("hand");
@@ -135,7 +135,7 @@ TEST(PowerUpsTest, AreSoldByThree) {
     }
 }
 
-// With a package that was bought to go on with a lost level.
+// For example from a package that was bought to continue a lost level.
 TEST(PowerUpsTest, ShowWhatCameMeanwhile) {
     PowerUpStage stage;
     stage.player->profiler.SetPowerUpCount(0, 0);

@@ -14,8 +14,8 @@ using std::chrono::hours;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Each day of the week brings so many coins as it has in its place, each preset a hundred times as many; every tenth
-// day of the month a key.
+// The first day of the week brings 1 coin, the second 2 and so on. The second preset brings a hundred times as many.
+// The tenth day of the month brings a key.
 struct DailyRewardStage : MenuStage {
     explicit DailyRewardStage(Show show = Show::Nothing) : MenuStage(show) {
         (*player)->profiler.SetLastUnlockedLevel(7);
@@ -35,7 +35,7 @@ struct DailyRewardStage : MenuStage {
                 {{"dayIndex": 9, "rewards": [{{"reward": "KeyReward", "count": 1}}]}}]}}]}}}}}})",
                                       week(1), week(100)));
     }
-    // What the popup of that day gave, or -1 without one.
+    // The coins that today's popup gives, or -1 if there is no popup.
     int CoinsOfToday() {
         const int coins = Coins();
         OpenMenu();
@@ -57,7 +57,7 @@ struct DailyRewardStage : MenuStage {
         return given;
     }
 
-    std::optional<DailyRewardController> gifts{std::in_place};  // made anew with each start of the game
+    std::optional<DailyRewardController> gifts{std::in_place};  // replaced at each start of the game
 };
 
 TEST(DailyRewardTest, EachNewDayBringsItsRewardOnce) {
@@ -96,7 +96,7 @@ TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
     EXPECT_EQ(stage.CoinsOfToday(), 300);
 }
 
-// Two starts of three are without a connection.
+// Only every third start of the game has a connection.
 TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
     for (const days ahead : {days(3), days(-3), days(-1)})
         for (const bool isSetRight : {false, true}) {
@@ -114,7 +114,7 @@ TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
         }
 }
 
-// As far as two time zones can lie apart.
+// 26 hours is the largest difference between two time zones.
 TEST(DailyRewardTest, WhoTravelsWestAndBackHasNoDayTwice) {
     DailyRewardStage stage;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
@@ -141,7 +141,7 @@ TEST(DailyRewardTest, AServerMaySwitchItOff) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_DailyReward>());
 }
 
-// Another feature kept the menu for itself: the gift comes when the menu opens the next time, and is seen.
+// Another feature has taken the menu's turn. The gift must come, and be fully shown, when the menu opens the next time.
 TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
     DailyRewardStage stage;
     bool isInTheWay = true;
@@ -155,7 +155,7 @@ TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
     EXPECT_NEAR(Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(), 1 / 31.0f, 0.001f);
 }
 
-// After the last day of a week another one begins.
+// The test uses the last day of a week, after which the next week begins.
 TEST(DailyRewardTest, WhoClosesTheGameBeforeHisGiftOpensHasItWithTheNextStart) {
     DailyRewardStage stage;
     stage.CoinsOf(6);
@@ -194,7 +194,7 @@ TEST(DailyRewardTest, RemindsOnTheNextDayAtItsHour) {
     EXPECT_TRUE(reminder->CheckEvent(DailyRewardNotificationEvent()));
 }
 
-// --- The rows of days
+// --- Rows of days
 
 TEST(DailyRewardTest, EarlierDaysAreDueUntilTheyAreCollected) {
     TestServices services;
@@ -216,7 +216,7 @@ TEST(DailyRewardTest, EarlierDaysAreDueUntilTheyAreCollected) {
 TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
     struct Case {
         DateTime last, now;
-        int streak;  // 0: no new day
+        int streak;  // 0: not a new day
     };
     using std::chrono::year;
     for (const Case& one :
@@ -239,7 +239,7 @@ TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
     }
 }
 
-// For people to look at: the fifth day.
+// Saves pictures of the fifth day for people to look at.
 TEST(DailyRewardTest, Pictures) {
     for (const std::string language : {"en", "fa"}) {
         DailyRewardStage stage(DailyRewardStage::Show::Pictures);

@@ -13,14 +13,14 @@ namespace {
 
 using std::chrono::hours;
 
-// Adverts that are watched, or not.
+// Adverts that the player watches or skips, as the test says.
 class TestAdverts : public AdvertisementPlacementsManager {
   public:
     bool isAvailable = false;
     bool isWatched = true;
     bool isSilent = false;
     int played = 0;
-    Delegate<> end;  // of the last one
+    Delegate<> end;  // ends the last advert
 
   protected:
     struct Spinner : LuckySpinnerAdvertisementPlacement {
@@ -45,7 +45,7 @@ class TestAdverts : public AdvertisementPlacementsManager {
     mutable Spinner spinner{isAvailable};
 };
 
-// A player who has just reached the wheel.
+// A player who has just unlocked the wheel.
 struct SpinnerStage : MenuStage {
     explicit SpinnerStage(Show show = Show::Nothing) : MenuStage(show) {
         for (const char* name : {"LuckySpinnerRewards", "LuckySpinnerMainMenuManager"}) {
@@ -59,7 +59,7 @@ struct SpinnerStage : MenuStage {
         spinner.emplace();
         OpenMenu();
     }
-    // Stops the wheel and claims, by taps that are too many.
+    // Stops the wheel and claims the prize, with more taps than needed.
     void Spin() {
         for (int taps = 0; taps < 3; ++taps) Tap("stopText");
         Run(12);
@@ -69,7 +69,7 @@ struct SpinnerStage : MenuStage {
         TakeRewards();
         Run(0.5f);
     }
-    // For another turn after the free one. Its end is still to be told.
+    // Starts the advert for another turn after the free one. It has not ended yet.
     void BeginAdvert() {
         adverts.isAvailable = adverts.isSilent = true;
         Tap("luckySpinnerButton");
@@ -102,7 +102,7 @@ TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
     EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime() / std::chrono::minutes(1), 24 * 60);
 
     ASSERT_TRUE(stage.HasWheelFor("film"));
-    stage.Tap("confirmButton");  // what it is about
+    stage.Tap("confirmButton");  // closes the explanation
     stage.Run(0.5f);
     stage.adverts.isWatched = false;
     stage.Tap("stopText");
@@ -153,7 +153,7 @@ TEST(LuckySpinnerTest, TwoAdvertsForOneWheelBringTwoPrizes) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
-// The game may end before the player claims what the wheel brought him.
+// The game may end before the player has claimed what the wheel gave him.
 TEST(LuckySpinnerTest, WhatItStopsAtIsThePlayersAtOnceAndPaidOnce) {
     SpinnerStage stage;
     stage.configured.push_back(Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel"));
@@ -276,7 +276,7 @@ TEST(LuckySpinnerTest, AServerThatSaysNothingSoundOfItLeavesItsPrice) {
     EXPECT_EQ(TimeBasedLuckySpinnerHandler::WaitingDuration(), hours(24));
 }
 
-// For people to look at.
+// Saves pictures for people to look at.
 TEST(LuckySpinnerTest, Pictures) {
     for (const std::string language : {"en", "fa"}) {
         SpinnerStage stage(SpinnerStage::Show::Pictures);

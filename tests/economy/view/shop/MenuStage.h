@@ -5,7 +5,7 @@
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/menu/MainMenuTask.h"
 
-// A player with shops and a main menu, which consists of what features bring.
+// A player with shops and a main menu that holds only what features add to it.
 struct MenuStage : ShopStage {
     using ShopStage::ShopStage;
 

@@ -165,7 +165,8 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     EXPECT_FALSE(Scenes::FindNode("specialOfferButton"));
 }
 
-// Once a server has said when. Closing it lets the menu's other tasks go on, buying does not.
+// Offers open by themselves once the server has said how often. Closing an offer lets the menu's other tasks go on,
+// buying it does not.
 TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
     MenuStage stage;
     stage.serverConfig.Take(

@@ -10,7 +10,7 @@
 
 namespace {
 
-// For people to look at.
+// Saves pictures for people to look at.
 TEST(ShopPicturesTest, InBothLanguages) {
     ShopStage stage(ShopStage::Show::Pictures);
     PiggyBankManager bank;

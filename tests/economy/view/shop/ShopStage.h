@@ -15,7 +15,7 @@
 #include "tests/ui/UiStage.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 
-// A player on the map, and the shops with all that the game sells; what it costs is in the test's store.
+// A player on the map, and the shops with everything that the game sells. The test's market knows the prices.
 struct ShopStage : UiStage {
     explicit ShopStage(Show show = Show::Nothing) : UiStage(show) {
         for (Service* service :
@@ -43,7 +43,7 @@ struct ShopStage : UiStage {
         scheduler.AdvanceTime(1);
         shop->QueryPrices({}, {});
     }
-    // Several cards have such a button.
+    // Taps the button of this card. Other cards have a button of the same name.
     void TapButtonOf(Node& card, std::string_view button) {
         card.FindNode(button)->SetName("tapped");
         Tap("tapped");
@@ -53,7 +53,7 @@ struct ShopStage : UiStage {
     int Coins() { return (*player)->profiler.CoinCount(); }
     std::string TextOf(std::string_view name) { return Scenes::FindNode(name)->Get<Text>()->GetText(); }
     bool IsOpen(std::string_view name) { return bool(Scenes::FindNode(name)); }
-    // Until what was handed out is in its place.
+    // Waits until the reward popup has handed everything out and closed.
     void TakeRewards() {
         for (int seconds = 0; seconds < 10 && manager->GetPopup<Popup_ClaimReward>(); ++seconds) Run(1);
     }

@@ -149,7 +149,8 @@ TEST(ShopsTest, WhatBecomesOfOnePackageTellsNothingOfAnotherThatMayBePaidFor) {
     EXPECT_EQ(inPayment.Get(), "") << "he has it";
 }
 
-// A new document replaces all packages, and the player leaves, while the store still thinks.
+// While the payment is still being processed, a new server document replaces all packages and the player leaves the
+// shop.
 TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
     OpenShop stage;
     const int coins = stage.Coins();
@@ -175,7 +176,7 @@ TEST(ShopsTest, ItBeginsWithAFewPackagesAndHasThemAllBehindMore) {
 TEST(ShopsTest, PackagesStandStillWhileOthersJoinThem) {
     ShopStage stage;
     stage.shops.TrySetupMainShop("map", {});
-    stage.Run(0.3f);  // the panel stands
+    stage.Run(0.3f);  // the panel has arrived
     const Node& first = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
     const float place = first.WorldPosition().x;
     stage.Run(1);
@@ -312,7 +313,7 @@ TEST(ShopsTest, NobodyIsShownAPriceThatThereIsNot) {
     EXPECT_FALSE(card.FindNode("previousPriceContainer")->IsActive());
 }
 
-// Who leaves the shop in a lobby, or in an event's level, came there for something else.
+// A player who leaves the shop in a lobby or in an event's level is busy with something else, so he is not asked.
 TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
     struct : GameTransitionManager {
         bool isMap = false;
@@ -333,7 +334,7 @@ TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
         EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ShopActiveShareSegment>()), isMap);
         stage.shops.TrySetupMainShop("map", {});
     }
-    (*stage.player)->profiler.SetCoinCount(5001);  // an order was paid late
+    (*stage.player)->profiler.SetCoinCount(5001);  // the coins of a late payment arrive
     stage.manager->GetPopup<Popup_ShopActiveShareSegment>()->ShareClick();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ShopActiveShareSegment>());
 }

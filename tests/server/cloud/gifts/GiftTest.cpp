@@ -18,7 +18,7 @@ struct GiftTest : testing::Test {
 // --- Gift codes
 
 struct GiftCodeTest : GiftTest {
-    // What the popup says to this code; nothing when it has closed.
+    // Enters this code and returns what the popup says. Empty if the popup has closed.
     std::string Try(std::string_view code) {
         if (!game.IsOpen<Popup_GiftCode>())
             game.Open<Popup_GiftCode>(Delegate<>(game.player->profiler, [this] { ++shown; }));
@@ -80,7 +80,7 @@ struct Intent : LaunchIntent {
 };
 
 struct PushMessageTest : GiftTest {
-    // The player taps such a message.
+    // The player taps a push message with these extras.
     void Tap(std::map<std::string, std::string, std::less<>> extras) {
         intent->extras = std::move(extras);
         if (!handler) handler = game.stage.Root().AddScript<FirebaseNotificationExtraDataHandler>();

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A player whose server knows codes with its golden ticket.
+// A player whose server has gift codes that include the golden ticket.
 struct GoldenTicketGiftTest : testing::Test {
     GoldenTicketGiftTest() {
         const std::string rewards = R"([{"name": "coin", "value": 5}, {"name": "seasonPassBadge", "value": 50}])";

@@ -23,7 +23,7 @@ struct AccountPageTest : testing::Test, CloudPhones {
         backups.emplace(services->cloudSave->Handlers());
         actions.emplace(*services->cloudSave);
     }
-    // Until the wait box is gone and something is said.
+    // Waits until the wait box is gone and a message is shown, and returns the message.
     std::string Message() {
         game.RunUntil([this] { return !game.IsOpen<Popup_WaitBox>() && game.IsOpen<Popup_ConfirmBox>(); });
         return game.TakeMessage();
@@ -61,7 +61,7 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
     EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
     EXPECT_EQ(game.Says("saveStatusText"), Localized("Message/AccountTab/GameIsSaved"));
 
-    game.server.cloudAccounts.front().authData.clear();  // the server has forgotten the game
+    game.server.cloudAccounts.front().authData.clear();  // the server has lost its record of the save
     game.stage.Tap("saveButton");
     EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
     EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/CloudSaveStatusDesc/Successful"));
@@ -101,7 +101,7 @@ TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
     game.services.events.Propagate(GameOpenEvent());
     game.device.isOnline = false;
     AskToDelete();
-    EXPECT_EQ(Message(), Localized("Message/Network/ServerNotResponse"));  // and again
+    EXPECT_EQ(Message(), Localized("Message/Network/ServerNotResponse"));  // then it asks again
     EXPECT_EQ(first.values.GetInt("kept"), 1);
     EXPECT_FALSE(game.device.notifications.empty());
     EXPECT_FALSE(IsQuitting());
@@ -144,7 +144,7 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
 
 TEST_F(AccountPageTest, NobodyClosesThePageBeforeItsPictureIsTaken) {
     game.Open<Popup_SaveCode>();
-    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // nothing is drawn here
+    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // there is no picture
     game.stage.Tap("screenshotButton");
     EXPECT_TRUE(game.IsOpen<Popup_TouchDisabler>());
     game.Run(0.6f);
@@ -160,10 +160,10 @@ TEST(SaveCodeTest, ThePictureOfThePageIsTakenBeforeTheScreenHasIt) {
     phones.game.Open<Popup_SaveCode>();
     phones.game.stage.Tap("screenshotButton");
     Renderer& renderer = phones.game.stage.GetRuntime().GetRenderer();
-    glDisable(GL_RASTERIZER_DISCARD);  // usually a stage fills no pixels
+    glDisable(GL_RASTERIZER_DISCARD);  // a stage draws only for saved pictures
     for (int frames = 0; frames < 40; ++frames) {
         phones.game.Step();
-        renderer.Clear(Color::Black);  // a window may go on with another picture
+        renderer.Clear(Color::Black);  // the window may have other content after a frame
     }
     const std::optional<Picture> taken = Picture::Load(phones.first.folder / "BrisquelCloudSaveAuthKeyBackup.png");
     ASSERT_TRUE(taken);
@@ -235,7 +235,7 @@ TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
     EXPECT_EQ(services->cloudSave->Status(), AuthenticationStatus::Successful);
 }
 
-// As in a hotel, or while the phone's clock is years off.
+// This happens in a hotel's network, or while the phone's clock is years off.
 TEST_F(AccountPageTest, ANetworkThatLeadsNowhereIsNoReasonToGiveUpSigningIn) {
     URLs urls = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
     urls.CloudSaveServer = "http://127.0.0.1:1";

@@ -10,7 +10,7 @@ struct CloudDataHandlersTest : testing::Test, CloudPhones {
         saved.Clear();
         for (const auto& handler : services->cloudSave->Handlers()) handler->CollectData(saved);
     }
-    // The save with other values; those without one are left out.
+    // Restores the save with these changes. Keys without a value are left out.
     void Spread(const std::vector<std::pair<std::string, std::optional<std::string>>>& changes) {
         JsonCloudDataStorage changed;
         for (const std::string& key : saved.Keys()) {

@@ -11,7 +11,7 @@
 #include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/client/OnlineStage.h"
 
-// One person's phone: what it stores stays when another one is taken in hand.
+// A player's phone. It keeps what it has stored while the player uses another one.
 struct Phone {
     explicit Phone(const std::string& name)
         : id(name),
@@ -24,15 +24,15 @@ struct Phone {
     StoredValues values;
 };
 
-// What a server says where the game is to be saved with them.
+// The server's setting for saving games with the phones' own game services.
 constexpr const char* PhonesOwnServices =
     R"({"cloudSaveImplementationControllerType": "Zoror3.CloudSave.GoogleCloudSaveImplementationController"})";
 
-// The game services that some phones have.
+// The phone maker's game services, which some phones have.
 struct PhoneGames : PlatformGameServices {
     bool isInstalled = true, isSignedIn = false;
     std::map<std::string, std::string, std::less<>> games;
-    CloudSaveRequestStatus reading = CloudSaveRequestStatus::Successful;  // of the progress
+    CloudSaveRequestStatus reading = CloudSaveRequestStatus::Successful;  // what reading the progress answers
 
     bool IsInstalled() const override { return isInstalled; }
     void SignIn(Delegate<bool> onDone) override { onDone(isSignedIn = true); }
@@ -48,7 +48,7 @@ struct PhoneGames : PlatformGameServices {
     }
 };
 
-// Several phones with the game, and one server. One phone at a time is in use.
+// Several phones with the game, and one server. One phone is used at a time.
 class CloudPhones {
   public:
     explicit CloudPhones(Stage::Show show = Stage::Show::Nothing) : game(show) {
@@ -57,7 +57,7 @@ class CloudPhones {
         Use(first);
     }
 
-    // Starts the game on it.
+    // Starts the game on this phone.
     void Use(Phone& phone) {
         services.reset();
         ServiceLocator::Replace<KeyValueStore>(phone.values);

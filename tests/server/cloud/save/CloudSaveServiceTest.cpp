@@ -21,13 +21,13 @@ namespace {
 struct CloudSaveServiceTest : testing::Test, CloudPhones {
     CloudSaveService& CloudSave() { return *services->cloudSave; }
     gameserver::CloudAccount& Account(int index = 0) { return game.server.cloudAccounts.at(index); }
-    // What a phone holds that a restore could change.
+    // Everything on a phone that a restore could change.
     std::vector<std::string> Owned() {
         JsonCloudDataStorage all;
         for (const auto& handler : CloudSave().Handlers()) handler->CollectData(all);
         return Split(all.SerializeData() + "," + Code() + "," + CloudSave().BackEnd().GetPlayerId(), "},");
     }
-    // What is another than it was.
+    // The values that have changed since then.
     std::string ChangedSince(const std::vector<std::string>& former) {
         std::string changes;
         for (const std::string& one : Owned())
@@ -59,14 +59,14 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     Use(second);
     Profile().SetCoinCount(5);
     services->profile.names->SetCurrentUserProfileName("Berta");
-    const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // he was here before
+    const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // he used this phone before
     isTeamToBePaid.Set(true);
     Clan::ClanLifeRequestEndTime.Set(UtcNow() + std::chrono::hours(4));
-    for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more than the other one
+    for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more tasks than in the other game
     EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
     EXPECT_EQ(CloudSave().Status(), Successful);
     EXPECT_TRUE(CloudSave().MustRestart());
-    services->challenge->Ticket().AddValue(0);  // as when time passes until the game ends
+    services->challenge->Ticket().AddValue(0);  // things still change until the game restarts
     EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError) << "Services still know the former game";
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
@@ -97,7 +97,7 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
 TEST_F(CloudSaveServiceTest, WhatEachPhoneMay) {
     const struct {
         bool hasSaved, isSameAccount;
-        const char *savedBy, *savedWith;  // none: the cloud is empty
+        const char *savedBy, *savedWith;  // null: the cloud is empty
         AuthenticationStatus status;
     } cases[] = {
         {false, false, nullptr, "", Successful},
@@ -143,7 +143,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     const std::string restore = "GET /cloud/api/player/restore/";
     const std::string update = "POST /cloud/api/player/501/update/";
 
-    // One value is missing behind many others.
+    // One value is missing, after many good ones.
     Account().saveData = Replaced(saved, "tutorialSpinner", "tutorialOfAnotherGame");
     ExpectError("The save cannot be restored: Expected Data In Cloud Storage Doesn't Exists', key : tutorialSpinner");
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::OperationFailedError);
@@ -151,7 +151,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
 
-    // The server does not hear that the game lives here now.
+    // The server does not learn that the game is on this phone now.
     Account().saveData = saved;
     game.server.Next(update, {.status = 500});
     ExpectError("ResponseCode: 500");
@@ -159,7 +159,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
 
-    // The phone has no room for it.
+    // The phone's disk is full.
     {
         const RecordedLog errors;
         const FullDisk full;
@@ -168,7 +168,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
 
-    // Somebody's code under which nothing was saved, and nobody's.
+    // A code under which nothing was saved, and a code that does not exist.
     Account().saveData = "";
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::NoSavedDataExists);
     ExpectError("ResponseCode: 404");
@@ -177,7 +177,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     EXPECT_EQ(ChangedSince(owned), "");
 }
 
-// The server has taken what it was sent, and the game ends before it hears of that.
+// The server has stored the save, but the game ends before it gets the answer.
 TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     const std::string update = "POST /cloud/api/player/501/update/";
     SignIn();
@@ -204,7 +204,7 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
-// Else no phone might save: the account would know of one that has gone back to its former game.
+// Otherwise no phone could save any more: the account would belong to a phone that has gone back to its former game.
 TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
     Profile().SetCoinCount(777);
     const std::string update = "POST /cloud/api/player/501/update/";
@@ -219,7 +219,7 @@ TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
     EXPECT_EQ(Profile().CoinCount(), 777);
 }
 
-// The last request of a restore gets lost, and the game ends before it is taken back.
+// The last request of a restore is lost, and the game ends before the restore can be undone.
 TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHeardOfIt) {
     SignIn();
     Save();
@@ -246,7 +246,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
     Save();
     const std::string code = Code();
     const struct {
-        std::size_t late;  // of its requests: the sign-in, who saved last, the game
+        std::size_t late;  // which request is late: the sign-in, who saved last, or the game
         bool comes;
     } cases[] = {{3, true}, {3, false}, {1, true}};
     for (const auto& [late, comes] : cases) {
@@ -278,7 +278,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
     }
 }
 
-// The store answers late, and the account does not hear of this phone.
+// The store answers during the restore, and the account does not learn of this phone.
 TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
     Profile().SetCoinCount(777);
     Save();
@@ -307,7 +307,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
     EXPECT_EQ(SignIn(), Successful);
 }
 
-// Whoever grows tired of waiting for somebody's game still has his own, and its account.
+// A player who gives up waiting for the restore still has his own game and its account.
 TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
     Use(second);
     Save();
@@ -326,7 +326,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
-// Whether it was signed up or came with a code, the game may end while it is stored.
+// The game may be killed while it stores an account, whether the account is new or came with a code.
 TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
     Save();
     const std::string code = Code();
@@ -355,7 +355,7 @@ TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
     ServiceLocator::Replace<KeyValueStore>(first.values);
 }
 
-// As when the phone was set up from a backup, which has no secrets.
+// This happens when the phone was set up from a backup, which has no secrets.
 TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCode) {
     Profile().SetCoinCount(777);
     Save();

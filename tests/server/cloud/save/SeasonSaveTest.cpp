@@ -14,7 +14,7 @@ SeasonPassEventController& Begin(SeasonPassStage& stage) {
     return *stage.liveOps.Find<SeasonPassEventController>();
 }
 
-// The phone is lost right after a ticket was paid for whose steps are not passed yet.
+// The phone is lost right after the player has paid for a ticket, before he has got the steps that come with it.
 TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
@@ -38,7 +38,7 @@ TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
     EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "One of them was bought";
 }
 
-// His save is older than the season.
+// The restored save is older than the season.
 TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
@@ -56,13 +56,13 @@ TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
     EXPECT_TRUE(Begin(stage).IsGoldenTicketPurchased());
 }
 
-// Somebody else has seen more of the season on that phone.
+// Somebody else has seen more of the season on this phone.
 TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
     JsonCloudDataStorage saved;
     MemoryStore own, found;
-    for (MemoryStore* phone : {&own, &found})  // he needs no lesson
+    for (MemoryStore* phone : {&own, &found})  // he has seen the tutorials
         for (const std::string& seen :
              {TutorialManager::TutorialShowedString(110), std::string("SeasonPass_5_r1_Is_Intro_Shown"),
               std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
