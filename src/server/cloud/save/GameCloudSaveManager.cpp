@@ -114,10 +114,12 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
         onDone(status);
     };
     // If the answer is a failure, the account itself is read: it may know about this device although the answer was
-    // lost.
+    // lost. If the account cannot be read either, a restored game stays, as otherwise no phone might be able to save.
+    // The next start tells the account.
     const auto look = [this, sent = document.SerializeData(), count](CloudSaveRequestStatus status) {
         if (status == CloudSaveRequestStatus::Successful) return count(status);
-        const auto compare = [sent, count, status](CloudSaveRequestStatus, const std::string& known) {
+        const auto compare = [this, sent, count, status](CloudSaveRequestStatus asking, const std::string& known) {
+            if (asking != CloudSaveRequestStatus::Successful) KeepLoad();
             count(known == sent ? CloudSaveRequestStatus::Successful : status);
         };
         backEnd.LoadWithSavedAuthorizationKey(AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});

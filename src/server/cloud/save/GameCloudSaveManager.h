@@ -34,7 +34,7 @@ class GameCloudSaveManager : public virtual Living {
     // Replaces the game's state by the save, completely or not at all.
     void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
     // Undoes the load, including the change of account. Returns false if the player has paid for something since, as
-    // that would be lost.
+    // that would be lost, or if the account may know about this device.
     bool TakeBackLoad();
     void Spread(std::string_view document);
     // Whether the game has to be restarted, as services may still have old values.

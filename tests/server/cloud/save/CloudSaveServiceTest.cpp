@@ -207,16 +207,21 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
 // Otherwise no phone could save any more: the account would belong to a phone that has gone back to its former game.
 TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
     Profile().SetCoinCount(777);
-    const std::string update = "POST /cloud/api/player/501/update/";
+    const std::string update = "POST /cloud/api/player/501/update/", restore = "GET /cloud/api/player/restore/";
     SignIn();
     game.server.Next(update, {});
     game.server.Next(update, {.breaksOff = true});
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     const std::string code = Code();
-    Use(second);
-    game.server.Next(update, {.breaksOff = true});
-    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
-    EXPECT_EQ(Profile().CoinCount(), 777);
+    for (const bool isLineGone : {false, true}) {  // then the account cannot be asked either
+        Use(second);
+        Profile().SetCoinCount(5);
+        game.server.Next(update, {.breaksOff = true});
+        for (int answered = 0; isLineGone && answered < 3; ++answered) game.server.Next(restore, {});
+        if (isLineGone) game.server.Next(restore, {.status = 500, .breaksOff = true});
+        EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful) << isLineGone;
+        EXPECT_EQ(Profile().CoinCount(), 777);
+    }
 }
 
 // The last request of a restore is lost, and the game ends before the restore can be undone.
