@@ -133,7 +133,8 @@ void Close(const BrisquelEventMetaData& event) {
 
 EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventLifeTimesMetaData() const {
     const sys_days today = DayOf(NowTimeUnix());
-    const std::vector<Participation> participations = Participations();
+    std::vector<Participation> participations = Participations();
+    bool isAnyReopened = false;
     const AssetReader& assets = ServiceLocator::Find<AssetReader>();
     EventLifeTimesMetaData lifeTimes;
     for (const std::string& path : assets.List("liveops/local")) {
@@ -147,18 +148,22 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
         const std::string id = path.substr(path.rfind('/') + 1);
         const Run current = Run::Of(rhythm.comesRound, rhythm.firstDay, today);
         bool isOnOffer = rhythm.HasTurn(current);
-        for (const Participation& one : participations) {
+        for (Participation& one : participations) {
             if (one.event != id) continue;
             const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
             isOnOffer &= run.end <= current.start || current.end <= run.start;
-            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right.
-            const bool hasEndedTooSoon = today < run.end && run.end <= DayOf(one.closeTime);
+            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right, and still
+            // has its real end to come.
+            const bool hasEndedTooSoon = one.isClosed && today < run.end && run.end <= DayOf(one.closeTime);
             if (one.isClosed && !hasEndedTooSoon) continue;
+            one.isClosed = false;
+            isAnyReopened |= hasEndedTooSoon;
             lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));
             lifeTimes.joined.back()->stage = run.StageOn(rhythm.comesRound, today);
         }
         if (isOnOffer) lifeTimes.availableToJoin.push_back(Made(authored["metaData"], rhythm, id, current, 0));
     }
+    if (isAnyReopened) storedParticipations.Set(ToJson(participations));
     return lifeTimes;
 }
 

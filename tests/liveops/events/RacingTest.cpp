@@ -420,30 +420,63 @@ TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
     }
 }
 
+// The start of a game without a server.
+struct RacesOfTheCalendar : LiveOpsStage {
+    explicit RacesOfTheCalendar(KeyValueStore& owned, int week = 0) : LiveOpsStage(owned) {
+        ServiceLocator::Replace<AssetReader>(races);
+        clock.Pass(std::chrono::weeks(week));
+        (*player)->profiler.SetLastUnlockedLevel(30);
+        LookAtCalendar();
+    }
+    // Tells the player of races that are over.
+    void LookAtCalendar() {
+        events.Initialize({});
+        liveOps.Settle();
+        if (!Race() || !Race()->stages.IsOver()) return;
+        Race()->Finish();
+        ++endsHeard;
+        liveOps.Settle();
+    }
+    Ptr<RacingEventController> Race() { return liveOps.Find<RacingEventController>(); }
+
+    int endsHeard = 0;
+    CalendarOf races{{"BoatRace", "KartingRace", "SpaceMission"}};
+    LocalBrisquelLiveOpsServerCommunicationPort calendar;
+    EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
+};
+
 // Plays a month of one player, who begins each race and is told of its end a week later.
 TEST(RacingTest, TheCalendarHasThreeRaces) {
     std::vector<std::string_view> races;
     MemoryStore store;
     for (int week = 0; week < 4; ++week) {
-        LiveOpsStage stage(store);
-        CalendarOf assets({"BoatRace", "KartingRace", "SpaceMission"});
-        ServiceLocator::Replace<AssetReader>(assets);
-        LocalBrisquelLiveOpsServerCommunicationPort calendar;
-        EventLifeTimeManager events(calendar, stage.liveOps, *stage.assetManager, {.keys = "EventsLifeTime"});
-        stage.clock.Pass(std::chrono::weeks(week));
-        (*stage.player)->profiler.SetLastUnlockedLevel(30);
-        events.Initialize({});
-        stage.liveOps.Settle();
-        if (const auto old = stage.liveOps.Find<RacingEventController>(); old && old->stages.IsOver()) {
-            old->Finish();
-            stage.liveOps.Settle();
-        }
-        if (const auto race = stage.liveOps.Find<RacingEventController>()) {
+        RacesOfTheCalendar stage(store, week);
+        if (const auto race = stage.Race()) {
             races.push_back(NameOf(race->rules.type));
             race->stored.firstStageStartTime.Set(race->stages.server.Now());
         }
     }
     EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
+}
+
+// The last time may be the true end, with a prize to be fetched.
+TEST(RacingTest, ARaceEndsHoweverOftenAClockHasEndedIt) {
+    for (const bool isLeftOpen : {false, true}) {
+        MemoryStore store;
+        std::optional<RacesOfTheCalendar> stage(std::in_place, store);
+        stage->Race()->stored.firstStageStartTime.Set(stage->Race()->stages.server.Now());
+        for (const int week : {1, 0, 1, 0, 1}) {
+            if (isLeftOpen) {
+                stage->clock.Pass(std::chrono::weeks(week == 0 ? -1 : 1));
+                stage->LookAtCalendar();
+            } else {
+                stage.reset();
+                stage.emplace(store, week);
+            }
+            EXPECT_EQ(std::exchange(stage->endsHeard, 0), week);
+            EXPECT_EQ(bool(stage->Race()), week == 0);
+        }
+    }
 }
 
 TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
