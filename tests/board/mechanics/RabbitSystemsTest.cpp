@@ -63,15 +63,17 @@ TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
 }
 
 TEST(RabbitSystemsTest, OneThatSomethingLiesOnIsCaughtOnceThatIsGone) {
-    RabbitStage stage("12000", {0}, {0});
-    EXPECT_EQ(stage.AfterMove(), "i#...") << "nor does it hop";
-    stage.ThinHedge(0);
-    stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "i#...");
-    stage.Hit({{0, 0}, {0, 0}});  // the second hit must not reach the rabbit
-    stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ".#...");
-    EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "it counts once";
+    for (const bool isHitTwice : {false, true}) {
+        RabbitStage stage("12000", {0}, {0});
+        EXPECT_EQ(stage.AfterMove(), "i#...") << "nor does it hop";
+        stage.ThinHedge(0);
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), "i#...");
+        isHitTwice ? stage.Hit({{0, 0}, {0, 0}}) : stage.Hit({{0, 0}});  // the second hit must not reach the rabbit
+        stage.RunUntilRest();
+        EXPECT_EQ(stage.Drawing(), ".#...");
+        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "it counts once";
+    }
 }
 
 TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {
