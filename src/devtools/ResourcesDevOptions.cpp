@@ -9,7 +9,7 @@
 namespace {
 
 LifeManager& Lives() { return ServiceLocator::Find<LifeManager>(); }
-void UpdateUI() { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); }
+void UpdateUI() { Events().Propagate(UpdateGUIEvent()); }
 
 void RefillHearts() {
     Profile().FullLifeCount();

@@ -106,18 +106,16 @@ void ForceDynamicSpecialOffer(int offerIndex) {
         ServiceLocator::Find<DynamicSpecialOfferMenu>().ForceShowDynamicSpecialOffer(offerIndex);
 }
 
-PiggyBankManager& PiggyBank() { return ServiceLocator::Find<PiggyBankManager>(); }
-
 class UtilityDevOptions : public DevelopmentOptionsDefinition {
   public:
     void Describe(DevOptions& option) override {
         option.Group("Utility", 10);
         option("Force First Time Dynamic Offer", [] { ForceDynamicSpecialOffer(-1); });
         option("Force Show Dynamic Offer", ForceDynamicSpecialOffer, "offerIndex");
-        option("Add to Piggy Bank Coins *4", [](int coins) { PiggyBank().AddCredit(coins); }, "coins");
+        option("Add to Piggy Bank Coins *4", [](int coins) { Bank().AddCredit(coins); }, "coins");
         option(
-            "Set Piggy Bank Level (1-6)",
-            [](int level) { PiggyBank().UpgradeBankLevel_TestMode(std::clamp(level, 1, 6)); }, "level");
+            "Set Piggy Bank Level (1-6)", [](int level) { Bank().UpgradeBankLevel_TestMode(std::clamp(level, 1, 6)); },
+            "level");
         option("Spinner ResetTime", [] {
             TimeBasedLuckySpinnerHandler::SetRemainingTime(0);
         }).In(DevOptionColor::Yellow);

@@ -2,4 +2,4 @@
 
 #include "economy/GameProfiler.h"
 
-void CampaignLifeConsumer::ConsumeLife() { ServiceLocator::Find<GameProfiler>().ConsumeLifeCount(); }
+void CampaignLifeConsumer::ConsumeLife() { Profile().ConsumeLifeCount(); }

@@ -152,7 +152,7 @@ void GameProfiler::AddLifeCount(int count) { SetLifeCount(Changed(LifeCount(), c
 void GameProfiler::ConsumeLifeCount() {
     if (LifeCount() == GetMaxLifeCount()) lastGetLifeTime.Set(NowForLives());
     SetLifeCount(LifeCount() - 1);
-    ServiceLocator::Find<EventManager>().Propagate(LifeConsumedEvent(LifeCount()), this);
+    Events().Propagate(LifeConsumedEvent(LifeCount()), this);
 }
 
 void GameProfiler::FullLifeCount() {
@@ -191,21 +191,21 @@ int GameProfiler::LastUnlockedLevel() const { return std::max(lastUnlockedLevel.
 void GameProfiler::SetLastUnlockedLevel(int level) {
     lastUnlockedLevel.Set(level);
     OnLastUnlockedLevelChange.Raise(level);
-    ServiceLocator::Find<EventManager>().Propagate(OnLastUnlockedLevelChangedEvent(level));
+    Events().Propagate(OnLastUnlockedLevelChangedEvent(level));
 }
 
 int GameProfiler::PlayCount() const { return playCount.Get(); }
 void GameProfiler::SetPlayCount(int count) { playCount.Set(count); }
 
 void GameProfiler::OnWinBegun(int leastCoins) {
-    ServiceLocator::Find<KeyValueStore>().Together([this, leastCoins] {
+    KeyValues().Together([this, leastCoins] {
         levelBeingWon.Set(LastUnlockedLevel());
         coinsBeingWon.Set(leastCoins);
     });
 }
 
 void GameProfiler::OnWin(int winCoinCount) {
-    ServiceLocator::Find<KeyValueStore>().Together([this, winCoinCount] {
+    KeyValues().Together([this, winCoinCount] {
         levelBeingWon.Set(NoLevel);
         SetLastUnlockedLevel(LastUnlockedLevel() + 1);
         SetPlayCount(0);

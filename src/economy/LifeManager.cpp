@@ -26,7 +26,7 @@ void LifeManager::SetLife(int value) {
     if (value < 0) return;
     const int old = Life();
     lifeCount.Set(std::min(value, maxLife));
-    ServiceLocator::Find<EventManager>().Propagate(LifeChangeEvent(), this);
+    Events().Propagate(LifeChangeEvent(), this);
     OnLifeCountChange.Raise(old, Life());
 }
 
@@ -57,7 +57,7 @@ bool LifeManager::ConsumeAll() {
 bool LifeManager::IsInInfiniteLife() const {
     const std::int64_t now = NowTimeUnix();
     if (const std::int64_t start = infiniteLifeStart.Get(0); ClockRanAhead(start))
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             infiniteLifeStart.Set(now);
             infiniteLifeEnd.Set(infiniteLifeEnd.Get(0) - start + now);
         });

@@ -24,11 +24,11 @@ void RainbowCountResetterSettings::Describe(Fields& field) {
 void RainbowCountResetter::Start(bool isWronglyGivenRainbowTaskDone) {
     const PersistentBool isChecked("Resetting_Wrongly_Given_Rainbows_Key");
     if (isChecked.Get()) return;
-    auto& boosters = ServiceLocator::Find<BoostersManager>();
+    auto& boosters = Boosters();
     const int others = std::max(boosters.GetBoosterCount(DoubleBomb), boosters.GetBoosterCount(TntRainbow));
     const bool hasTooMany =
         isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(RainbowBooster) - others >= Excess;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         if (hasTooMany) boosters.SetBoosterCount(RainbowBooster, others);
         isChecked.Set(true);
     });

@@ -6,7 +6,7 @@ namespace {
 
 // Opens the player's current level. The other commands for levels use the same one.
 void OpenLevelEditor() {
-    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    GameProfiler& profile = Profile();
     GameplayDevOptions::SetLevel(profile.LastUnlockedLevel());
     LevelEditorState::OpenLevel(profile.LastUnlockedLevel());
 }

@@ -57,8 +57,8 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
     if (!opened) return nullptr;
     currentMap = *opened;
     opened->OnCloseEvent.Add({*this, &MapManager::Forget});
-    ServiceLocator::Find<MapItemManager>().InitializeCurrentMapItems();
-    ServiceLocator::Find<MapCharactersManager>().SetupCharactersAnimator();
+    MapItems().InitializeCurrentMapItems();
+    People().SetupCharactersAnimator();
     lastLoadedMapId.Set(map->mapId);
     SetMapUnlocked(map->mapId);
     OnMapChanged.Raise(*opened);
@@ -66,8 +66,8 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
 }
 
 void MapManager::Forget() {
-    ServiceLocator::Find<MapItemManager>().ClearCurrentMapItems();
-    ServiceLocator::Find<MapCharactersManager>().ClearCurrentMapCharactersAnimatorWrappers();
+    MapItems().ClearCurrentMapItems();
+    People().ClearCurrentMapCharactersAnimatorWrappers();
     currentMap = nullptr;
 }
 

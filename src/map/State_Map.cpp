@@ -41,7 +41,7 @@ void State_Map::Setup(Delegate<> onMapStartTasksComplete) {
 
 void State_Map::EnterMap() {
     static bool firstTimeEnteredMap = true;
-    ServiceLocator::Find<EventManager>().Propagate(MapEnteredEvent(std::exchange(firstTimeEnteredMap, false)), this);
+    Events().Propagate(MapEnteredEvent(std::exchange(firstTimeEnteredMap, false)), this);
     std::exchange(onStartTasksComplete, {})();
 }
 

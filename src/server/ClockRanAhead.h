@@ -7,6 +7,6 @@
 // it, today's clock may just as well be behind.
 inline bool ClockRanAhead(std::int64_t storedTime) {
     if (storedTime <= NowTimeUnix() || !ServiceLocator::Has<ITimeManager>()) return false;
-    const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const ITimeManager& time = ServerTime();
     return time.IsTimeSyncedWithServer() && storedTime > time.GetCurrentServerUnixTime();
 }

@@ -15,13 +15,12 @@ class PersistentServerTime {
     // is set to now once the server's time is known.
     std::int64_t SecondsSince() const {
         const std::int64_t saved = time.Get(-1), now = Now();
-        if (saved > now && Time().IsTimeSyncedWithServer()) SetToNow();
+        if (saved > now && ServerTime().IsTimeSyncedWithServer()) SetToNow();
         return saved < 0 ? 0 : std::max<std::int64_t>(now - saved, 0);
     }
 
   private:
-    static ITimeManager& Time() { return ServiceLocator::Find<ITimeManager>(); }
-    static std::int64_t Now() { return Time().GetCurrentServerUnixTime(); }
+    static std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
     PersistentLong time;
 };

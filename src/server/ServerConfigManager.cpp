@@ -65,7 +65,7 @@ void ServerConfigData::Describe(Fields& field) {
 ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionCode) {
     ReadAsset("server/document", &data, ValueTypeOf<ServerConfigData>());
     // A newer version may need blocks that the older one's document does not have.
-    if (ServiceLocator::Find<KeyValueStore>().HasKey("UpdateData_cohort") && storedVersion.Get() >= versionCode) Load();
+    if (KeyValues().HasKey("UpdateData_cohort") && storedVersion.Get() >= versionCode) Load();
 }
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
@@ -99,10 +99,9 @@ bool ServerConfigManager::TakeParsed(const Json& document) {
     cohortBlocks = ObjectAt(document, "cohortConfig");
     if (cohortBlocks) ApplyCohortBlocks(*cohortBlocks, *newBlocks);
     blocks = newBlocks;
-    if (ServiceLocator::Has<ITimeManager>())
-        ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
+    if (ServiceLocator::Has<ITimeManager>()) ServerTime().RefreshTimeSyncWithServer(data.serverTimeUtc);
     Save();
-    ServiceLocator::Find<EventManager>().Propagate(ServerConfigEvent(), this);
+    Events().Propagate(ServerConfigEvent(), this);
     return true;
 }
 
@@ -117,7 +116,7 @@ void ServerConfigManager::RestoreBuiltIn() {
     data = {};
     ReadAsset("server/document", &data, ValueTypeOf<ServerConfigData>());
     blocks = cohortBlocks = nullptr;
-    ServiceLocator::Find<EventManager>().Propagate(ServerConfigEvent(), this);
+    Events().Propagate(ServerConfigEvent(), this);
 }
 
 void ServerConfigManager::Load() {
@@ -134,7 +133,7 @@ void ServerConfigManager::Load() {
 }
 
 void ServerConfigManager::Save() const {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         storedDebug.Set(data.debug);
         storedTest.Set(data.test);
         storedStatus.Set(data.status);

@@ -26,7 +26,7 @@ const Named<Game, GameManager> named("Game");
 
 namespace {
 
-void WriteStore() { ServiceLocator::Find<KeyValueStore>().Flush(); }
+void WriteStore() { KeyValues().Flush(); }
 
 }  // namespace
 
@@ -51,7 +51,7 @@ void Game::TellOpening() {
         AnalyticsManager::SendEvent(AnalyticsData_Flag_First_Open());
         isFirstOpen.Set(0);
     }
-    ServiceLocator::Find<EventManager>().Propagate(GameOpenEvent(), this);
+    Events().Propagate(GameOpenEvent(), this);
 }
 
 void Game::Start() {
@@ -68,15 +68,15 @@ void Game::Update() {
 
 void Game::OnFocusChanged(bool focused) {
     if (focused) {
-        ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+        ITimeManager& time = ServerTime();
         time.MarkTimeNotSyncedWithServer();
         const auto askAgain = [this, &time] {  // a phone that has just woken up soon finds its network
             if (!time.IsTimeSyncedWithServer()) DelayCall(Seconds(10), [&time] { time.TrySyncTimeWithServer({}); });
         };
         time.TrySyncTimeWithServer({*this, askAgain});
-        return ServiceLocator::Find<EventManager>().Propagate(GameResumedEvent(), this);
+        return Events().Propagate(GameResumedEvent(), this);
     }
-    ServiceLocator::Find<EventManager>().Propagate(GameLeftEvent(), this);
+    Events().Propagate(GameLeftEvent(), this);
     WriteStore();
     AnalyticsManager::SendEvent(
         AnalyticsData_App_Minimize(Transitions().IsInMap() ? page_names::main_menu : page_names::match));

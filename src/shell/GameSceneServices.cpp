@@ -8,11 +8,11 @@
 
 GameSceneServices::Levels::Levels()
     : doubleRainbow(ServerConfig::Block<DoubleRainbowConfig>("doubleRainbowConfig"),
-                    Question<int>(ServiceLocator::Find<GameProfiler>(), &GameProfiler::LastUnlockedLevel)),
+                    Question<int>(Profile(), &GameProfiler::LastUnlockedLevel)),
       tiles(Question<bool>(*doubleRainbow, &DoubleRainbowManager::IsDoubleRainbowActive)) {}
 
 GameSceneServices::Corrections::Corrections() {
-    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    const TaskManager& tasks = Tasks();
     const int givingTask = Authored<RainbowCountResetterSettings>().wronglyGivenRainbowTask;
     RainbowCountResetter::Start(tasks.IsTaskDone(tasks.Task(givingTask)));
 }

@@ -7,7 +7,7 @@
 
 LoadingServices::Difficulty::Difficulty()
     : manager(ServerConfig::Block<DynamicDifficultyConfig>("dynamicDifficulty"),
-              Question<bool>(ServiceLocator::Find<GameTransitionManager>(), &GameTransitionManager::IsInCampaign)) {}
+              Question<bool>(Transitions(), &GameTransitionManager::IsInCampaign)) {}
 
 LoadingServices::SponsoredButton::SponsoredButton() {
     ServiceLocator::Find<ProductPlacementServices>().popUp.RegisterMainMenuButton();

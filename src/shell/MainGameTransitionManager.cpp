@@ -23,9 +23,7 @@ void CloseAllPopups() {
 void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect, std::string_view mapId,
                                         bool keepPopups, Delegate<> onMapLoadComplete) {
     if (isMoving) return onMapLoadComplete();
-    const auto tellArrival = [this] {
-        ServiceLocator::Find<EventManager>().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this);
-    };
+    const auto tellArrival = [this] { Events().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this); };
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
         if (!keepPopups) CloseAllPopups();  // while the screen is dark, as what lies behind the popups would light up
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
@@ -61,7 +59,7 @@ void MainGameTransitionManager::Move(TransitionEffect& effect, Delegate<> switch
 
 void MainGameTransitionManager::OpenMapAndSetup(std::string_view mapId, bool isContinue,
                                                 const Delegate<>& onMapLoadComplete) {
-    MapManager& maps = ServiceLocator::Find<MapManager>();
+    MapManager& maps = Maps();
     const Ptr<State_Map> map = mapId.empty() ? maps.OpenLastLoadedMap() : maps.OpenMap(mapId);
     if (!map) return onMapLoadComplete();
     const auto onEntered = [this, isContinue, onMapLoadComplete] {
@@ -80,4 +78,4 @@ bool MainGameTransitionManager::IsInCampaign() const {
     return bool(As<CampaignGameplayState>(GameManager::Instance()->CurrentState()));
 }
 
-bool MainGameTransitionManager::IsInMap() const { return ServiceLocator::Find<MapManager>().IsInMap(); }
+bool MainGameTransitionManager::IsInMap() const { return Maps().IsInMap(); }

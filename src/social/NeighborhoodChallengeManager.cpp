@@ -19,7 +19,7 @@ NeighborhoodChallengeManager::NeighborhoodChallengeManager(const NeighborhoodCha
 
 void NeighborhoodChallengeManager::Unlock() {
     if (std::exchange(isUnlocked, true)) return;
-    ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeUnlockedEvent(), this);
+    Events().Propagate(NeighborhoodChallengeUnlockedEvent(), this);
 }
 
 int NeighborhoodChallengeManager::CurrentLevelIndex() const {
@@ -35,7 +35,7 @@ void NeighborhoodChallengeManager::ChangeLevel() {
     const int previous = levelSelector.SelectedLevel();
     levelSelector.ForceSelectNewLevel();
     const NCLevelChangedEvent changed(previous, levelSelector.SelectedLevel());
-    ServiceLocator::Find<EventManager>().Propagate(changed, this);
+    Events().Propagate(changed, this);
 }
 
 void NeighborhoodChallengeManager::SetActiveChallenges(std::vector<ChallengeData> challenges) {

@@ -31,21 +31,21 @@ NewsManager::NewsManager(std::string_view version) {
 void NewsManager::Initialize() {
     newValidNewses.clear();
     oldValidNewses.clear();
-    const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    const KeyValueStore& store = KeyValues();
     for (const News& news : ServerConfig::Block<std::vector<News>>("newses")) {
         const bool isForAll = news.specificVersion <= 0 && news.lessVersion <= 0;
         if (!isForAll && news.specificVersion != appVersion && news.lessVersion < appVersion) continue;
         (store.HasKey(SeenKey(news)) ? oldValidNewses : newValidNewses).push_back(news);
     }
-    if (HaveNewNews()) ServiceLocator::Find<EventManager>().Propagate(NewNewsesReceivedEvent(), this);
+    if (HaveNewNews()) Events().Propagate(NewNewsesReceivedEvent(), this);
 }
 
 void NewsManager::SetNewNewsesOld() {
     if (!HaveNewNews()) return;
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
-        for (const News& news : newValidNewses) ServiceLocator::Find<KeyValueStore>().SetInt(SeenKey(news), news.id);
+    KeyValues().Together([this] {
+        for (const News& news : newValidNewses) KeyValues().SetInt(SeenKey(news), news.id);
     });
     oldValidNewses.insert(oldValidNewses.begin(), newValidNewses.begin(), newValidNewses.end());
     newValidNewses.clear();
-    ServiceLocator::Find<EventManager>().Propagate(NewsesGottenOldEvent(), this);
+    Events().Propagate(NewsesGottenOldEvent(), this);
 }

@@ -71,14 +71,13 @@ ReferralCenter::ReferralCenter(const ReferralCenterSettings& newSettings, Questi
 // --- When it begins
 
 void ReferralCenter::CheckLevel() {
-    if (!isUnlocked && ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= settings.unlockingLevelIndex)
-        Unlock();
+    if (!isUnlocked && Profile().LastUnlockedLevel() >= settings.unlockingLevelIndex) Unlock();
 }
 
 void ReferralCenter::Unlock() {
     isUnlocked = true;
     if (unlockedTime.Get() == 0) unlockedTime.Set(UtcNow().FileTime());
-    ServiceLocator::Find<EventManager>().Propagate(ReferralCenterUnlockedEvent(), this);
+    Events().Propagate(ReferralCenterUnlockedEvent(), this);
 }
 
 DateTime ReferralCenter::UnlockedTime() const {
@@ -98,7 +97,7 @@ void ReferralCenter::Initialize(const ReferralData& newData) {
                     if (prize.goalId == served.goalId && reward.reward == counted.reward) reward.count = counted.count;
     if (lastReferredPlayerCount.Get(-1) < 0) SetNewReferredPlayersChecked();  // they joined before he could see it
     isInitialized = true;
-    ServiceLocator::Find<EventManager>().Propagate(ReferralCenterInitializedEvent(), this);
+    Events().Propagate(ReferralCenterInitializedEvent(), this);
 }
 
 void ReferralCenter::Update(const ReferralData& newData) {

@@ -41,7 +41,7 @@ void RegenerativeValue::SetValue(int value) {
 
 void RegenerativeValue::Consume() {
     AddValue(-1);
-    ServiceLocator::Find<EventManager>().Propagate(TicketsConsumedEvent(currentValue), this);
+    Events().Propagate(TicketsConsumedEvent(currentValue), this);
 }
 
 void RegenerativeValue::UpdateTime(float) {
@@ -62,7 +62,7 @@ void RegenerativeValue::TryStartingRegeneration() {
 }
 
 void RegenerativeValue::Save() const {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         storedTime.Set(nextRegenerationTime.FileTime());
         storedValue.Set(currentValue);
     });

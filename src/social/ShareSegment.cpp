@@ -70,7 +70,7 @@ void ShareSegment::Share(Delegate<const Reward&> onShareSucceed, Delegate<> onSh
 }
 
 void ShareSegment::OnShared(Reward& given) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         storedQuota.Set(storedQuota.Get(data.dailyQuota) - 1);
         storedDate.Set(Today().DateText());
         given.Apply();
@@ -80,7 +80,7 @@ void ShareSegment::OnShared(Reward& given) {
 
 ShopActiveShareSegment::ShopActiveShareSegment(const ReferralCenter& center, const ShareSegmentAuthoredData& data)
     : ShareSegment(center, data, "ShopActiveShareSegment") {
-    ServiceLocator::Find<EventManager>().Register(*this);
+    Events().Register(*this);
 }
 
 void ShopActiveShareSegment::OnEvent(const GameEvent& event, Ptr<Living>) {
@@ -88,7 +88,7 @@ void ShopActiveShareSegment::OnEvent(const GameEvent& event, Ptr<Living>) {
 }
 
 bool ShopActiveShareSegment::IsInternalConditionsSatisfied() const {
-    return !playerHasPurchased && ServiceLocator::Find<GameProfiler>().CoinCount() <= data.threshold;
+    return !playerHasPurchased && Profile().CoinCount() <= data.threshold;
 }
 
 std::unique_ptr<Reward> EndGamePassiveShareSegment::MakeReward() const {

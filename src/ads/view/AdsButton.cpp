@@ -70,7 +70,7 @@ Routine AdsButton::UpdateDisplay() {
 void AdsButton::OnClick() {
     if (!IsOnline()) return Popup_ConfirmBox::Tell(Localized("Message/Network/AskForInternet"));
     waiting.BegingWaiting();
-    ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({*this, &AdsButton::HandleAdsShowRequested});
+    ServerTime().TrySyncTimeWithServer({*this, &AdsButton::HandleAdsShowRequested});
 }
 
 void AdsButton::HandleAdsShowRequested() {

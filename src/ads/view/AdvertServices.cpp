@@ -27,9 +27,7 @@ void AdvertServices::PlayOnTheWayToTheMap() {
 
 namespace {
 
-MainAdvertisementPlacementsManager& MainAdverts() {
-    return *As<MainAdvertisementPlacementsManager>(ServiceLocator::Find<AdvertisementPlacementsManager>());
-}
+MainAdvertisementPlacementsManager& MainAdverts() { return *As<MainAdvertisementPlacementsManager>(Adverts()); }
 
 void Show(AdvertisementPlacementType kind, std::string_view name) {
     MainAdvertisementPlacementsManager& adverts = MainAdverts();
@@ -48,7 +46,7 @@ template <class Placement>
 void Reset(std::string_view timeKey) {
     if (const auto placement = As<BrisquelAdvertisementPlacement>(MainAdverts().Find<Placement>()))
         placement->ResetConditions_Debug();
-    if (!timeKey.empty()) ServiceLocator::Find<KeyValueStore>().DeleteKey(timeKey);
+    if (!timeKey.empty()) KeyValues().DeleteKey(timeKey);
 }
 
 template <class Condition>

@@ -9,7 +9,7 @@
 
 // If no advert comes, the question stays open, so that the player can try again or start without one.
 void LevelInfoAdverts::TryPlayRewardedAds(Delegate<> onComplete) {
-    AdvertisementPlacementsManager& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    AdvertisementPlacementsManager& adverts = Adverts();
     if (!adverts.IsAvailable<LevelInfoAdPlacement>()) return onComplete();
     const bool isForBooster = Random::Shared().Index(2) == 0;
     const Ref<Popup_AdsConfirmBox> question = GameManager::Instance()->OpenPopup<Popup_AdsConfirmBox>().Get();

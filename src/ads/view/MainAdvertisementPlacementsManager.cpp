@@ -67,8 +67,7 @@ void MainAdvertisementPlacementsManager::Load() {
 }
 
 const MainAdvertisementPlacementsManager::Placements& MainAdvertisementPlacementsManager::Current() const {
-    const bool isPaying =
-        ServiceLocator::Has<GameProfiler>() && ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const bool isPaying = ServiceLocator::Has<GameProfiler>() && Profile().PurchaseCount() > 0;
     return isPaying ? payingUserPlacements : nonPayingUserPlacements;
 }
 

@@ -93,22 +93,21 @@ void DynamicDifficultySpecificLevelEntriesAnalyticsHandler::OnLevelStarted() {
 void ReferralAnalyticsHandler::OnLevelScored() {
     const int level = GetCampaignLastLevelNumber();
     const bool isStep = level <= LastReferralStep && std::has_single_bit(unsigned(level));
-    if (isStep && ServiceLocator::Find<UserProfileManager>().ReferredPlayer())
-        AnalyticsManager::SendEvent(AnalyticsData_Referral_GameProgress(level));
+    if (isStep && User().ReferredPlayer()) AnalyticsManager::SendEvent(AnalyticsData_Referral_GameProgress(level));
 }
 
 void NeighbourHoodAnalyticsHandler::OnLevelChanged(const NCLevelChangedEvent& changed) {
     AnalyticsManager::SendEvent(Fact("Neighbourhood:ChangeLevel:" + std::to_string(changed.previousLevel + 1)));
 }
 void NeighbourHoodAnalyticsHandler::OnTicketBought() {
-    const int score = ServiceLocator::Find<NeighborhoodChallengeManager>().UserInfo().score;
+    const int score = Challenge().UserInfo().score;
     AnalyticsManager::SendEvent(Fact("Neighbourhood:TicketBuy", float(score)));
 }
 
 void MiscellaneousGameplayAnalyticsHandler::OnShuffle() { AnalyticsManager::SendEvent(AnalyticsData_Ingame_Blocked()); }
 
 void GameplayPurchaseAnalyticsHandler::OnSuccess(const PowerUpPurchaseSucceededEvent& bought) {
-    const int cost = ServiceLocator::Find<GameProfiler>().GetPowerupPrice(bought.powerupIndex);
+    const int cost = Profile().GetPowerupPrice(bought.powerupIndex);
     AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Success(cost, PowerOfNameOf(bought.powerupIndex)));
 }
 void GameplayPurchaseAnalyticsHandler::OnFailure(const PowerUpPurchaseFailedEvent& offer) {

@@ -9,8 +9,8 @@
 void PurchaseAnalyticsHandler::OnSucceeded(const ShopPackage& bought, const PurchaseSuccessResult& result) {
     const Ptr<const HardCurrencyPackage> package = As<HardCurrencyPackage>(bought);
     if (!package || package->IsFree()) return;
-    const bool isFirst = ServiceLocator::Find<GameProfiler>().PurchaseCount() == 1;
-    const bool isReferred = ServiceLocator::Find<UserProfileManager>().ReferredPlayer();
+    const bool isFirst = Profile().PurchaseCount() == 1;
+    const bool isReferred = User().ReferredPlayer();
     const auto& [sku, price] = std::tie(package->sku, package->price);
     if (isFirst) AnalyticsManager::SendEvent(AnalyticsData_Flag_First_Purchase(sku, price));
     if (isFirst && isReferred) AnalyticsManager::SendEvent(AnalyticsData_Referral_FirstPurchase());

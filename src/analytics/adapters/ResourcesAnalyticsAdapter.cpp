@@ -44,13 +44,13 @@ ResourcesAnalyticsAdapter::ResourcesAnalyticsAdapter() {
 void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     const PersistentInt isHandled("InitialResourcesHandledKey");
     if (isHandled.Get() == 1 || !IsSwitchedOn()) return;
-    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-    const BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
+    const GameProfiler& profile = Profile();
+    const BoostersManager& boosters = Boosters();
     const bool isFirstSession = PersistentInt("isFirstOpen").Get(1) == 1;
     const ResourcePlace from({"Misc", isFirstSession ? "FirstSession" : "OldUser"});
     Send("Coin", float(profile.CoinCount()));
     Send("Life", float(std::max(profile.LifeCount(), 5)));  // missing ones come back by themselves
-    Send("Ticket", float(ServiceLocator::Find<NeighborhoodChallengeManager>().TicketCount()));
+    Send("Ticket", float(Challenge().TicketCount()));
     Send("Star", float(profile.StarCount()));
     Send("Key", float(profile.KeyCount()));
     for (const int index : {1, 2, 0})
@@ -64,15 +64,15 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
     const auto report = [this](std::string_view currency) {
         return Delegate<int, int>(*this, [currency](int from, int to) { Send(currency, float(to - from)); });
     };
-    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    GameProfiler& profile = Profile();
     profile.OnCoinCountChange.Add(report("Coin"));
     profile.OnStarCountChange.Add(report("Star"));
     profile.OnKeyCountChange.Add(report("Key"));
     ServiceLocator::Find<LifeManager>().OnLifeCountChange.Add(report("Life"));
-    ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().OnValueChanged.Add(report("Ticket"));
+    Challenge().Ticket().OnValueChanged.Add(report("Ticket"));
     profile.OnPowerUpCountChange.Add(
         {*this, [](int index, int from, int to) { Send(ConvertPowerUpIndexToCurrencyType(index), float(to - from)); }});
-    BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
+    BoostersManager& boosters = Boosters();
     boosters.OnBoosterCountChange.Add(
         {*this, [](int index, int from, int to) { Send(ConvertBoosterIndexToCurrencyType(index), float(to - from)); }});
     boosters.OnInfiniteBoosterAdded.Add({*this, [](int index, int seconds) {

@@ -87,7 +87,7 @@ GameAnalyticsDataProvider::GameAnalyticsDataProvider() {
     if (!keys || keys->gameKey.empty() || keys->secretKey.empty()) return;
     client = ServiceLocator::Find<GameAnalyticsClient>();
 
-    const UserCohortAssignmentManager& cohorts = ServiceLocator::Find<UserCohortAssignmentManager>();
+    const UserCohortAssignmentManager& cohorts = Cohorts();
     const std::string& cohort = cohorts.AssignedCohortID();
     const Client::Dimensions dimensions = DimensionsOf(cohorts.AllCohorts());
     client->Initialize(keys->gameKey, keys->secretKey, dimensions);

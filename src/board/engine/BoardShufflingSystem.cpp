@@ -73,7 +73,7 @@ void BoardShufflingSystem::StartShuffling() {
         shuffles.push_back(
             {*cellStacksToShuffle[i]->CurrentTileStack(), *cellStacksToShuffle[(i + 1) % cellStacksToShuffle.size()]});
     presentationHandler->Shuffle(shuffles, Delegate<>(*this, &BoardShufflingSystem::ApplyShuffles));
-    ServiceLocator::Find<EventManager>().Propagate(ShufflingBoardEvent(), this);
+    Events().Propagate(ShufflingBoardEvent(), this);
 }
 
 void BoardShufflingSystem::ApplyShuffles() {

@@ -12,7 +12,7 @@
 #include "board/model/factories/TileFactory.h"
 
 CreationController::CreationController(GameplayController& gameplayController)
-    : eventManager(ServiceLocator::Find<EventManager>()),
+    : eventManager(Events()),
       generatedObjectsData(*gameplayController.FrameCenteredBlackBoard().GetComponent<GeneratedObjectsData>()),
       tileFactory(ServiceLocator::Find<TileFactory>()),
       cellFactory(ServiceLocator::Find<CellFactory>()),

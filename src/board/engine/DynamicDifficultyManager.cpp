@@ -31,15 +31,13 @@ DynamicDifficultyManager::DynamicDifficultyManager(const DynamicDifficultyConfig
 }
 
 void DynamicDifficultyManager::OnLevelEnded(const LevelEndedEvent& ended) {
-    if (ended.result == LevelResult::Win && isInCampaignLevel())
-        ServiceLocator::Find<KeyValueStore>().SetFloat(factorKey, 1);
+    if (ended.result == LevelResult::Win && isInCampaignLevel()) KeyValues().SetFloat(factorKey, 1);
 }
 
 float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
     // A much larger factor would keep the board busy with rainbows for minutes.
     constexpr float most = 100;
-    return isInCampaignLevel() ? std::clamp(ServiceLocator::Find<KeyValueStore>().GetFloat(factorKey, 1), 0.f, most)
-                               : 1;
+    return isInCampaignLevel() ? std::clamp(KeyValues().GetFloat(factorKey, 1), 0.f, most) : 1;
 }
 
 void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficultyReward>& rewards) {
@@ -50,7 +48,7 @@ void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficulty
             (!chosen || reward.neededPassedTimeSeconds > chosen->neededPassedTimeSeconds))
             chosen = reward;
     if (!chosen) return;
-    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    KeyValueStore& store = KeyValues();
     store.Together([&] {
         infiniteLifeToGive.Set(infiniteLifeToGive.Get() + chosen->infiniteLifeRewardDuration);
         store.SetFloat(factorKey, chosen->rainbowFactorCoefficient);

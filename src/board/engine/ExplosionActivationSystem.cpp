@@ -20,7 +20,7 @@ Ptr<ExplosiveTile> ExplosiveOn(Ptr<TileStack> tileStack) {
 ExplosionActivationSystem::ExplosionActivationSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
       cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()),
-      eventManager(ServiceLocator::Find<EventManager>()),
+      eventManager(Events()),
       internalExplosionActivationData(GetFrameData<InternalExplosionActivationData>()),
       userRequestedTileStackActivationData(GetFrameData<UserRequestedTileStackActivationData>()),
       successfulUserActivationData(GetFrameData<SuccessfulUserActivationData>()),

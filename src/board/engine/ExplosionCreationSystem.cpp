@@ -38,7 +38,7 @@ ExplosionCreationSystem::ExplosionCreationSystem(GameplayController& gameplayCon
     : GameplaySystem(gameplayController),
       createdMatchesData(GetFrameData<CreatedMatchesData>()),
       tileFactory(ServiceLocator::Find<TileFactory>()),
-      eventManager(ServiceLocator::Find<EventManager>()) {
+      eventManager(Events()) {
     SleepUnlessWritten(createdMatchesData);
 }
 

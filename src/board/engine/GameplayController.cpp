@@ -51,7 +51,7 @@ void GameplayController::Start() {
     ApplyRequests();
     for (IGameplaySystem* system : systems.Systems()) system->Start();
     ApplyRequests();
-    ServiceLocator::Find<EventManager>().Propagate(LevelStartedEvent(gameplayState, this), this);
+    Events().Propagate(LevelStartedEvent(gameplayState, this), this);
 }
 
 void GameplayController::Update(float dt) {

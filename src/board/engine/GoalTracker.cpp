@@ -1,7 +1,7 @@
 #include "board/engine/GoalTracker.h"
 
 GoalTracker::GoalTracker(const GoalTargetType& goalType, int goalAmount)
-    : goalType(goalType), goalAmount(goalAmount), eventManager(ServiceLocator::Find<EventManager>()) {}
+    : goalType(goalType), goalAmount(goalAmount), eventManager(Events()) {}
 
 void GoalTracker::TrackDestruction(const GoalObject& object) {
     if (IsGoalReached() || !goalType.Includes(object)) return;

@@ -80,8 +80,7 @@ bool LevelContinuingSystem::TryContinueLevel() {
         *gameplayController.GetSystem<TileRandomPlacementSystem>()->GetTilePlacer<DefaultTileRandomPlacer>();
     for (const Type* type : stage.tilesToCreate) tilePlacer.AddTilesToPlace(*type);
     gameplayController.ResetGame();
-    ServiceLocator::Find<EventManager>().Propagate(
-        LevelResumeWithExtraMoveEvent(stage.additionalMoves, stage.neededCoins), this);
+    Events().Propagate(LevelResumeWithExtraMoveEvent(stage.additionalMoves, stage.neededCoins), this);
     return true;
 }
 

@@ -58,14 +58,14 @@ void LevelEndingSystem::TellCertainWin() {
 void LevelEndingSystem::Tell(LevelResult result) {
     if (isWinTold) return;
     isWinTold = result == LevelResult::Win;
-    ServiceLocator::Find<EventManager>().Propagate(LevelEndedEvent(result), this);
+    Events().Propagate(LevelEndedEvent(result), this);
 }
 
 void LevelEndingSystem::PublishWin() {
     gameplayController.DeactiveAllSystems();
     finalLevelScore = gameplayController.GetSystem<LevelFinalScoringSystem>()->CurrentScore();
     presentationHandler->HandleGameWin(finalLevelScore);
-    ServiceLocator::Find<EventManager>().Propagate(LevelScoredEvent(finalLevelScore), this);
+    Events().Propagate(LevelScoredEvent(finalLevelScore), this);
 }
 
 void LevelEndingSystem::DoubleTheLevelReward() {

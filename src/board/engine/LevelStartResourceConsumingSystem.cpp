@@ -37,7 +37,7 @@ void LevelStartResourceConsumingSystem::Update(float dt) {
     gameplayController.DeactivateSystem<LevelStartResourceConsumingSystem>();
     if (gameplayController.GetSystem<LevelEndingSystem>()->IsWinTold()) return;
     const ConsumedBoostersState consumed = ConsumeBoosters();
-    auto& eventManager = ServiceLocator::Find<EventManager>();
+    auto& eventManager = Events();
     eventManager.Propagate(LevelStartResourceConsumingEvent(), this);
     eventManager.Propagate(LevelStartedWithBoosters(consumed), this);
 }

@@ -48,7 +48,7 @@ PowerUpActivationSystem::PowerUpActivationSystem(GameplayController& gameplayCon
     : GameplaySystem(gameplayController),
       cellStackBoard(gameplayController.GetGameBoard().GetCellStackBoard()),
       boardBlockageController(gameplayController.Shared<BoardBlockageController>()),
-      eventManager(ServiceLocator::Find<EventManager>()),
+      eventManager(Events()),
       powerUpRequestData(GetFrameData<PowerUpRequestData>()),
       powerUpActivationData(GetFrameData<PowerUpActivationData>()),
       internalExplosionActivationData(GetFrameData<InternalExplosionActivationData>()),

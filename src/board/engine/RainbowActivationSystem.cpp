@@ -29,7 +29,7 @@ bool CanBeAimedAt(const CellStack& cellStack) {
 
 RainbowActivationSystem::RainbowActivationSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
-      eventManager(ServiceLocator::Find<EventManager>()),
+      eventManager(Events()),
       targetFinder(gameplayController),
       executedSwapsData(GetFrameData<ExecutedSwapsData>()),
       directRainbowActivationRequestData(GetFrameData<DirectRainbowActivationRequestData>()),

@@ -154,7 +154,7 @@ bool RainbowGenerationSystem::CanReceiveRainbow(const CellStack& cellStack) cons
 void RainbowGenerationSystem::Send(const Type& tileType, Tile& tile, CellStack& target) {
     presentationHandler->MoveTo(tileType, target,
                                 Delegate<>(*this, [this, &tile, &target] { OnPlaced(tile, target); }));
-    ServiceLocator::Find<EventManager>().Propagate(RainbowGeneratedEvent(), this);
+    Events().Propagate(RainbowGeneratedEvent(), this);
 }
 
 // If the bead was destroyed in the meantime, a tile that the player needs may have fallen into its place. That tile

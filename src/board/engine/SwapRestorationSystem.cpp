@@ -12,7 +12,7 @@
 
 SwapRestorationSystem::SwapRestorationSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
-      eventManager(ServiceLocator::Find<EventManager>()),
+      eventManager(Events()),
       executedSwapsData(GetFrameData<ExecutedSwapsData>()),
       createdMatchesData(GetFrameData<CreatedMatchesData>()),
       successfulSwapsData(GetFrameData<SuccessfulSwapsData>()),

@@ -23,7 +23,7 @@
 
 TileSourceSystem::TileSourceSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
-      eventManager(ServiceLocator::Find<EventManager>()),
+      eventManager(Events()),
       tileFactory(ServiceLocator::Find<TileFactory>()),
       activity(gameplayController.GetGameBoard().Activity()),
       destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),

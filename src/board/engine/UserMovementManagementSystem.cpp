@@ -7,7 +7,7 @@ UserMovementManagementSystem::UserMovementManagementSystem(GameplayController& g
       successfulSwapsData(GetFrameData<SuccessfulSwapsData>()),
       successfulUserActivationData(GetFrameData<SuccessfulUserActivationData>()),
       userMovementData(GetFrameData<UserMovementData>()),
-      eventManager(ServiceLocator::Find<EventManager>()) {
+      eventManager(Events()) {
     SleepUnlessWritten(successfulSwapsData, successfulUserActivationData);
 }
 

@@ -57,7 +57,7 @@ bool GameplayInitializer::Initialize(GameplayController& newController, const Bo
     InitialRocketBoxPriorities();
     if (boardConfig->levelConfig.enableLemonadeSideFalling)
         controller->GetSystem<PhysicsSystem>()->SetSideFallPriorityFor<Lemonade>();
-    ServiceLocator::Find<EventManager>().Propagate(GameplayInitializationFinishedEvent(), this);
+    Events().Propagate(GameplayInitializationFinishedEvent(), this);
     controller->Start();
     return true;
 }

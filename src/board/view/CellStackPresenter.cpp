@@ -52,6 +52,5 @@ void CellStackPresenter::UpdateCellOrderings() {
 }
 
 void CellStackPresenter::OnPress(const PointerEvent& event) {
-    if (event.id < Input::RightButton)
-        ServiceLocator::Find<EventManager>().Propagate(CellStackPresenterClickedEvent(*this), this);
+    if (event.id < Input::RightButton) Events().Propagate(CellStackPresenterClickedEvent(*this), this);
 }

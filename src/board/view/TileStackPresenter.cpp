@@ -121,17 +121,17 @@ void TileStackPresenter::StopLeaning() {
 }
 
 void TileStackPresenter::OnPress(const PointerEvent& event) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     if (event.id < Input::RightButton) events.Propagate(TileStackPresenterClickedEvent(*this), this);
     if (event.id == Input::RightButton) events.Propagate(TileStackPresenterRightClickedEvent(*this), this);
 }
 
 void TileStackPresenter::OnRelease(const PointerEvent& event) {
-    ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterReleasedEvent(*this), this);
+    Events().Propagate(TileStackPresenterReleasedEvent(*this), this);
 }
 
 void TileStackPresenter::OnDrag(const PointerEvent& event) {
-    ServiceLocator::Find<EventManager>().Propagate(TileStackPresenterDraggedEvent(*this, event), this);
+    Events().Propagate(TileStackPresenterDraggedEvent(*this, event), this);
 }
 
 void TileStackPresenter::Describe(Fields& field) {

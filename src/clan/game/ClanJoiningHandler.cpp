@@ -15,7 +15,7 @@ namespace Clan {
 
 void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> onRequestedToJoin, OnFail onFail) {
     ClanController& clan = ServiceLocator::Find<ClanController>();
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     const ClanWaiting waiting;
     clan.teams.RequestToJoin(teamId,
                              {clan,
@@ -36,19 +36,19 @@ void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> on
 }
 
 void ClanJoiningHandler::PayForOwnTeam() {
-    ServiceLocator::Find<KeyValueStore>().Together([] {
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
+    KeyValues().Together([] {
+        Profile().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
         HasReceivedTeamJoiningReward.Set(true);
         OwnTeam.Settle();
     });
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+    Events().Propagate(UpdateGUIEvent());
 }
 
 void ClanJoiningHandler::TryToGiveReward() {
     const ModelsContainer& models = ServiceLocator::Find<ClanController>().models;
     if (OwnTeam.Open()) models.me.Is(models.myTeam.ownerId) ? PayForOwnTeam() : OwnTeam.Settle();
     if (HasReceivedTeamJoiningReward.Get()) return;
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     const ResourcePlace from({"Clan", "Join_Reward"});
     CoinReward coins;
     coins.count = ClanServerConfig::Current().teamJoiningCoinRewardAmount;

@@ -86,7 +86,7 @@ void ClanMainPopupManager::OpenClanMainPopup() {
         screens.OpenPopup<Popup_ClanMain>(
             std::vector<std::string>{"CreateTeamTab", "JoinATeamTab", "LeaderboardTab", "FriendsTab"}, "JoinATeamTab");
     if (isInTeam && ClanUnlocknessUtilities::IsClanUnlocked()) ClanJoiningHandler::TryToGiveReward();
-    ServiceLocator::Find<EventManager>().Propagate(OnClanMainPopupOpenedEvent(), this);
+    Events().Propagate(OnClanMainPopupOpenedEvent(), this);
 }
 
 void ClanMainPopupManager::OnTeamChanged() {

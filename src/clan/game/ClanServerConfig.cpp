@@ -37,9 +37,7 @@ void ClanServerConfig::Describe(Fields& field) {
     field("serverUpdateRateInMinutes", serverUpdateRateInMinutes);
 }
 
-int ClanUnlocknessUtilities::GetLastUnlockedLevel() {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() + 1;
-}
+int ClanUnlocknessUtilities::GetLastUnlockedLevel() { return Profile().LastUnlockedLevel() + 1; }
 
 bool ClanUnlocknessUtilities::IsClanUnlocked() {
     return GetLastUnlockedLevel() >= ClanServerConfig::Current().unlockLevel;

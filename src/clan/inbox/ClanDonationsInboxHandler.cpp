@@ -89,7 +89,7 @@ void ClanDonationsInboxHandler::GiveTaken() {
     if (open.empty()) return;
     LifeManager& life = ServiceLocator::Find<LifeManager>();
     const std::vector<Donation>& donations = clan.models.donations.list;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         for (AskedLives& asked : open) {
             const auto now = std::ranges::find(donations, asked.id, &Donation::id);
             std::vector<User> waiting = now == donations.end() ? std::vector<User>() : now->donors;

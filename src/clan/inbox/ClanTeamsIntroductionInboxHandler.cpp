@@ -32,7 +32,7 @@ void ClanTeamsIntroductionInboxHandler::RefreshBanner() {
 
 void ClanTeamsIntroductionInboxHandler::OpenClan() {
     if (const auto tasks = GameManager::Instance()->GetPopup<Popup_Tasks>()) tasks->Back();
-    ServiceLocator::Find<EventManager>().Propagate(OnClanButtonClickedEvent());
+    Events().Propagate(OnClanButtonClickedEvent());
 }
 
 }  // namespace Clan

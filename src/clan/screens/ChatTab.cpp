@@ -30,9 +30,9 @@ AskedFor<bool> HelpFor(const std::string& messageId) { return AskedFor<bool>("Cl
 // Pays only once, whether the answer or the chat tells that the life was given.
 void PayForHelp(const std::string& messageId) {
     if (!HelpFor(messageId).Open()) return;
-    ServiceLocator::Find<KeyValueStore>().Together([&messageId] {
+    KeyValues().Together([&messageId] {
         HelpFor(messageId).Settle();
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(ClanServerConfig::Current().helpCoinAmount, "Clan");
+        Profile().ChangeCoin(ClanServerConfig::Current().helpCoinAmount, "Clan");
     });
     Events().Propagate(UpdateGUIEvent());
 }

@@ -27,7 +27,7 @@ void ClanMainMenuButton::OnCreated() {
     if (!ServiceLocator::Has<ClanController>() || !ClanServerConfig::Current().isClanActive) SetVisible(false);
 }
 
-void ClanMainMenuButton::OnClick() { ServiceLocator::Find<EventManager>().Propagate(OnClanButtonClickedEvent(), this); }
+void ClanMainMenuButton::OnClick() { Events().Propagate(OnClanButtonClickedEvent(), this); }
 
 void ClanMainMenuButton::Describe(Fields& field) {
     Base::Describe(field);

@@ -63,7 +63,7 @@ void CreateTeamTab::CreateTeam() {
     const auto succeed = [this, waiting] {
         waiting.End();
         ClanJoiningHandler::PayForOwnTeam();
-        ServiceLocator::Find<EventManager>().Propagate(OnTeamCreatedEvent(), this);
+        Events().Propagate(OnTeamCreatedEvent(), this);
     };
     const bool isRepeated = OwnTeam.Ask(true);
     // The team may exist although the request failed. The player's team may also be another one that has just let him

@@ -14,7 +14,7 @@ void Popup_ClanIntro::OnCreated() {
 
 void Popup_ClanIntro::OnConfirmClick() {
     Close();
-    ServiceLocator::Find<EventManager>().Propagate(OnClanIntroConfirmed());
+    Events().Propagate(OnClanIntroConfirmed());
 }
 
 void Popup_ClanIntro::Describe(Fields& field) {

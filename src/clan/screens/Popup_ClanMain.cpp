@@ -31,7 +31,7 @@ void Popup_ClanMain::SwitchTabTo(ClanTabPage& target) {
     }
     target.RefreshVisual();
     currentTab = TypeOf(target).ShortName();
-    ServiceLocator::Find<EventManager>().Propagate(OnClanTabSwitched(currentTab), this);
+    Events().Propagate(OnClanTabSwitched(currentTab), this);
 }
 
 void Popup_ClanMain::Describe(Fields& field) {

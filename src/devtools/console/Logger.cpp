@@ -30,7 +30,7 @@ std::size_t MaxTextLength() {
 }
 
 void ClearCache() {
-    ServiceLocator::Find<KeyValueStore>().DeleteAll();
+    KeyValues().DeleteAll();
     LogInfo("Cache Cleared");
 }
 void ClearData() {

@@ -33,7 +33,7 @@ GameplayController& Controller() { return Level().Controller(); }
 void LoadCurrentLevel() {
     const int index = Profile().LastUnlockedLevel();
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(index);
-    ServiceLocator::Find<GameTransitionManager>().GoToLevel(*level, index);
+    Transitions().GoToLevel(*level, index);
 }
 
 void LoadNext() {

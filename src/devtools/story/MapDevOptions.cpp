@@ -39,12 +39,10 @@ void CloseMainMenuPopups() {
 }
 
 void DisableTutorial() {
-    for (const int index : TutorialIndexes()) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(index);
+    for (const int index : TutorialIndexes()) Tutorials().SetTutorialShowed(index);
 }
 
-void ResetTutorial(int index) {
-    ServiceLocator::Find<KeyValueStore>().DeleteKey(TutorialManager::TutorialShowedString(index));
-}
+void ResetTutorial(int index) { KeyValues().DeleteKey(TutorialManager::TutorialShowedString(index)); }
 
 void ResetTutorials() {
     for (const int index : TutorialIndexes()) ResetTutorial(index);
@@ -94,17 +92,16 @@ void PlayScenario() {
 }
 
 void SetUserSelectsIndex(int userSelectIndex) {
-    const Ptr<State_Map> map = ServiceLocator::Find<MapManager>().CurrentMap();
+    const Ptr<State_Map> map = Maps().CurrentMap();
     if (!map) return;
     for (const Ref<MapItem_UserSelect>& item : map->GetNode().FindAll<MapItem_UserSelect>(Search::Everything))
-        if (ServiceLocator::Find<MapItemManager>().GetUserSelectItemSelectedIndex(*item) != -1)
-            ServiceLocator::Find<MapItemManager>().SetUserSelectItemSelectedIndex(*item, userSelectIndex);
+        if (MapItems().GetUserSelectItemSelectedIndex(*item) != -1)
+            MapItems().SetUserSelectItemSelectedIndex(*item, userSelectIndex);
     Transitions().GoToLastMap<EmptyTransitionEffect>();
 }
 
 void UnlockMapItemState(int itemId, int stateIndex) {
-    if (const Ptr<MapItem_State> item = ServiceLocator::Find<MapItemManager>().GetStateItemFromCurrentMap(itemId))
-        item->Save(stateIndex);
+    if (const Ptr<MapItem_State> item = MapItems().GetStateItemFromCurrentMap(itemId)) item->Save(stateIndex);
     Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
@@ -115,7 +112,7 @@ class MapDevOptions : public DevelopmentOptionsDefinition {
         option("Go To Scenario", GoToScenarioIndex, "scenario").Closes().In(DevOptionColor::Cyan);
         option("Skip Scenarios", SkipScenario, "skipScenario").Closes();
         option("Skip 1 Scenario", SkipOneScenario).Closes().Keys("LeftShift+S");
-        option("Go To Last Scenario", [] { GoToScenarioIndex(ServiceLocator::Find<TaskManager>().LastTaskId()); });
+        option("Go To Last Scenario", [] { GoToScenarioIndex(Tasks().LastTaskId()); });
         option("Play Scenario", PlayScenario).Closes().In(DevOptionColor::Cyan);
         option("Set UserSelects Index", SetUserSelectsIndex, "userSelectIndex");
         option("Unlock Map State", UnlockMapItemState, "itemId", "stateIndex");

@@ -21,7 +21,7 @@ const Named<ScenarioPlayerPanel, Base> named("ScenarioPlayerPanel");
 
 void ScenarioPlayer::Start(Delegate<const TaskConfig&> newOnTaskStart) {
     if (isPlaying) return;
-    if (!ServiceLocator::Find<MapManager>().IsInMap()) return LogError("You are not in Map.");
+    if (!Maps().IsInMap()) return LogError("You are not in Map.");
     onTaskStart = std::move(newOnTaskStart);
     isPlaying = true;
     ScheduleInteraction();
@@ -35,7 +35,7 @@ void ScenarioPlayer::Stop() {
 
 void ScenarioPlayer::StartDoingATask() {
     if (!isPlaying) return;
-    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    const TaskManager& tasks = Tasks();
     if (tasks.CurrentTasksList().empty() || tasks.CurrentTasksList().front()->id == tasks.LastTaskId()) return Stop();
     const TaskConfig& task = *tasks.CurrentTasksList().front();
     std::vector<ScenarioItem> story = DoTask(task);

@@ -55,10 +55,10 @@ void PiggyBankManager::OnSold(int coins) {
 
 void PiggyBankManager::TryUnlock() {
     if (isUnlockToldInThisRun) return;
-    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < configuration.unlockLevelIndex) return;
+    if (Profile().LastUnlockedLevel() < configuration.unlockLevelIndex) return;
     isUnlockToldInThisRun = true;
     isUnlocked.Set(1);
-    ServiceLocator::Find<EventManager>().Propagate(PiggyBankUnlockedEvent(), this);
+    Events().Propagate(PiggyBankUnlockedEvent(), this);
 }
 
 void PiggyBankLevelInfo::Describe(Fields& field) {

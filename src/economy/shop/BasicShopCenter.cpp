@@ -39,7 +39,7 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
 }
 
 void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         Give(package, giveToo);
         OnPurchaseGranted.Raise(package);
     });

@@ -22,7 +22,7 @@ class HardCurrencyPackagePurchaseHandler : public PurchaseHandler {
                         if (!first.Take()) return;
                         skusInPayment.erase(package->sku);
                         onSuccess(result);
-                        EventManager& events = ServiceLocator::Find<EventManager>();
+                        EventManager& events = Events();
                         events.Propagate(HardCurrencyPackagePurchaseSuccessEvent(*package), this);
                         events.Propagate(PurchaseSuccessEvent());
                     }},
@@ -63,7 +63,7 @@ void BrisquelShopCenter::OnPackageRemoved(std::string_view, const std::shared_pt
 
 void BrisquelShopCenter::OnPackageGranted(ShopPackage& package) {
     const Ptr<HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
-    if (priced && !priced->IsFree()) ServiceLocator::Find<GameProfiler>().TrackPurchase(priced->price);
+    if (priced && !priced->IsFree()) Profile().TrackPurchase(priced->price);
 }
 
 void BrisquelShopCenter::TrySetPrice(HardCurrencyPackage& package) const {

@@ -32,7 +32,7 @@ bool PurchasePossibilityChecker::IsItSafeToEnablePurchase() {
 }
 
 bool PurchasePossibilityChecker::IsMinRequiredLevelReached() {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= MinLevelForBeingSafeToOpenShop;
+    return Profile().LastUnlockedLevel() >= MinLevelForBeingSafeToOpenShop;
 }
 
 bool PurchasePossibilityChecker::IsUserTimeZoneAcceptable() {

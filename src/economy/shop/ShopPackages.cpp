@@ -38,6 +38,6 @@ void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
 }
 
 void PiggyBankPackage::Apply() {
-    ServiceLocator::Find<PiggyBankManager>().OnSold(coinReward.count);  // first, as a listener to the coins may fail
+    Bank().OnSold(coinReward.count);  // first, as a listener to the coins may fail
     coinReward.Apply();
 }

@@ -132,7 +132,7 @@ std::optional<int> DynamicSpecialOfferManager::NearestInPrice(int price) const {
 DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::Begin(int index, bool isLowCoinCause) {
     const Offer offer = OfferAt(index);
     if (!offer) return nullptr;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         profile.previousDynamicSpecialOfferIndex.Set(index);
         profile.haveBoughtLastDynamicSpecialOffer.Set(false);
         InPayment().Set("");

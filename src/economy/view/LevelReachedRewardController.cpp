@@ -16,8 +16,7 @@
 #include "ui/rewards/RewardGiving.h"
 
 LevelReachedRewardController::LevelReachedRewardController()
-    : wins(
-          ServiceLocator::Find<GameProfiler>().OnCampaignWin.Connect(*this, &LevelReachedRewardController::AddPending)),
+    : wins(Profile().OnCampaignWin.Connect(*this, &LevelReachedRewardController::AddPending)),
       task(MainMenuTasksPriorities::LevelReachedRewardTask, {*this, [this] { return NextDue().has_value(); }},
            {*this, &LevelReachedRewardController::GiveAll}, "LevelReachedReward") {}
 
@@ -79,10 +78,10 @@ class LevelReachedRewardDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Level Reached Reward", 0);
         option("Force Reward", [] {
-            auto& profile = ServiceLocator::Find<GameProfiler>();
+            auto& profile = Profile();
             auto& rewards = ServiceLocator::Find<LevelReachedRewardController>();
             profile.SetLastUnlockedLevel(999);
-            ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+            Events().Propagate(UpdateGUIEvent());
             rewards.AddPending(profile.LastUnlockedLevel() + 1);
             rewards.GiveAll({});
         });

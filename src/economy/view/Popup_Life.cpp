@@ -10,13 +10,9 @@
 
 namespace {
 
-bool IsAdvertAvailable() {
-    return ServiceLocator::Find<AdvertisementPlacementsManager>().IsAvailable<LifePopupAdPlacement>();
-}
+bool IsAdvertAvailable() { return Adverts().IsAvailable<LifePopupAdPlacement>(); }
 
-Ptr<FreeLifeShareSegment> ShareSegmentOfLives() {
-    return ServiceLocator::Find<ReferralCenter>().GetSegment<FreeLifeShareSegment>();
-}
+Ptr<FreeLifeShareSegment> ShareSegmentOfLives() { return Referrals().GetSegment<FreeLifeShareSegment>(); }
 
 void TellOfNewLives() { Popup_ConfirmBox::Tell(Localized("Message/LifePopup/YouGotThreeLives")); }
 
@@ -57,7 +53,7 @@ void Popup_Life::OnBuyButtonClick() {
 }
 
 void Popup_Life::GetLifeByWatchingVideoAd() {
-    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    auto& adverts = Adverts();
     adverts.Play<LifePopupAdPlacement>({}, {adverts, TellOfNewLives}, {});
 }
 

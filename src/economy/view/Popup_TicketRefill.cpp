@@ -11,7 +11,7 @@
 const Named<Popup_TicketRefill, GameState> named("Popup_TicketRefill");
 
 void Popup_TicketRefill::Setup(Delegate<> newOnRefillAction) {
-    ticket = ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket();
+    ticket = Challenge().Ticket();
     onRefillAction = std::move(newOnRefillAction);
     ShowPrice();
     changes = ticket->OnValueChanged.Connect(*this, &Popup_TicketRefill::ShowTickets);
@@ -19,7 +19,7 @@ void Popup_TicketRefill::Setup(Delegate<> newOnRefillAction) {
 }
 
 void Popup_TicketRefill::ShowTickets(int, int count) {
-    const auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    const auto& adverts = Adverts();
     ShowCount(count, ticket->IsFull(), adverts.IsAvailable<TicketsPopupAdPlacement>());
 }
 
@@ -30,11 +30,11 @@ void Popup_TicketRefill::Update() {
 void Popup_TicketRefill::OnBuyButtonClick() {
     if (!Buy("buy ticket", [this] { ticket->Refill(); }, "lobby", onRefillAction, "Message/FullTicket")) return;
     onRefillAction();
-    ServiceLocator::Find<EventManager>().Propagate(NCTicketBuyEvent(), this);
+    Events().Propagate(NCTicketBuyEvent(), this);
 }
 
 void Popup_TicketRefill::GetTicketsByWatchingVideoAd() {
-    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    auto& adverts = Adverts();
     const auto tell = [] { Popup_ConfirmBox::Tell(Localized("Message/TicketPopup/YouGotThreeTickets")); };
     adverts.Play<TicketsPopupAdPlacement>({}, {adverts, tell}, {});
 }

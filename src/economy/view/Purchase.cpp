@@ -42,7 +42,7 @@ class PaymentNote {
 // Writes something before the payment begins, as only a write shows that the disk is full.
 bool Begin(const PaymentNote& note) {
     const PersistentInt begun("BegunPurchases");
-    return ServiceLocator::Find<KeyValueStore>().Together([&] {
+    return KeyValues().Together([&] {
         begun.Set(begun.Get() + 1);
         note.Begin();
     });
@@ -60,8 +60,8 @@ bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
 bool Purchase::Pay(int price, std::string_view reason, const std::function<void()>& give, std::string_view page,
                    Delegate<> onShopped) {
     bool isPaid = false;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        isPaid = ServiceLocator::Find<GameProfiler>().TrySpend(price, reason);
+    KeyValues().Together([&] {
+        isPaid = Profile().TrySpend(price, reason);
         if (isPaid) give();
     });
     if (!isPaid) TellOfMissingCoins(page, std::move(onShopped));

@@ -30,7 +30,7 @@ void LevelEditorState::OpenLevel(int newLevelIndex) {
 
 void LevelEditorState::EditLevel(int newLevelIndex) {
     const int index = std::clamp(newLevelIndex, 0, ServiceLocator::Find<LevelManager>().TotalLevels() - 1);
-    ServiceLocator::Find<GameProfiler>().SetLastUnlockedLevel(index);
+    Profile().SetLastUnlockedLevel(index);
     OpenLevel(index);
     Input::ForgetTap();  // the new screen has the same button there
 }

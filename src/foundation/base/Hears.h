@@ -32,7 +32,7 @@ class Hears final : public EventListener {
     using Told = Delegate<const Event&, Ptr<Living>>;
 
     Hears(Told tell, const std::type_info& listener) : tell(std::move(tell)), listener(listener) {
-        ServiceLocator::Find<EventManager>().Register(*this);
+        Events().Register(*this);
     }
 
     Told tell;

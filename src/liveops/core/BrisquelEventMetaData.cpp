@@ -33,13 +33,10 @@ bool BrisquelEventMetaData::IsSurelyOver() const {
 }
 
 bool BrisquelEventMetaData::CanJoin() const {
-    return generallyJoinable && ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired - 1 &&
-           InternalCanJoin();
+    return generallyJoinable && Profile().LastUnlockedLevel() >= minLevelRequired - 1 && InternalCanJoin();
 }
 
-bool BrisquelEventMetaData::IsLevelReached() const {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired;
-}
+bool BrisquelEventMetaData::IsLevelReached() const { return Profile().LastUnlockedLevel() >= minLevelRequired; }
 
 void EventAssetReference::Describe(Fields& field) {
     field("m_AssetGUID", guid);

@@ -35,7 +35,7 @@ void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joine
 void BrisquelLiveOpsManager::Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage) {
     for (const auto& root : roots)
         if (root->data.get() == &event) root->data->stage = stage;
-    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+    Events().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
 // A refused claim is sent again when a new main menu opens, but not each time that a popup in it closes.

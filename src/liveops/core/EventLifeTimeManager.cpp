@@ -24,7 +24,7 @@ constexpr std::chrono::seconds PatienceWithNetwork(10);
 constexpr std::chrono::days PatienceForNews(1);
 
 // Stages follow the server's clock. A phone's clock may run behind, and would ask for the next stage too late.
-DateTime Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUTCTime(); }
+DateTime Now() { return ServerTime().GetCurrentServerUTCTime(); }
 
 bool MayJoin(const BrisquelEventMetaData& event) {
     try {
@@ -101,7 +101,7 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
     RescheduleUpdates(joined, patience);
     const auto complete = [this, onCompleted] {
         onCompleted();
-        ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+        Events().Propagate(LiveOpsAnsweredEvent(), this);
     };
     if (joined.empty()) return complete();
     const auto missing = std::make_shared<std::size_t>(joined.size());

@@ -103,7 +103,7 @@ void FetchableEventAssetManager::CleanUpEventAssets(const std::string& id) {
 }
 
 void FetchableEventAssetManager::Save() const {
-    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    KeyValueStore& store = KeyValues();
     store.Together([&] {
         int index = 0;
         for (const auto& [id, references] : eventAssetReferences) {

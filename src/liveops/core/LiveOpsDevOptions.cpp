@@ -11,7 +11,7 @@ namespace {
 // Replaces the finished events by one that cannot be played.
 void ClearLiveOpsFinishedData() {
     constexpr std::string_view Key = "EventsLifeTime_Finished";
-    const KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    const KeyValueStore& store = KeyValues();
     const auto log = [&](std::string_view when) {
         LogInfo(fmt::format("{} LiveOps Finish Reset State: \n Key: {} \n Data: {}.", when, Key, store.GetString(Key)));
     };

@@ -152,8 +152,8 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
             if (one.event != id) continue;
             const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
             isOnOffer &= run.end <= current.start || current.end <= run.start;
-            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right, and still
-            // has its real end to come.
+            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right, and
+            // still has its real end to come.
             const bool hasEndedTooSoon = one.isClosed && today < run.end && run.end <= DayOf(one.closeTime);
             if (one.isClosed && !hasEndedTooSoon) continue;
             one.isClosed = false;

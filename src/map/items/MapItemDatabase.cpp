@@ -12,7 +12,7 @@ MapItemDatabase::~MapItemDatabase() = default;
 Ptr<State_Map> MapItemDatabase::GetMap(std::string_view mapId) {
     auto known = loadedMaps.find(mapId);
     if (known == loadedMaps.end()) {
-        const std::vector<MapMetaData>& maps = ServiceLocator::Find<MapManager>().MapsMetadata();
+        const std::vector<MapMetaData>& maps = Maps().MapsMetadata();
         const auto map = std::ranges::find(maps, mapId, &MapMetaData::mapId);
         const Ptr<const Template> source = map == maps.end() ? nullptr : Template::Find(map->mapResourcesPath);
         std::unique_ptr<Node> made = source ? source->Make() : nullptr;

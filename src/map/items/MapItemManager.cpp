@@ -14,7 +14,7 @@ namespace {
 
 const PersistentBool isOldSaveDataConverted("MapItemCenterOldSaveDataConversion");
 
-const std::string& CurrentMapId() { return ServiceLocator::Find<MapManager>().CurrentMapId(); }
+const std::string& CurrentMapId() { return Maps().CurrentMapId(); }
 
 template <class Item>
 Ptr<Item> FirstOf(const std::vector<Ref<Item>>& items, int itemId) {
@@ -24,7 +24,7 @@ Ptr<Item> FirstOf(const std::vector<Ref<Item>>& items, int itemId) {
 }
 
 void MoveValue(const std::string& from, const std::string& to) {
-    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    KeyValueStore& store = KeyValues();
     if (!store.HasKey(from)) return;
     store.SetInt(to, store.GetInt(from));
     store.DeleteKey(from);
@@ -62,7 +62,7 @@ void MapItemManager::RegisterMapItem_UserSelect(MapItem_UserSelect& item) { curr
 
 void MapItemManager::InitializeCurrentMapItems() {
     if (!isOldSaveDataConverted.Get())
-        ServiceLocator::Find<KeyValueStore>().Together([this] {
+        KeyValues().Together([this] {
             ConvertAndDeleteSingleMapSaveDataToMultiMap();
             isOldSaveDataConverted.Set(true);
         });
@@ -77,7 +77,7 @@ void MapItemManager::ClearCurrentMapItems() {
 
 // When the game had only one map, the keys did not name the map.
 void MapItemManager::ConvertAndDeleteSingleMapSaveDataToMultiMap() {
-    const std::string& mapId = ServiceLocator::Find<MapManager>().DefaultMapId();
+    const std::string& mapId = Maps().DefaultMapId();
     const auto map = std::ranges::find(MapsItems(), mapId, &MapItemsData::mapId);
     if (map == MapsItems().end()) return;
     for (const MapItemUserSelectMetadata& item : map->userSelectItems)
@@ -88,7 +88,7 @@ void MapItemManager::ConvertAndDeleteSingleMapSaveDataToMultiMap() {
 }
 
 void MapItemManager::ResetMapItems() {
-    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    KeyValueStore& store = KeyValues();
     store.Together([this, &store] {
         for (const MapItemsData& map : MapsItems()) {
             for (const MapItemUserSelectMetadata& item : map.userSelectItems)

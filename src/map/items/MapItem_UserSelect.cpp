@@ -69,8 +69,8 @@ void MapItem_UserSelect_Single::OnCreated() {
 }
 
 void MapItem_UserSelect_Single::UpdateFetchableMapItemElementsData() {
-    fetchableElementsData = MapItems().FetchableElements().GetUserSelectFetchableElements(
-        ServiceLocator::Find<MapManager>().CurrentMapId(), GetItemId());
+    fetchableElementsData =
+        MapItems().FetchableElements().GetUserSelectFetchableElements(Maps().CurrentMapId(), GetItemId());
 }
 
 void MapItem_UserSelect_Single::Init() {

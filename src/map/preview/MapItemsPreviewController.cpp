@@ -53,7 +53,7 @@ void MapItemsPreviewController::PreviewMapItems(const MapItemsPreviewRequest& re
 }
 
 void MapItemsPreviewController::ChangeMap(const std::string& mapId, Delegate<> onFinished) const {
-    ServiceLocator::Find<GameTransitionManager>().GoToMap<CloudTransitionEffect>(mapId, true, std::move(onFinished));
+    Transitions().GoToMap<CloudTransitionEffect>(mapId, true, std::move(onFinished));
 }
 
 void MapItemsPreviewController::Present(const MapItemsPreviewRequest& request,
@@ -72,7 +72,7 @@ void MapItemsPreviewController::Present(const MapItemsPreviewRequest& request,
 }
 
 void MapItemsPreviewController::PreviewElements(const MapItemsPreviewRequest& request) {
-    MapItemManager& items = ServiceLocator::Find<MapItemManager>();
+    MapItemManager& items = MapItems();
     for (const FetchableUserSelectMapItemPreviewData& shown : request.fetchableSingleUserSelectsPreviewData) {
         const Ptr<MapItem_UserSelect> item = items.GetUserSelectItemFromCurrentMap(shown.itemId);
         if (!item) continue;

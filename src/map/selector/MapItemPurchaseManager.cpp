@@ -25,7 +25,7 @@ MapItemPurchaseManager::MapItemPurchaseManager() {
 
 // When the game had only one map, the keys did not name the map. They belong to the first map that sells the item.
 void MapItemPurchaseManager::ConvertOldSaveData() {
-    for (const MapItemsData& map : ServiceLocator::Find<MapItemManager>().MapsItems())
+    for (const MapItemsData& map : MapItems().MapsItems())
         for (const MapItemUserSelectMetadata& item : map.userSelectItems)
             for (int option = 0; item.hasPurchasable && option < item.elementsCount; ++option) {
                 const std::string oldKey = fmt::format("PurchasableItem_{}_{}", item.itemId, option);
@@ -39,7 +39,7 @@ bool MapItemPurchaseManager::TryPurchaseItem(const MapItem_UserSelect_Single& it
     bool isBought = false;
     KeyValues().Together([&] {
         isBought = Profile().TryConsumeKey(item.Costs().at(std::size_t(index)));
-        if (isBought) SetItemPurchased(ServiceLocator::Find<MapManager>().CurrentMapId(), item.GetItemId(), index);
+        if (isBought) SetItemPurchased(Maps().CurrentMapId(), item.GetItemId(), index);
     });
     return isBought;
 }
@@ -53,7 +53,7 @@ bool MapItemPurchaseManager::IsItemPurchasable(const MapItem_UserSelect_Single& 
 }
 
 bool MapItemPurchaseManager::IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const {
-    return IsItemAlreadyPurchased(ServiceLocator::Find<MapManager>().CurrentMapId(), item.GetItemId(), itemIndex);
+    return IsItemAlreadyPurchased(Maps().CurrentMapId(), item.GetItemId(), itemIndex);
 }
 
 bool MapItemPurchaseManager::IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const {

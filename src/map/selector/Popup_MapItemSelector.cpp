@@ -28,11 +28,10 @@ constexpr int ChooseTutorial = 2;
 constexpr int ConfirmTutorial = 3;
 
 bool HideTutorial(int index) {
-    return ServiceLocator::Has<TutorialManager>() &&
-           ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(index);
+    return ServiceLocator::Has<TutorialManager>() && Tutorials().CheckAndHideTutorial(index);
 }
 void ShowTutorial(int index) {
-    if (ServiceLocator::Has<TutorialManager>()) ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(index, 0);
+    if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckThenShowTutorial(index, 0);
 }
 
 }  // namespace
@@ -43,7 +42,7 @@ void Popup_MapItemSelector::Setup(MapItem_UserSelect& item, bool showCancel, Del
     onItemSelect = std::move(onSelect);
     onFinish = std::move(onDecided);
     allContentsParent->SetActive(false);
-    ServiceLocator::Find<MapManager>().CurrentMap()->GetCameraController().FocusOnMapItem(
+    Maps().CurrentMap()->GetCameraController().FocusOnMapItem(
         item.GetNode(), {*this, [this, showCancel] { ShowContents(showCancel); }});
 }
 
@@ -52,8 +51,7 @@ void Popup_MapItemSelector::ShowContents(bool showCancel) {
     ShowOptions();
     balloonController->Close();
     cancelButtonSceneNode->SetActive(showCancel);
-    currentSelectedItemIndex =
-        ServiceLocator::Find<MapItemManager>().GetUserSelectItemSelectedIndex(*currentUserSelector);
+    currentSelectedItemIndex = MapItems().GetUserSelectItemSelectedIndex(*currentUserSelector);
     Highlight(currentSelectedItemIndex);
     UpdateKeyHud();
     isUserInteractionPossible = true;
@@ -109,7 +107,7 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
     confirmButton->SetInteractable(isBought);
     UpdateKeyHud();
     if (isBought) {
-        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);  // the menu shows keys, too
+        Events().Propagate(UpdateGUIEvent(), this);  // the menu shows keys, too
         balloonController->Close();
         return onItemSelect(currentSelectedItemIndex);
     }
@@ -119,9 +117,7 @@ void Popup_MapItemSelector::PurchaseItemCallback(bool isBought) {
     Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughKey"), {*this, openShop});
 }
 
-void Popup_MapItemSelector::UpdateKeyHud() {
-    keyCountText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().KeyCount()));
-}
+void Popup_MapItemSelector::UpdateKeyHud() { keyCountText->SetText(std::to_string(Profile().KeyCount())); }
 
 void Popup_MapItemSelector::OnConfirmClick(bool confirm) {
     HideTutorial(ConfirmTutorial);

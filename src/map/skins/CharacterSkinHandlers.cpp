@@ -98,7 +98,7 @@ void CharacterSkinApplier::ApplyCharacterSkin(std::string_view id) {
     if (!skin) return;
     if (!skin->IsCollected())
         return LogErrorForCharacterSkin(skin.Get(), "Applying CharacterSkin Failed, it's not collected");
-    ServiceLocator::Find<KeyValueStore>().Together([&] { SwitchCurrentAppliedCharacterSkinWith(*skin); });
+    KeyValues().Together([&] { SwitchCurrentAppliedCharacterSkinWith(*skin); });
     ApplyCharacterSkinAssets(*skin);
 }
 
@@ -126,7 +126,6 @@ void CharacterSkinApplier::ApplyCharacterSkinMoldesAssets(CharacterName characte
         characters.OverrideCharacterRigboneAsset(character, art.characterRigboneMoldeAsset);
     if (art.characterMeshMoldeAsset.resourcePath.empty()) return;
     characters.OverrideCharacterMeshAsset(character, art.characterMeshMoldeAsset);
-    if (!ServiceLocator::Has<MapManager>() || !ServiceLocator::Find<MapManager>().IsInMap()) return;
-    if (const auto figure = ServiceLocator::Find<MapCharactersManager>().GetCharacterWrapper(character))
-        figure->ForceUpdateCharacterAnimator();
+    if (!ServiceLocator::Has<MapManager>() || !Maps().IsInMap()) return;
+    if (const auto figure = People().GetCharacterWrapper(character)) figure->ForceUpdateCharacterAnimator();
 }

@@ -35,7 +35,7 @@ class DefaultCharacterSkinHandler : public CharacterSkinHandler {
         for (const CharacterName owner : Owners()) {
             const PersistentBool isHandled("IS_DEFAULT_CHARACTER_SKIN_HANDLED_FOR_" + std::string(NameOf(owner)));
             if (!isHandled.Get())
-                ServiceLocator::Find<KeyValueStore>().Together([&] {
+                KeyValues().Together([&] {
                     CharacterSkinData& first =
                         **std::ranges::find(All(), owner, &CharacterSkinData::OwnerCharacterName);
                     first.SetCollected(true);

@@ -12,7 +12,7 @@ namespace {
 // Tasks belong to the first map. If the player opens their list on another map, the story begins with the way to the
 // first one.
 void BeginOnFirstMap(std::vector<ScenarioItem>& story) {
-    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    const MapManager& maps = Maps();
     if (!maps.IsInMap() || maps.CurrentMapId() == maps.DefaultMapId()) return;
     if (story.empty() || story.front().scenarioType == ScenarioType::ChangeMap) return;
     ScenarioItem journey;
@@ -26,8 +26,8 @@ void BeginOnFirstMap(std::vector<ScenarioItem>& story) {
 
 std::vector<ScenarioItem> DoTask(const TaskConfig& task) {
     std::vector<ScenarioItem> story;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    KeyValues().Together([&] {
+        TaskManager& tasks = Tasks();
         tasks.SetTaskDone(task);
         story = tasks.GetScenarioItems(task);
         ServiceLocator::Find<ScenarioManager>().SaveScenarioStates(story);
@@ -37,7 +37,7 @@ std::vector<ScenarioItem> DoTask(const TaskConfig& task) {
 }
 
 RewardList GiveGiftFor(const TaskConfig& task, int day) {
-    const Ptr<const DayGiftData> gift = ServiceLocator::Find<TaskManager>().GetTaskGiftFor(task, day);
+    const Ptr<const DayGiftData> gift = Tasks().GetTaskGiftFor(task, day);
     if (!gift) return {};
     RewardList rewards = gift->GetRewards();
     const ResourcePlace from({"EndOfTask"});
@@ -47,9 +47,9 @@ RewardList GiveGiftFor(const TaskConfig& task, int day) {
 
 DoneTask PayForTask(const TaskConfig& task) {
     DoneTask done;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-        const int day = ServiceLocator::Find<TaskManager>().CurrentDay();
+    KeyValues().Together([&] {
+        GameProfiler& profile = Profile();
+        const int day = Tasks().CurrentDay();
         profile.SetStarCount(profile.StarCount() - task.requiremnetStars);
         done.story = DoTask(task);
         profile.SetLastDoneConfigId(task.id);

@@ -18,7 +18,7 @@ using MapItemScenarioAction = std::function<void(const ScenarioItem& step, const
 
 const PersistentBool isRestorationExecuted("MapItemRestorationManager_IsRestorationExecuted_V2");
 
-const std::string& FirstMap() { return ServiceLocator::Find<MapManager>().DefaultMapId(); }
+const std::string& FirstMap() { return Maps().DefaultMapId(); }
 
 void ForEachMapScenarioItemIn(const ResourceScenarioConfig& scenario, ScenarioType type,
                               const MapItemScenarioAction& action) {
@@ -59,7 +59,7 @@ MapItemRestorationManager::MapItemRestorationManager() {
 void MapItemRestorationManager::CheckForMissingItems() {
     const auto database = Load<MapItemsExpectedAppearanceDayDatabase>("story/expected-items");
     if (!database) return;
-    const int day = ServiceLocator::Find<TaskManager>().CurrentDay();
+    const int day = Tasks().CurrentDay();
     for (const auto& entry : database->entries) {
         const std::string& map = entry.mapId.empty() ? FirstMap() : entry.mapId;
         if (day <= entry.expectedAppearanceDay || MapItems().GetUserSelectItemSelectedIndex(entry.itemId, map) != -1)
@@ -74,8 +74,8 @@ void MapItemRestorationManager::CheckForMissingItems() {
 }
 
 void MapItemRestorationManager::Restore() {
-    const TaskManager::Tasks done = ServiceLocator::Find<TaskManager>().GetAllDoneTasks();
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    const TaskManager::Tasks done = Tasks().GetAllDoneTasks();
+    KeyValues().Together([&] {
         ForEachStep(done, ScenarioType::MapItem_SetSate, [](const ScenarioItem& step, const std::string& map) {
             MapItems().SaveStateItemStateIndex(step.int_0, map, step.int_1);
         });

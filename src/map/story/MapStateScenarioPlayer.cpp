@@ -3,7 +3,7 @@
 #include "map/MapManager.h"
 #include "map/story/ScenarioManager.h"
 
-bool MapStateScenarioPlayer::IsInMap() const { return ServiceLocator::Find<MapManager>().IsInMap(); }
+bool MapStateScenarioPlayer::IsInMap() const { return Maps().IsInMap(); }
 
 void MapStateScenarioPlayer::PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onFinish,
                                           bool shouldSaveChanges) {

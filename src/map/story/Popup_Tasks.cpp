@@ -53,7 +53,7 @@ void GoOnAfter(int taskId) {
     if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
     const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
     if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
-        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(found->second, MenuReturnDuration);
+        Tutorials().CheckThenShowTutorial(found->second, MenuReturnDuration);
 }
 
 }  // namespace
@@ -183,8 +183,7 @@ void Popup_Tasks::LeaveForStars() {
 
 void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
     for (const int tutorial : {1, 81, 82})
-        if (ServiceLocator::Has<TutorialManager>())
-            ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+        if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckAndHideTutorial(tutorial);
     const TaskConfig& task = row.Task();
     if (Profile().StarCount() < task.requiremnetStars) {
         AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Failed(task.taskString, task.id));

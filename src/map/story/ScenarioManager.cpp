@@ -187,7 +187,7 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     const Ref<MapItem_UserSelect> chosen = *found;
     const auto onSelect = [chosen](int option) {
         if (MayTake(*chosen, option))
-            ServiceLocator::Find<KeyValueStore>().Together([&] {
+            KeyValues().Together([&] {
                 MapItems().SetUserSelectItemSelectedIndex(*chosen, option);
                 chosen->Save(option);
             });
@@ -210,7 +210,7 @@ void ScenarioManager::ChangeMap(const std::string& mapId, const Completion& done
         HideChangedMapItemsInMap(mapId);
         done();
     };
-    ServiceLocator::Find<GameTransitionManager>().GoToMap<CloudTransitionEffect>(mapId, true, {*this, arrive});
+    Transitions().GoToMap<CloudTransitionEffect>(mapId, true, {*this, arrive});
 }
 
 // The new map already shows what the story will change there. This undoes it, so that the player sees it change.
@@ -260,7 +260,7 @@ void ScenarioManager::SaveScenarioStates(const std::vector<ScenarioItem>& scenar
                 return;
         }
     };
-    ServiceLocator::Find<KeyValueStore>().Together([&] { std::ranges::for_each(scenarioItems, save); });
+    KeyValues().Together([&] { std::ranges::for_each(scenarioItems, save); });
 }
 
 void ScenarioManager::ForgetScenarioStates() {
@@ -269,7 +269,7 @@ void ScenarioManager::ForgetScenarioStates() {
 }
 
 void ScenarioManager::ResetUserStateForGetReadyToSetScenario() {
-    ServiceLocator::Find<KeyValueStore>().Together([] {
+    KeyValues().Together([] {
         Tasks().ResetTasks();
         MapItems().ResetMapItems();
         People().ResetCharactersStartPositions();
@@ -280,7 +280,7 @@ void ScenarioManager::ResetUserStateForGetReadyToSetScenario() {
 
 void ScenarioManager::SkipScenario(int targetScenarioIndex) {
     std::string map = Maps().GetLastLoadedMapId();
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         for (int i = targetScenarioIndex; i > 0 && Tasks().HasTaskToDo(); --i) {
             const TaskConfig& task = *Tasks().CurrentTasksList().front();
             PassLevelsFor(task);
@@ -290,5 +290,5 @@ void ScenarioManager::SkipScenario(int targetScenarioIndex) {
                 if (item.scenarioType == ScenarioType::ChangeMap) map = item.string_0;
         }
     });
-    ServiceLocator::Find<GameTransitionManager>().GoToMap<EmptyTransitionEffect>(map);
+    Transitions().GoToMap<EmptyTransitionEffect>(map);
 }

@@ -21,30 +21,30 @@ StoryMenu::StoryMenu()
                    {*this, &StoryMenu::PointAtTasks}) {}
 
 bool StoryMenu::IsSceneWaiting() const {
-    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    const TaskManager& tasks = Tasks();
     return !tasks.IsDoneFirstTaskOfDay() && !tasks.IsTaskDone(*tasks.CurrentTasksList().back());
 }
 
 void StoryMenu::PlayFirstScene(MenuTurn turn) {
-    const TaskConfig& task = *ServiceLocator::Find<TaskManager>().CurrentTasksList().back();
+    const TaskConfig& task = *Tasks().CurrentTasksList().back();
     ServiceLocator::Find<MapStateScenarioPlayer>().PlaySteps(std::to_string(task.id), DoTask(task),
                                                              {*this, [this, turn] { PointAtTasks(turn); }});
 }
 
 bool StoryMenu::IsFirstStarUnused() {
-    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& profile = Profile();
     return profile.LastUnlockedLevel() == 0 && profile.StarCount() > 0 && ServiceLocator::Has<TutorialManager>() &&
-           !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(OpenTasksTutorial);
+           !Tutorials().IsTutorialShowed(OpenTasksTutorial);
 }
 
 void StoryMenu::PointAtTasks(MenuTurn turn) {
     turn.End();
     if (ServiceLocator::Has<TutorialManager>())
-        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(OpenTasksTutorial, MenuReturnDuration);
+        Tutorials().CheckThenShowTutorial(OpenTasksTutorial, MenuReturnDuration);
 }
 
 bool StoryMenu::HasFirstStars() {
-    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& profile = Profile();
     return profile.LastUnlockedLevel() >= 1 && profile.LastUnlockedLevel() <= 3 && profile.StarCount() > 0;
 }
 

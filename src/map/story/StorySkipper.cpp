@@ -21,8 +21,7 @@ namespace {
 const PersistentInt rejectLevel("SkipScenarioRejectLevel");
 
 void OpenMapAnew(Delegate<> onMapReload) {
-    ServiceLocator::Find<GameTransitionManager>().GoToMap<DarkInTransitionEffect>(
-        ServiceLocator::Find<MapManager>().CurrentMapId(), false, std::move(onMapReload));
+    Transitions().GoToMap<DarkInTransitionEffect>(Maps().CurrentMapId(), false, std::move(onMapReload));
 }
 
 }  // namespace
@@ -46,7 +45,7 @@ void StorySkipper::RejectSkipOffer() { rejectLevel.Set(Profile().LastUnlockedLev
 
 void StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& shouldProcessTask,
                                  bool stopWhenStarsDepleted, const Done& onDone) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         int stars = Profile().StarCount();
         while (Tasks().HasTaskToDo() && !(stopWhenStarsDepleted && stars < 1)) {
             const TaskConfig& task = *Tasks().CurrentTasksList().front();

@@ -88,15 +88,15 @@ void TaskManager::SetTaskDone(const TaskConfig& task) {
     const int day = CurrentDay();
     if (day == 1 && task.id == 1) AnalyticsManager::SendEvent(AnalyticsData_Flag_First_TaskDone());
     const bool isLastOfDay = task.id == GetDayConfig(day).lastTask;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         doneTasksCount.Set(DoneTasksCount() + 1);
         SaveTaskDone(task.id);
         if (!isLastOfDay) return;
-        ServiceLocator::Find<EventManager>().Propagate(EndOfTheDayEvent(GetDayConfig(day), day));
+        Events().Propagate(EndOfTheDayEvent(GetDayConfig(day), day));
         if (day + 1 < TotalDays()) SetCurrentDay(day + 1);
     });
     UpdateCurrentTasksList();
-    ServiceLocator::Find<EventManager>().Propagate(TaskDoneEvent(), this);
+    Events().Propagate(TaskDoneEvent(), this);
 }
 
 void TaskManager::SaveTaskDone(int taskId) { PersistentInt(GetTaskDoneString(taskId)).Set(1); }
@@ -162,12 +162,11 @@ Ptr<const DayGiftData> TaskManager::GetTaskGiftFor(const TaskConfig& task, int d
 }
 
 void TaskManager::ResetTasks() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         SetCurrentDay(0);
         doneTasksCount.Set(0);
         for (const DayConfig& day : days)
-            for (const TaskConfig& task : day.tasks)
-                ServiceLocator::Find<KeyValueStore>().DeleteKey(GetTaskDoneString(task.id));
+            for (const TaskConfig& task : day.tasks) KeyValues().DeleteKey(GetTaskDoneString(task.id));
     });
     UpdateCurrentTasksList();
 }

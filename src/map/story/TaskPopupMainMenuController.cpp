@@ -21,13 +21,13 @@ constexpr std::array DoTaskTutorials = {1, 81, 82};  // by the number of won lev
 const PersistentInt hasUnseenNewTask("HasUnseenNewTask");
 
 void HideTutorials() {
-    for (const int tutorial : {0, 81, 82}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    for (const int tutorial : {0, 81, 82}) Tutorials().CheckAndHideTutorial(tutorial);
 }
 
 void ShowHowToDoATask() {
-    const auto wonLevels = std::size_t(ServiceLocator::Find<GameProfiler>().LastUnlockedLevel());
+    const auto wonLevels = std::size_t(Profile().LastUnlockedLevel());
     if (wonLevels < DoTaskTutorials.size())
-        ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(DoTaskTutorials[wonLevels], OpeningDuration);
+        Tutorials().CheckThenShowTutorial(DoTaskTutorials[wonLevels], OpeningDuration);
 }
 
 }  // namespace

@@ -41,8 +41,7 @@ std::vector<Config> ConfigsFor(int version) {
 bool HasSomething(const Config& config) { return !config.availableSkin.empty() && !config.characters.empty(); }
 
 CharacterSkins ClothesOf(CharacterName character) {
-    return ServiceLocator::Find<CharactersSkinsManager>().available.GetAllAvailableCharacterSkinsForCharacter(
-        character);
+    return Skins().available.GetAllAvailableCharacterSkinsForCharacter(character);
 }
 
 bool HasAChoice(CharacterName character) { return ClothesOf(character).size() > 1; }
@@ -66,7 +65,7 @@ void WardrobeController::TryActivateWardrobe() {
     const std::vector<Config> configs = ConfigsFor(bundleVersion);
     const auto newest = std::ranges::max_element(configs, {}, &Config::minBundleVersion);
     if (newest == configs.end() || !HasSomething(*newest)) return;
-    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < newest->minLevelRequired - 1) return;
+    if (Profile().LastUnlockedLevel() < newest->minLevelRequired - 1) return;
     WardrobeSkinsHandler::AddSkinsToSkinManager(*newest);
     if (std::ranges::any_of(newest->characters, HasAChoice)) Activate(*newest);
 }

@@ -44,6 +44,6 @@ void WardrobeSkinsHandler::HandleSkinPurchaseSelected(const CharacterSkinData& s
     }
     const auto give = [&skin] { CharacterSkinReward(skin.Id()).Apply(); };
     if (!offer->IsForCoins() || !Purchase::Pay(offer->CoinCost, Wardrobe, give, Wardrobe, onShopped)) return;
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+    Events().Propagate(UpdateGUIEvent());
     onPurchaseSuccess();
 }

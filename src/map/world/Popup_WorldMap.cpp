@@ -47,7 +47,7 @@ void Popup_WorldMap::Setup(std::string_view currentMapId) {
     if (here != mapPlaces.end()) currentPlace = *here;
     for (const Ref<WorldMapPlace>& place : mapPlaces) {
         place->SetOnButtonClickListener({*this, &Popup_WorldMap::OnWorldMapPlaceClicked});
-        const bool isKnown = ServiceLocator::Find<MapManager>().IsMapUnlocked(place->PlaceMapId());
+        const bool isKnown = Maps().IsMapUnlocked(place->PlaceMapId());
         place->GetNode().SetActive(isKnown && place != currentPlace);
         if (place->GetNode().IsActive())
             DelayCall(Seconds(StartDelay), [this, place] {
@@ -72,9 +72,7 @@ void Popup_WorldMap::OnWorldMapPlaceClicked(WorldMapPlace& clickedPlace) {
                                {clickedPlace, [&clickedPlace] { clickedPlace.GetNode().SetActive(false); }});
 }
 
-void Popup_WorldMap::GoThere() {
-    ServiceLocator::Find<GameTransitionManager>().GoToMap<CloudTransitionEffect>(currentPlace->PlaceMapId());
-}
+void Popup_WorldMap::GoThere() { Transitions().GoToMap<CloudTransitionEffect>(currentPlace->PlaceMapId()); }
 
 void Popup_WorldMap::Describe(Fields& field) {
     GameState::Describe(field);
@@ -86,7 +84,7 @@ void WorldMapButtonController::ShowButton() { button->SetActive(WorldMapTutorial
 
 void WorldMapButtonController::OpenWorldMap() {
     WorldMapTutorial::Hide();
-    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    const MapManager& maps = Maps();
     if (maps.IsInMap()) GameManager::Instance()->OpenPopup<Popup_WorldMap>(maps.CurrentMapId());
 }
 

@@ -25,22 +25,20 @@ WorldMapTutorial::WorldMapTutorial()
            {*this, &WorldMapTutorial::Show}, "WorldMapTutorialTask") {}
 
 bool WorldMapTutorial::HasSeveralMaps() {
-    const MapManager& maps = ServiceLocator::Find<MapManager>();
+    const MapManager& maps = Maps();
     return std::ranges::count_if(maps.MapsMetadata(),
                                  [&maps](const MapMetaData& map) { return maps.IsMapUnlocked(map.mapId); }) > 1;
 }
 
 void WorldMapTutorial::Hide() {
-    if (ServiceLocator::Has<TutorialManager>()) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(WorldMap);
+    if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckAndHideTutorial(WorldMap);
 }
 
 bool WorldMapTutorial::IsDue() const {
     return HasSeveralMaps() && ServerConfig::Block<ClanSwitch>("clanServerConfig").isClanActive &&
-           ServiceLocator::Has<TutorialManager>() &&
-           !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(WorldMap);
+           ServiceLocator::Has<TutorialManager>() && !Tutorials().IsTutorialShowed(WorldMap);
 }
 
 void WorldMapTutorial::Show(MenuTurn turn) {
-    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(WorldMap, MenuReturnDuration, {},
-                                                                  {*this, [turn] { turn.End(); }});
+    Tutorials().CheckThenShowTutorial(WorldMap, MenuReturnDuration, {}, {*this, [turn] { turn.End(); }});
 }

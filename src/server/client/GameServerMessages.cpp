@@ -22,7 +22,7 @@ bool ReadOkAnswer(std::string_view answer, Json& data) {
 
 bool IsTimeOfNow(DateTime asked, const std::function<void()>& take) {
     constexpr std::chrono::seconds LongestWait(10);  // for an answer, while the game runs
-    ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    ITimeManager& time = ServerTime();
     const std::int64_t difference = time.ServerTimeDifference();
     take();
     if (UtcNow() - asked < LongestWait) return true;

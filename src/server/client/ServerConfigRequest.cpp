@@ -27,7 +27,7 @@ bool IsSameCohort(const std::string& local, const std::string& server) {
 }
 
 void FollowCohortOf(const ServerConfigData& document) {
-    auto& cohorts = ServiceLocator::Find<UserCohortAssignmentManager>();
+    auto& cohorts = Cohorts();
     if (document.cohort.empty() || IsSameCohort(cohorts.AssignedCohortID(), document.cohort)) return;
     DebugPro::LogError<ServerLogTag>(fmt::format("Mismatch between Local and Server Cohort. Local:{} Server:{}",
                                                  cohorts.AssignedCohortID(), document.cohort));
@@ -44,8 +44,7 @@ bool ServerConfigRequest::IsConnected() const {
 }
 
 void ServerConfigRequest::CheckForUpdate(Delegate<const std::string&> onResult) {
-    HTTPRequest request =
-        PlayerRequest(serverURL + "/info", ServiceLocator::Find<UserCohortAssignmentManager>().AssignedCohortID());
+    HTTPRequest request = PlayerRequest(serverURL + "/info", Cohorts().AssignedCohortID());
     request.timeOut = 4;
     Send(request, &ServerConfigRequest::TakeDocument, std::move(onResult));
 }
@@ -53,7 +52,7 @@ void ServerConfigRequest::CheckForUpdate(Delegate<const std::string&> onResult) 
 void ServerConfigRequest::CheckForFirstUpdate(Delegate<> onComplete) {
     const Delegate<const std::string&> goOn(*this, [onComplete](const std::string&) { onComplete(); });
     if (!ServiceLocator::Find<ServerConfigManager>().IsFresh()) return CheckForUpdate(goOn);
-    ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer() ? onComplete() : UpdateServerTime(goOn);
+    ServerTime().IsTimeSyncedWithServer() ? onComplete() : UpdateServerTime(goOn);
 }
 
 void ServerConfigRequest::TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFail) {
@@ -97,6 +96,6 @@ std::string ServerConfigRequest::TakeTime(const std::string& answer) {
     if (!ReadOkAnswer(answer, tree) || !tree.is_object()) return Ok;
     ReadAnswer(tree, data);
     ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(data.serverTimeUtc);
-    ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(data.serverTimeUtc);
+    ServerTime().RefreshTimeSyncWithServer(data.serverTimeUtc);
     return data.status;
 }

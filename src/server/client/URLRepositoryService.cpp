@@ -71,7 +71,7 @@ void URLRepositoryService::SetServerEnvironment(ServerEnvironment environment) {
 }
 
 void URLRepositoryService::SetCurrentServerUrls() {
-    const std::string saved = ServiceLocator::Find<KeyValueStore>().GetString(SavedUrlsKey);
+    const std::string saved = KeyValues().GetString(SavedUrlsKey);
     const std::optional<URLs> urls = ReadUrls(saved);
     if (!saved.empty() && !urls)
         DebugPro::LogError<URLRepositoryLogTag>(
@@ -92,7 +92,7 @@ void URLRepositoryService::AskRepository(std::size_t place) {
 }
 
 void URLRepositoryService::SaveNewUrls(const std::string& document) {
-    KeyValueStore& store = ServiceLocator::Find<KeyValueStore>();
+    KeyValueStore& store = KeyValues();
     store.SetString(SavedUrlsKey, document);
     store.Flush();
     SetCurrentServerUrls();

@@ -64,7 +64,7 @@ void UserCohortAssignmentManager::ResetCohortTo(const std::string& id) {
     SetAssignedCohortID(id);
 }
 
-void UserCohortAssignmentManager::ClearCohort() { ServiceLocator::Find<KeyValueStore>().DeleteKey("CohortID"); }
+void UserCohortAssignmentManager::ClearCohort() { KeyValues().DeleteKey("CohortID"); }
 
 void UserCohortAssignmentManager::AssignAndLoadCohort(const std::string& id) {
     SetAssignedCohortID(id);

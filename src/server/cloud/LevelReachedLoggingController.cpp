@@ -64,7 +64,7 @@ BoostersStatisticsData OfEachBooster(Count count) {
 // The profile still has the values from before the level.
 PlayerStatisticsData StatisticsAfter(const GameProfiler& profile, const LevelScoredEvent& levelScored) {
     const auto& lives = ServiceLocator::Find<LifeManager>();
-    const auto& boosters = ServiceLocator::Find<BoostersManager>();
+    const auto& boosters = Boosters();
     return {profile.CoinCount() + levelScored.score,
             profile.StarCount() + 1,
             lives.StoredLife(),
@@ -79,7 +79,7 @@ LevelReachedLoggingController::LevelReachedLoggingController()
     : levels(ServerConfig::Block<LevelReachedLoggingServerConfig>("levelReachedLoggingServerConfig").levels) {}
 
 void LevelReachedLoggingController::TryLoggingData(const LevelScoredEvent& levelScored) {
-    const auto& profile = ServiceLocator::Find<GameProfiler>();
+    const auto& profile = Profile();
     const int level = profile.LastUnlockedLevel() + 1;
     if (std::ranges::find(levels, level) == levels.end()) return;
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().Send(

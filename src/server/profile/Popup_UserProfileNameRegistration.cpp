@@ -47,13 +47,12 @@ void Popup_UserProfileNameRegistration::TrySubmitUserProfileName() {
     if (!NameSelectionValidator::IsSelectedNameValid(name))
         return Popup_ConfirmBox::Tell(Localized("Message/NotProperName"));
     bool isPaid = true;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        if (shouldPayCoinToChangeProfileName)
-            isPaid = ServiceLocator::Find<GameProfiler>().TrySpend(CHANGE_PROFILE_NAME_PRICE, "ChangeUserName");
+    KeyValues().Together([&] {
+        if (shouldPayCoinToChangeProfileName) isPaid = Profile().TrySpend(CHANGE_PROFILE_NAME_PRICE, "ChangeUserName");
         if (isPaid) Names().SetCurrentUserProfileName(name);
     });
     if (!isPaid) return Popup_ConfirmBox::Tell(Localized("Message/Purchase/NotEnoughCoin"));
-    if (shouldPayCoinToChangeProfileName) ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+    if (shouldPayCoinToChangeProfileName) Events().Propagate(UpdateGUIEvent(), this);
     Close();
     onSubmit();
 }

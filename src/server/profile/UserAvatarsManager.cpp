@@ -214,12 +214,12 @@ void UserAvatarsManager::ApplyUserAvatar(std::string_view id) {
     if (!avatar) return;
     if (!avatar->IsCollected()) return LogError("Applying UserAvatar Failed, it's not collected", *avatar);
     // Otherwise no avatar would be applied if the game ended in between.
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         for (UserAvatarData& other : allUserAvatars)
             if (other.IsCurrentlyApplied()) other.SetCurrentlyApplied(false);
         avatar->SetCurrentlyApplied(true);
     });
-    ServiceLocator::Find<EventManager>().Propagate(OnUserAvatarApplied(), this);
+    Events().Propagate(OnUserAvatarApplied(), this);
 }
 
 UserAvatarGallery::UserAvatarGallery() {

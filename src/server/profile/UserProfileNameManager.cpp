@@ -7,7 +7,7 @@
 
 void UserProfileNameManager::SetCurrentUserProfileName(const std::string& name) {
     currentUserProfileName.Set(name);
-    ServiceLocator::Find<EventManager>().Propagate(OnUserProfileNameChanged(), this);
+    Events().Propagate(OnUserProfileNameChanged(), this);
 }
 
 void UserProfileNameManager::AskForUserProfileName(Delegate<> onSubmit, Delegate<> onCanceled) {

@@ -9,12 +9,12 @@
 
 namespace {
 
-std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
 // Negative if nothing is stored. Text that is not a number counts as nothing, so that one damaged value cannot block a
 // feature for good.
 std::int64_t Read(std::string_view key) {
-    const std::string text = ServiceLocator::Find<KeyValueStore>().GetString(key, "-1");
+    const std::string text = KeyValues().GetString(key, "-1");
     std::int64_t time = -1;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), time);
     if (error == std::errc() && end == text.data() + text.size()) return time;
@@ -35,6 +35,4 @@ std::int64_t DataManager::GetSavedTimeForKey(std::string_view key) const {
     return std::max<std::int64_t>(Read(key), 0);
 }
 
-void DataManager::SetSavedTimeForKey(std::string_view key, std::string_view time) {
-    ServiceLocator::Find<KeyValueStore>().SetString(key, time);
-}
+void DataManager::SetSavedTimeForKey(std::string_view key, std::string_view time) { KeyValues().SetString(key, time); }

@@ -25,7 +25,7 @@ Localization::Localization() {
     if (const auto languages = Load<Languages>("terms/Languages")) codes = languages->codes;
     if (codes.empty()) throw std::runtime_error("assets/terms/Languages.json names no language");
     firstLanguagesTerms = ReadTerms(codes.front());
-    const std::string stored = ServiceLocator::Find<KeyValueStore>().GetString(LanguageKey, codes.front());
+    const std::string stored = KeyValues().GetString(LanguageKey, codes.front());
     current = std::ranges::find(codes, stored) != codes.end() ? stored : codes.front();
     terms = ReadTerms(current);
     ReadingOrder::SetFromTheRight(IsPersian());
@@ -48,7 +48,7 @@ void Localization::SetCurrentLanguageCode(std::string_view code) {
     current = code;
     terms = ReadTerms(code);
     ReadingOrder::SetFromTheRight(IsPersian());
-    ServiceLocator::Find<KeyValueStore>().SetString(LanguageKey, code);
+    KeyValues().SetString(LanguageKey, code);
     LocalText::LanguageChanged();
     LanguageChanged.Raise();
 }

@@ -24,8 +24,8 @@ struct DonateLivesRequestBody {
 class FriendsDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Friends", 34);
-        option("Enable Mock Data", [] { ServiceLocator::Find<FriendsService>().SetMockDataEnabled(true); });
-        option("Disable Mock Data", [] { ServiceLocator::Find<FriendsService>().SetMockDataEnabled(false); });
+        option("Enable Mock Data", [] { Friends().SetMockDataEnabled(true); });
+        option("Disable Mock Data", [] { Friends().SetMockDataEnabled(false); });
     }
 };
 const Named<FriendsDevOptions, DevelopmentOptionsDefinition> named("FriendsDevOptions");

@@ -144,7 +144,7 @@ void NCInsideLobbyController::ApplyRewardForChallenge(LeaderBoardData board, con
             fmt::format("Could not find reward for rank {}", standing.rank));
         return RequestLeaderBoardDataForCurrentChallenge();
     }
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         Settle(board.challengeData.name);
         if (isGiven) return;
         for (const auto& one : reward->GetRewards()) one->Apply();

@@ -177,7 +177,7 @@ void ReferralCenterServerController::UseReferralCode(std::string code,
         center.SetReferralCodeUsed();
         const RewardList rewards =
             answer ? RewardsIn(*answer) : RewardConversionUtility::GetRewards(center.Settings().welcome);
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             welcome.Settle();
             for (const auto& reward : rewards) reward->Apply();
         });
@@ -201,7 +201,7 @@ void ReferralCenterServerController::ClaimReward(int goalId, Delegate<const Rewa
         const ResourcePlace from({"Misc", "Referral"});
         center.SetGoalPrizeClaimed(goalId);
         claimedMeanwhile.push_back(goalId);
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             PrizeOf(goalId).Settle();
             for (const auto& reward : rewards)
                 if (!As<MapItemStateReward>(*reward)) reward->Apply();  // the map shows those when it opens

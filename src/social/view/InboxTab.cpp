@@ -5,7 +5,7 @@
 
 const Named<InboxTab, Base> named("InboxTab");
 
-void InboxTab::OnPageOpened() { ServiceLocator::Find<EventManager>().Propagate(OnInboxTabOpened(*this), this); }
+void InboxTab::OnPageOpened() { Events().Propagate(OnInboxTabOpened(*this), this); }
 
 void InboxTab::GotoEmptyMode() {
     while (elementsContainer->ChildCount() > 0) elementsContainer->ChildAt(0).DestroyNow();

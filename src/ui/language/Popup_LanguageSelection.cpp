@@ -18,8 +18,7 @@ LocalizationService& Languages() { return ServiceLocator::Find<LocalizationServi
 void ChangeLanguageAndRefreshMap(const std::string& language, Delegate<> onMapLoadComplete) {
     GameManager::Instance()->SetLanguageChanging(true);
     Languages().SetCurrentLanguageCode(language);
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false,
-                                                                                      std::move(onMapLoadComplete));
+    Transitions().GoToLastMap<DarkInTransitionEffect>(false, std::move(onMapLoadComplete));
 }
 
 }  // namespace
@@ -42,7 +41,7 @@ void Popup_LanguageSelection::Choose(const std::string& language) {
     const auto goOn = [before = activeLanguage] {
         GameManager::Instance()->OpenPopup<Popup_LanguageSelection>(before);
     };
-    ChangeLanguageAndRefreshMap(language, {ServiceLocator::Find<GameTransitionManager>(), goOn});
+    ChangeLanguageAndRefreshMap(language, {Transitions(), goOn});
 }
 
 void Popup_LanguageSelection::Confirm() {

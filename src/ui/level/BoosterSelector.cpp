@@ -22,7 +22,7 @@ constexpr int BoostersInAPurchase = 3;
 
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
     onGuiChange = std::move(newOnGuiChange);
-    boosterManager = ServiceLocator::Find<BoostersManager>();
+    boosterManager = Boosters();
     counted = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
     lengthened = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](int, int) { UpdateGUI(); });
     UpdateGUI();
@@ -47,7 +47,7 @@ void BoosterSelector::UpdateGUI() {
 
 void BoosterSelector::OnClick() {
     if (boosterManager->IsInfiniteBoosterAvailable(index)) return;
-    for (int tutorial : {28, 29, 30}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    for (int tutorial : {28, 29, 30}) Tutorials().CheckAndHideTutorial(tutorial);
     if (!IsBoosterUnlocked())
         ShowUnlockInfoMessage();
     else if (boosterManager->GetBoosterCount(index) < 1)

@@ -17,14 +17,14 @@ namespace {
 void StartLevel(int levelIndex) {
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(levelIndex);
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
-    if (level) ServiceLocator::Find<GameTransitionManager>().GoToLevel(*level, levelIndex);
+    if (level) Transitions().GoToLevel(*level, levelIndex);
 }
 
 void OpenLevelInfo(int levelIndex, Delegate<> onPurchase) {
     const Ptr<BoardConfig> level = ServiceLocator::Find<LevelManager>().GetLevelConfig(levelIndex);
     if (!level) return;
     GameManager& screens = *GameManager::Instance();
-    const Delegate<> onPlay(ServiceLocator::Find<GameTransitionManager>(), [levelIndex] { StartLevel(levelIndex); });
+    const Delegate<> onPlay(Transitions(), [levelIndex] { StartLevel(levelIndex); });
     if (level->HasChallengeLevel())
         screens.OpenPopup<Popup_LevelInfo_ChallengeLevel>(*level, levelIndex, std::move(onPurchase), onPlay);
     else
@@ -32,7 +32,7 @@ void OpenLevelInfo(int levelIndex, Delegate<> onPurchase) {
 }
 
 void TellThatAllIsPlayed() {
-    NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    NeighborhoodChallengeManager& challenge = Challenge();
     if (!challenge.IsEnabled()) return Popup_ConfirmBox::Tell(Localized("Message/Campaign/YouFinishedAllLevels"));
     const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Campaign/YouFinishedAllLevelsWithNcOffer"),
                                                     Localized("UI/NeighborhoodChallenge/NeighborhoodChallengeName"),
@@ -46,7 +46,7 @@ void TellThatAllIsPlayed() {
 }  // namespace
 
 void LevelInfoOpener::TryToOpenLevelInfo(Delegate<> onPurchase) {
-    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& profile = Profile();
     if (profile.LifeCount() < 1)
         GameManager::Instance()->OpenPopup<Popup_Life>(std::move(onPurchase));
     else if (ServiceLocator::Find<LevelManager>().IsPlayerFinishedMainCampaign())

@@ -66,7 +66,7 @@ void Popup_GameOver::Setup(const GameOverPopupGeneralDefinitions& general,
 }
 
 void Popup_GameOver::OfferVideo() {
-    const auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    const auto& adverts = Adverts();
     const bool isAvailable = adverts.IsAvailable<ContinuingWithExtraMovesAdPlacement>();
     parrotAdvertisementHolder->SetVisible(isAvailable);
     if (!isAvailable) return;
@@ -83,8 +83,8 @@ void Popup_GameOver::OnVideoResumeClick() {
         const Ptr<Popup_GameOver> shown = GameManager::Instance()->GetPopup<Popup_GameOver>();
         if (shown && shown->gameplayController == level) shown->resumeCallbackDefinitions.OnVideoResume(*shown);
     };
-    ServiceLocator::Find<AdvertisementPlacementsManager>().Play<ContinuingWithExtraMovesAdPlacement>(
-        GameplayControllerArgument(gameplayController), {*GameManager::Instance(), resume}, {});
+    Adverts().Play<ContinuingWithExtraMovesAdPlacement>(GameplayControllerArgument(gameplayController),
+                                                        {*GameManager::Instance(), resume}, {});
 }
 
 void Popup_GameOver::OnExitClick() { gaveUpCallbackDefinitions.OnExit(); }
@@ -93,7 +93,7 @@ void Popup_GameOver::OnRetryButtonClick() { gaveUpCallbackDefinitions.OnReplay()
 
 void Popup_GameOver::OnPreviewButtonClick() {
     SetActiveLosePopup(false);
-    ServiceLocator::Find<EventManager>().Propagate(GameOverBoardPreviewClickedEvent(), this);
+    Events().Propagate(GameOverBoardPreviewClickedEvent(), this);
 }
 
 void Popup_GameOver::OnReturnButtonClick() { SetActiveLosePopup(true); }

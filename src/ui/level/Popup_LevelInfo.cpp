@@ -74,7 +74,7 @@ void Popup_LevelInfo::Setup(const BoardConfig& boardConfig, int levelIndex, Dele
     ShowGoals(boardConfig);
     for (const Ref<BoosterSelector>& selector : boosterSelectors) selector->Setup({*this, &Popup_LevelInfo::UpdateGui});
     ShowTutorialFor(levelIndex, BoosterTutorials);
-    ServiceLocator::Find<EventManager>().Propagate(PopupLevelInfoOpenedEvent(*this), this);
+    Events().Propagate(PopupLevelInfoOpenedEvent(*this), this);
 }
 
 void Popup_LevelInfo::ShowDifficulty(DifficultyLevel difficulty) {

@@ -19,7 +19,7 @@ namespace {
 
 template <class Segment>
 Ptr<Segment> AvailableShareSegment() {
-    const Ptr<Segment> segment = ServiceLocator::Find<ReferralCenter>().GetSegment<Segment>();
+    const Ptr<Segment> segment = Referrals().GetSegment<Segment>();
     return segment && segment->IsAvailable() ? segment : nullptr;
 }
 
@@ -61,9 +61,7 @@ void Popup_Win::CollectStar() {
 void Popup_Win::Offer() {
     const bool hasActiveShare = OfferActiveShare();
     const bool hasRoom = GetHookContainer().HookCounts() <= 1;
-    const bool hasAdvert =
-        hasRoom &&
-        ServiceLocator::Find<AdvertisementPlacementsManager>().IsAvailable<DoublingLevelCoinRewardAdPlacement>();
+    const bool hasAdvert = hasRoom && Adverts().IsAvailable<DoublingLevelCoinRewardAdPlacement>();
     parrotAdvertisementHolder->SetVisible(hasAdvert);
     if (hasAdvert)
         parrotAdvertisementHolder->SetupForWin(Localized("Message/Advertisement/WatchVideoForDoubleReward"),
@@ -76,7 +74,7 @@ void Popup_Win::Offer() {
 }
 
 void Popup_Win::PlayDoublingAdvert() {
-    auto& adverts = ServiceLocator::Find<AdvertisementPlacementsManager>();
+    auto& adverts = Adverts();
     const auto show = [popup = Ref(*this), coins = FinalLevelScore()] {
         if (popup) return popup->ShowDoubledCoins();
         Rewards::Show(CoinReward(coins), {}, {.delayBeforeClosing = 1});
@@ -96,7 +94,7 @@ void Popup_Win::SharePassively() {
         if (As<DoubleCoinReward>(reward)) ShowDoubledCoins();
         catShareSegmentHolder->SetVisible(false);
     };
-    ServiceLocator::Find<ReferralCenter>().GetSegment<EndGamePassiveShareSegment>()->Share({*this, onShared}, {});
+    Referrals().GetSegment<EndGamePassiveShareSegment>()->Share({*this, onShared}, {});
 }
 
 // The offer opens above this popup, and closes once something was shared.

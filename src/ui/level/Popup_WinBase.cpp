@@ -21,7 +21,7 @@ void Popup_WinBase::Setup(GameplayController& newGameplayController, int newScor
     onExit = std::move(newOnExit);
     blockerObject->SetActive(true);
 
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     events.Propagate(PopupWinOpenedEvent(*this), this);
     InternalSetup();
     events.Propagate(PopupWinSetupEvent(*this), this);

@@ -41,11 +41,11 @@ bool LongAbsenceGift::IsDue() const {
         lastSeen.Set(ServerSeconds());  // the game may stay open for days
         return false;
     }
-    return ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfLives);
+    return Tutorials().IsTutorialShowed(TutorialOfLives);
 }
 
 void LongAbsenceGift::Give(MenuTurn turn) {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         lastSeen.Set(0);
         ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), Duration());
     });

@@ -90,7 +90,7 @@ void MoreGamesGameItemPresenter::Setup(const MoreGamesGameItemData& newGame) {
 }
 
 void MoreGamesGameItemPresenter::OnClick() {
-    ServiceLocator::Find<EventManager>().Propagate(MoreGameIconClickedEvent(game.gameAnalyticsTitle), this);
+    Events().Propagate(MoreGameIconClickedEvent(game.gameAnalyticsTitle), this);
     AnalyticsManager::SendEvent(Fact("MoreGames:" + game.gameAnalyticsTitle));
     ServiceLocator::Find<Device>().OpenLink(game.link);
 }

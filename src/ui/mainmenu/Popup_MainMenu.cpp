@@ -56,7 +56,7 @@ void Popup_MainMenu::Update() {
     const bool isKnown = std::exchange(wasInFront, IsInFront());
     if (!wasInFront || isKnown) return;
     // What a new day brings comes with a new menu, even if the game was only in the background overnight.
-    if (Today() != day) return ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
+    if (Today() != day) return Transitions().GoToLastMap<EmptyTransitionEffect>();
     Events().Propagate(MainMenuInFrontEvent(), this);  // last, as answers to it may call for another one
 }
 
@@ -108,7 +108,7 @@ std::string Popup_MainMenu::PlayButtonSprite() const {
 }
 
 void Popup_MainMenu::OnStartClick() {
-    for (const int tutorial : {4, 72, 73}) ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(tutorial);
+    for (const int tutorial : {4, 72, 73}) Tutorials().CheckAndHideTutorial(tutorial);
     LevelInfoOpener::TryToOpenLevelInfo({*this, &Popup_MainMenu::UpdateGui});
 }
 

@@ -92,7 +92,7 @@ void Popup_Settings::OnPrivacyPolicyButtonClick() {
 }
 void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
 void Popup_Settings::OnMerchShopButtonClick() {
-    const bool hasPaid = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const bool hasPaid = Profile().PurchaseCount() > 0;
     AnalyticsManager::SendEvent(Fact(hasPaid ? "MerchButton:Paying" : "MerchButton:NonPaying"));
     Open("merchShopLink");
 }

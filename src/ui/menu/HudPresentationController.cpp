@@ -24,7 +24,7 @@ Question<int> ValueOf(HudType type) {
         case HudType::Key:
             return {Profile(), &GameProfiler::KeyCount};
         case HudType::Ticket:
-            return {ServiceLocator::Find<NeighborhoodChallengeManager>(), &NeighborhoodChallengeManager::TicketCount};
+            return {Challenge(), &NeighborhoodChallengeManager::TicketCount};
         case HudType::Star:
             return {Profile(), &GameProfiler::StarCount};
         case HudType::Booster:

@@ -5,7 +5,7 @@
 #include "ui/popups/Popup_TouchDisabler.h"
 
 void TryToEnterNeighborhoodChallenge() {
-    const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    const NeighborhoodChallengeManager& challenge = Challenge();
     if (challenge.IsUnlocked())
         challenge.EnterLobby();
     else

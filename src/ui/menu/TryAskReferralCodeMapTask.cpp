@@ -18,7 +18,7 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
     bool IsConditionSatisfied() override {
         if (!ServiceLocator::Has<ReferralCodeEntry>()) return false;
         if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(wasFirstRun.Get(1) != 1);
-        return !isReferralCodeAsked.Get() && !ServiceLocator::Find<ReferralCenter>().IsReferralCodeUsed() &&
+        return !isReferralCodeAsked.Get() && !Referrals().IsReferralCodeUsed() &&
                ServiceLocator::Find<ReferralCodeEntry>().CanEnterCode();
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {

@@ -39,7 +39,7 @@ NotificationService::NotificationService()
                 }}) {
     for (const std::string& path : ServiceLocator::Find<AssetReader>().List("notifications"))
         if (auto notification = Load<Notification>(path)) notifications.push_back(std::move(notification));
-    ServiceLocator::Find<EventManager>().Register(*this);
+    Events().Register(*this);
 }
 
 void NotificationService::OnEvent(const GameEvent& event, Ptr<Living>) {

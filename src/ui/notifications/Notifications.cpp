@@ -26,8 +26,6 @@ struct FullLifeNotification : Notification {
         Notification::Describe(field);
         field("minimumConsumedLifeCount", minimumConsumedLifeCount);
     }
-    static const GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }
-
     int minimumConsumedLifeCount = 1;
 };
 

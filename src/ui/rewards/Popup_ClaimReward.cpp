@@ -43,7 +43,7 @@ RewardList Decomposed(RewardList rewards) {
 
 // If lives are full after a gift, nobody can tell how many of its lives were added.
 bool AreLivesFull() {
-    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& player = Profile();
     return player.LifeCount() >= player.GetMaxLifeCount();
 }
 
@@ -224,7 +224,7 @@ void Popup_ClaimReward::OnClosed(const Delegate<>& onComplete) {
 // Updates the counters once all pieces have arrived, which may be long after the popup has closed.
 void Popup_ClaimReward::UpdateHudLater() {
     if (std::exchange(isHudUpdated, true)) return;
-    auto& events = ServiceLocator::Find<EventManager>();
+    auto& events = Events();
     const auto update = [&events] { events.Propagate(UpdateGUIEvent()); };
     if (!hud) return update();
     auto& later = ServiceLocator::Find<TimeScheduler>();

@@ -19,7 +19,7 @@ RewardList Alone(const Reward& reward) {
 
 template <class Apply>
 void StoreTogether(const std::vector<StoredValue>& values, Apply apply) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         apply();
         for (const StoredValue& value : values) value.Write();
     });

@@ -22,7 +22,7 @@ void Play(const std::vector<ResourceScenarioConfig>& scenarios, const Delegate<>
     auto& map = ServiceLocator::Find<MapScenarios>();
     if (map.IsInMap()) return PlayFrom(0, map, scenarios, onComplete);
     const auto play = [&map, scenarios, onComplete] { PlayFrom(0, map, scenarios, onComplete); };
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(false, {map, play});
+    Transitions().GoToLastMap<DarkInTransitionEffect>(false, {map, play});
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ ProductPlacementSplashController::ProductPlacementSplashController(ProductPlacem
     const ProductPlacementServerConfig::Splash& policy = service.Policy().splash;
     if (!policy.enabled) return;
     if (revision.Get() != policy.revision)
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             revision.Set(policy.revision);
             displays.Set(0);
         });

@@ -26,8 +26,7 @@ bool BrisquelAdvertisementPlacement::IsOffered() const {
 }
 
 bool BrisquelAdvertisementPlacement::AreGeneralConditionsSatisfied() const {
-    return config.maxPlaysInDay >= 1 &&
-           ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= config.availabilityLevel &&
+    return config.maxPlaysInDay >= 1 && Profile().LastUnlockedLevel() >= config.availabilityLevel &&
            (IsAnotherDay() || totalPlaysToday.Get() < config.maxPlaysInDay);
 }
 
@@ -37,7 +36,7 @@ bool BrisquelAdvertisementPlacement::IsAnotherDay() const {
 }
 
 void BrisquelAdvertisementPlacement::Execute(const Argument& argument) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         Store(IsAnotherDay() ? 1 : totalPlaysToday.Get() + 1);
         Apply(argument);
     });

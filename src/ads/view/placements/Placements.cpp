@@ -65,11 +65,9 @@ class LifePopup : public PlacementOf<LifePopupAdPlacement> {
     }
 
   protected:
-    bool IsConditionSatisfied() const override {
-        return ServiceLocator::Find<GameProfiler>().LifeCount() < 1 && zeroLives.AreEnough();
-    }
+    bool IsConditionSatisfied() const override { return Profile().LifeCount() < 1 && zeroLives.AreEnough(); }
     void Give(const EmptyArgument&) override {
-        ServiceLocator::Find<GameProfiler>().AddLifeCount(lives);
+        Profile().AddLifeCount(lives);
         zeroLives.BeginAnew();
     }
 
@@ -97,7 +95,7 @@ class TicketsPopup : public PlacementOf<TicketsPopupAdPlacement> {
     }
 
   private:
-    static RegenerativeValue& Ticket() { return ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket(); }
+    static RegenerativeValue& Ticket() { return Challenge().Ticket(); }
 
     int tickets;
     Occasions zeroTickets;
@@ -120,7 +118,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
 
   protected:
     bool IsConditionSatisfied() const override {
-        const BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
+        const BoostersManager& boosters = Boosters();
         return !boosters.IsAnyInfiniteBoosterAvailable() && !boosters.IsAnySelected() && startsSinceWin.AreEnough() &&
                (Transitions().IsInCampaign() || Transitions().IsInMap());
     }
@@ -148,7 +146,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
   private:
     // The buttons of the others only tell when they will be unlocked.
     static std::vector<const char*> UnlockedPowerUps() {
-        const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+        const GameProfiler& profile = Profile();
         std::vector<const char*> unlocked;
         for (int index = 0; const char* kind : {"HammerPowerUpReward", "BroomPowerUpReward", "HandPowerUpReward"})
             if (profile.LastUnlockedLevel() >= profile.GetPowerupUnlockLevel(index++) - 1) unlocked.push_back(kind);

@@ -91,7 +91,7 @@ void MainAdvertisementHandler::RequestAndShow(Request request) {
     const SessionPtr session = openSession = std::make_shared<Session>(Session{std::move(request)});
     std::ranges::copy(policy->Resort(players), std::back_inserter(session->playersLeft));
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Opening");
-    ServiceLocator::Find<EventManager>().Propagate(AdvertisementSessionOpenEvent(), this);
+    Events().Propagate(AdvertisementSessionOpenEvent(), this);
     AskNextPlayer(session, AdFailReason::None);
 }
 
@@ -202,7 +202,7 @@ void MainAdvertisementHandler::CloseAsShown(const SessionPtr& session, AdShownRe
     if (std::exchange(session->isAnswered, true)) return;
     policy->HandleAdvertisementPlayerUsedSuccessfully(*session->current.player);
     DebugPro::LogInfo<AdvertisementLogTag>("Session | Close As Shown");
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     if (session == openSession) Close(session);
     const ResourcePlace from(session->from);
     session->request.onShown(result);
@@ -221,7 +221,7 @@ void MainAdvertisementHandler::CloseWithFailure(const SessionPtr& session, AdFai
     Close(session);
     session->request.onFailed(reason);
     if (session->HasBoxes()) Popup_ConfirmBox::Tell(Localized(MessageOf(reason)));
-    ServiceLocator::Find<EventManager>().Propagate(AdvertisementSessionCloseEvent(), this);
+    Events().Propagate(AdvertisementSessionCloseEvent(), this);
 }
 
 void MainAdvertisementHandler::Close(const SessionPtr& session) {

@@ -64,11 +64,11 @@ void PowerUpActivator::TryUse() {
 void PowerUpActivator::OfferPurchase() {
     Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(index)),
                           {*this, &PowerUpActivator::OnPurchaseDecided});
-    ServiceLocator::Find<EventManager>().Propagate(PowerUpPurchaseOpenedEvent(index), this);
+    Events().Propagate(PowerUpPurchaseOpenedEvent(index), this);
 }
 
 void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(index), this);
 
     const auto give = [this] { Profile().ChangePowerupCount(index, 3); };

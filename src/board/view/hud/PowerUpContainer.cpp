@@ -22,7 +22,7 @@ void PowerUpContainer::DecrementPowerUpCountFor(int index) {
     if (reserved.DoesRewardOfTypeExist(reward))
         reserved.ConsumeReservedReward(reward);
     else
-        ServiceLocator::Find<GameProfiler>().ChangePowerupCount(index, -1);
+        Profile().ChangePowerupCount(index, -1);
     UpdateButtons();
 }
 

@@ -54,7 +54,7 @@ void PowerUpSelectionInputHandler::EnablePowerUpSelection(PowerUpActivator& powe
     SetVisible(true);
     currentPowerUpActivator = powerUpActivator;
     Fade(1);
-    ServiceLocator::Find<EventManager>().Propagate(PowerUpSelectedEvent(), this);
+    Events().Propagate(PowerUpSelectedEvent(), this);
 }
 
 void PowerUpSelectionInputHandler::Disable() {

@@ -77,14 +77,14 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
 
 void CampaignGameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
     if (ended.result != LevelResult::Win) return;
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
-        ServiceLocator::Find<GameProfiler>().OnWinBegun(Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
+    KeyValues().Together([this] {
+        Profile().OnWinBegun(Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
         if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
     });
 }
 
 void CampaignGameplayState::HandleWin(int score) {
-    ServiceLocator::Find<GameProfiler>().OnWin(score);
+    Profile().OnWin(score);
     const auto openMap = [this](Delegate<> onComplete) {
         OpenState_Map();
         onComplete();
@@ -96,24 +96,17 @@ void CampaignGameplayState::HandleWin(int score) {
 }
 
 void CampaignGameplayState::OpenGameOver(Ptr<StopConditinon> losingCause) {
-    SetupGameOverPopup(losingCause, *GameManager::Instance()->OpenPopup<Popup_GameOver>(),
-                       ServiceLocator::Find<GameProfiler>().LifeCount(),
+    SetupGameOverPopup(losingCause, *GameManager::Instance()->OpenPopup<Popup_GameOver>(), Profile().LifeCount(),
                        {*this, &CampaignGameplayState::OpenState_Map});
 }
 
-void CampaignGameplayState::HandleRewardDoubling(int addedScore) {
-    ServiceLocator::Find<GameProfiler>().ChangeCoin(addedScore, "win");
-}
+void CampaignGameplayState::HandleRewardDoubling(int addedScore) { Profile().ChangeCoin(addedScore, "win"); }
 
 void CampaignGameplayState::OnAborted() {
     SetPlayerJoy(false);
     OpenState_Map();
 }
 
-void CampaignGameplayState::OpenState_Map() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
-}
+void CampaignGameplayState::OpenState_Map() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
-void CampaignGameplayState::ReloadLevel() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLevel(GetBoardConfig(), CurrentLevelIndex());
-}
+void CampaignGameplayState::ReloadLevel() { Transitions().GoToLevel(GetBoardConfig(), CurrentLevelIndex()); }

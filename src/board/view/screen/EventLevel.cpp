@@ -17,7 +17,7 @@ std::shared_ptr<LevelEndingTask> Step(Delegate<Delegate<>> step) {
 
 void EventLevel::OpenOnceLoaded(std::string_view look, std::function<bool()> show) {
     GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();  // closes with all popups once the screen is covered
-    GameTransitionManager& screens = ServiceLocator::Find<GameTransitionManager>();
+    GameTransitionManager& screens = Transitions();
     const auto goThere = [&screens, show](const Template&) { screens.GoToScreen(show); };
     const auto goToMap = [&screens] { screens.GoToLastMap<DarkInTransitionEffect>(); };
     ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync(look, {screens, goThere}, {screens, goToMap});
@@ -25,9 +25,7 @@ void EventLevel::OpenOnceLoaded(std::string_view look, std::function<bool()> sho
 
 std::unique_ptr<LifeConsumer> EventLevel::CreateLifeConsumer() { return std::make_unique<CampaignLifeConsumer>(); }
 
-void EventLevel::HandleRewardDoubling(int addedScore) {
-    ServiceLocator::Find<GameProfiler>().ChangeCoin(addedScore, "win");
-}
+void EventLevel::HandleRewardDoubling(int addedScore) { Profile().ChangeCoin(addedScore, "win"); }
 
 void EventLevel::HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
     if (result == LevelResult::Win) {

@@ -63,7 +63,7 @@ void CloseQuestions() {
 
 bool GameplayState::Setup(BoardConfig& newBoardConfig, int levelIndex) {
     try {  // all in one write, so that a failure gives back the life
-        ServiceLocator::Find<KeyValueStore>().Together([&] { Prepare(newBoardConfig, levelIndex); });
+        KeyValues().Together([&] { Prepare(newBoardConfig, levelIndex); });
     } catch (const std::exception& failure) {
         isLevelStartResourcesConsumed = false;
         LogError(fmt::format("Level {} cannot be played: {}", levelIndex + 1, failure.what()));
@@ -102,7 +102,7 @@ void GameplayState::SetupPresentation() {
     levelStatePresentationController->Setup(*gameplayController, selectedLevelIndex);
     MakeRoomForBoard();
     powerUpContainer->Setup(*gameplayController);
-    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    GameProfiler& profile = Profile();
     profile.SetPlayCount(profile.PlayCount() + 1);
     hedgesBounceController->Setup(*gameplayController);
     for (const Ref<PresentationController>& controller : content->FindAll<PresentationController>())

@@ -14,10 +14,10 @@
 void DailyRewardController::TryInitDailyReward() {
     const auto config = DailyRewardServerConfigData::Current();
     if (!config.IsOffered()) return;
-    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() < config.minLevelRequired - 1) return;
+    if (Profile().LastUnlockedLevel() < config.minLevelRequired - 1) return;
     const bool isNewDay = dayStreak.IsADayPassed();
     if (std::exchange(isTodayKnown, true) && !isNewDay) return;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         if (isNewDay) dayStreak.CountDay();
         SetupHandlers(config, isNewDay ? Day::Begins : Day::GoesOn);
     });
@@ -49,11 +49,11 @@ void DailyRewardController::OpenPopup(MenuTurn turn) {
 }
 
 void DailyRewardController::Apply() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         weekly.ApplyPendingToCollectRewards();
         monthly.ApplyPendingToCollectRewards();
     });
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     for (const DailyRewardRewardHandler* track : {&weekly, &monthly})
         for (const int day : track->PendingRewardsToCollectDaysIndexes())
             events.Propagate(OnDailyRewardClaimRewardEvent(track->HandlerId(), day, track->CurrentRewardPackIndex()));
@@ -79,7 +79,7 @@ struct DailyRewardNotification : Notification {
     TimeSpan GetScheduleTime() const override {
         using namespace std::chrono;
         const auto config = DailyRewardServerConfigData::Current();
-        const DateTime now = ServiceLocator::Find<ITimeManager>().GetCurrentLocalTimeTime();
+        const DateTime now = ServerTime().GetCurrentLocalTimeTime();
         const DateTime tomorrow(sys_days(now.Date()) + days(1));
         return tomorrow + hours(config.notificationHour) + minutes(config.notificationMinute) - now;
     }

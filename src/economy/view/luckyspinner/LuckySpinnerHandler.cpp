@@ -43,7 +43,7 @@ void LuckySpinnerHandler::UseSpinner() {
 }
 
 bool LuckySpinnerHandler::Pay(const std::function<void()>& give) {
-    ServiceLocator::Find<KeyValueStore>().Together(give);
+    KeyValues().Together(give);
     return true;
 }
 
@@ -79,7 +79,7 @@ TimeSpan TimeBasedLuckySpinnerHandler::GetRemainingTime() {
 }
 
 void TimeBasedLuckySpinnerHandler::SetRemainingTime(int seconds) {
-    const std::int64_t now = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime();
+    const std::int64_t now = ServerTime().GetCurrentServerUnixTime();
     const std::int64_t used = now - WaitingDuration() / std::chrono::seconds(1) + seconds;
     ServiceLocator::Find<DataManager>().SetSavedTimeForKey(TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY,
                                                            fmt::to_string(used));
@@ -154,7 +154,7 @@ int CoinBasedLuckySpinnerHandler::CoinCost() {
 }
 
 bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
-    const auto tell = [] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); };
+    const auto tell = [] { Events().Propagate(UpdateGUIEvent()); };
     return Purchase::Pay(coinCost, "Spinner", give, "Lucky Spinner", {*this, tell});
 }
 

@@ -29,7 +29,7 @@ LuckySpinnerMainMenuManager::LuckySpinnerMainMenuManager(Question<bool> newIsWit
 }
 
 bool LuckySpinnerMainMenuManager::IsMinRequiredLevelReached() const {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= settings.mainMenuSpinnerUnlockLevel;
+    return Profile().LastUnlockedLevel() >= settings.mainMenuSpinnerUnlockLevel;
 }
 
 bool LuckySpinnerMainMenuManager::IsValidToOpenLuckySpinner() const {
@@ -54,7 +54,7 @@ void LuckySpinnerMainMenuManager::UpdateMainMenuButtonState() {
 }
 
 void LuckySpinnerMainMenuManager::OnButtonClick() {
-    ServiceLocator::Find<TutorialManager>().CheckAndHideTutorial(TutorialOfSpinner);
+    Tutorials().CheckAndHideTutorial(TutorialOfSpinner);
     if (IsValidToOpenLuckySpinner())
         TryOpenSpinner();
     else
@@ -132,20 +132,19 @@ void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> hand
 
 void LuckySpinnerMainMenuManager::HandleAllPossibleSpinnersOpeningsFinished() {
     if (std::exchange(shouldPropagateSpinnerClaimedEvent, false))
-        ServiceLocator::Find<EventManager>().Propagate(TimeBasedLuckSpinnerRewardClaimedEvent(), this);
+        Events().Propagate(TimeBasedLuckSpinnerRewardClaimedEvent(), this);
 }
 
 // --- The tutorial
 
 bool LuckySpinnerMainMenuManager::IsTutorialDue() const {
-    return IsMinRequiredLevelReached() && !ServiceLocator::Find<TutorialManager>().IsTutorialShowed(TutorialOfSpinner);
+    return IsMinRequiredLevelReached() && !Tutorials().IsTutorialShowed(TutorialOfSpinner);
 }
 
 // Waits until the menu's buttons have reached their places.
 void LuckySpinnerMainMenuManager::ShowTutorial(MenuTurn turn) {
     constexpr float Delay = 0.7f;
-    ServiceLocator::Find<TutorialManager>().CheckThenShowTutorial(TutorialOfSpinner, Delay, {},
-                                                                  {*this, [turn] { turn.End(); }});
+    Tutorials().CheckThenShowTutorial(TutorialOfSpinner, Delay, {}, {*this, [turn] { turn.End(); }});
 }
 
 namespace {

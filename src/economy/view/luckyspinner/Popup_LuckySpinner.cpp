@@ -22,7 +22,7 @@ Ref<HudPresentationController> HudOfMenu() {
     return menu ? Ref(menu->Hud()) : Ref<HudPresentationController>();
 }
 
-int Lives() { return ServiceLocator::Find<GameProfiler>().LifeCount(); }
+int Lives() { return Profile().LifeCount(); }
 
 }  // namespace
 
@@ -49,7 +49,7 @@ void Popup_LuckySpinner::InsertRewards() {
 void Popup_LuckySpinner::StopRotatingAndGetReadyToBeClaimed(std::size_t slice) {
     selectedReward = rewards.at(slice).reward.GetReward();
     HoldBackCounters();
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+    Events().Propagate(UpdateGUIEvent(), this);
     stopButton->SetInteractable(false);
     closeButton->SetActive(false);
     rotator->StartSlowingDown(static_cast<int>(slice), {*this, &Popup_LuckySpinner::OnStoppedCompletely});

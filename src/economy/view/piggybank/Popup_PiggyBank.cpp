@@ -70,7 +70,7 @@ void Popup_PiggyBank::SetCheckPoints() {
 
 void Popup_PiggyBank::OnPurchaseButtonClick() {
     if (!Bank().IsFirstGoalReached()) return;
-    ServiceLocator::Find<EventManager>().Propagate(PiggyBankIsOnBuy(), this);
+    Events().Propagate(PiggyBankIsOnBuy(), this);
     const auto sold = std::make_shared<PiggyBankPackage>(*package);
     sold->coinReward.count = Bank().CurrentSavedCoins();
 
@@ -91,7 +91,7 @@ void Popup_PiggyBank::OnPurchaseButtonClick() {
         addToCounter(-sold->coinReward.count);
         const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->GetPopup<Popup_PiggyBank>();
         if (popup) popup->ShowOpenedBank();
-        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), popup.Get());
+        Events().Propagate(UpdateGUIEvent(), popup.Get());
         Popup_ConfirmBox::Tell(Localized("UI/PiggyBank/PiggyBankPurchased"), {shops, showCoins});
     };
     Purchase::Buy({.package = sold,

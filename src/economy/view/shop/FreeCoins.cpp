@@ -96,11 +96,11 @@ void FreeCoins::Collect(std::size_t page) {
     const Page& visited = pages[page];
     if (visited.IsCollected()) return;
     const std::string key(visited.key);
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     visited.report(gamePage);
     const ResourcePlace from({"Shop", ScreenPlaces::InShop() + Replaced(key, "_", "")});
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(FreeCoinReward, key);
+    KeyValues().Together([&] {
+        Profile().ChangeCoin(FreeCoinReward, key);
         PersistentInt(key).Set(1);
     });
     events.Propagate(SocialNetworkFreeCoinEvent(key, FreeCoinReward));

@@ -42,19 +42,17 @@ std::vector<int> FirstStagePackages() {
     return ServerConfig::Block<ShopPackagesPresentStage>(Key).firstStagePackages;
 }
 
-Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() {
-    return ServiceLocator::Find<ReferralCenter>().GetSegment<ShopPassiveShareSegment>();
-}
+Ptr<ShopPassiveShareSegment> ShareSegmentOfShop() { return Referrals().GetSegment<ShopPassiveShareSegment>(); }
 
 }  // namespace
 
 void Popup_Shop::Setup(std::string_view newGamePage, Delegate<> newUpdateGui) {
     gamePage = newGamePage;
     updateGui = std::move(newUpdateGui);
-    AnalyticsManager::SendEvent(AnalyticsData_ShopOpen(gamePage, ServiceLocator::Find<GameProfiler>().CohortGroup()));
+    AnalyticsManager::SendEvent(AnalyticsData_ShopOpen(gamePage, Profile().CohortGroup()));
     freeCoins->Setup(gamePage);
     SetupPackages();
-    ServiceLocator::Find<EventManager>().Propagate(ShopPopupSetupEvent(*this), this);
+    Events().Propagate(ShopPopupSetupEvent(*this), this);
 }
 
 // --- Two stages
@@ -128,7 +126,7 @@ void Popup_Shop::PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& pac
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
     Order order{
         .package = package, .page = gamePage, .from = {"Shop", ScreenPlaces::InShop() + package->SkuInCamelCase()}};
-    ServiceLocator::Find<EventManager>().Propagate(ShopOrderEvent(order), this);
+    Events().Propagate(ShopOrderEvent(order), this);
     const auto show = [package, more = order.rewards, updateGui = updateGui, hud = hudPresentationController] {
         if (hud) hud->UpdateHud(HudType::Coin);
         updateGui();
@@ -171,7 +169,7 @@ void Popup_Shop::ShareItemClick() {
                                  [this](const Reward& reward) {
                                      updateGui();
                                      InitializeShareItem();
-                                     ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+                                     Events().Propagate(UpdateGUIEvent(), this);
                                      Rewards::Show(reward, {}, {.hud = hudPresentationController});
                                  }},
                                 {});
@@ -184,12 +182,10 @@ void Popup_Shop::Back() {
 
 void Popup_Shop::CheckToShowShareOfferPopup() {
     constexpr int ShowActiveShareOfferInterval = 3;
-    if (!ServiceLocator::Has<GameTransitionManager>() || !ServiceLocator::Find<GameTransitionManager>().IsInMap())
-        return;
+    if (!ServiceLocator::Has<GameTransitionManager>() || !Transitions().IsInMap()) return;
     int& timesClosed = ServiceLocator::Find<ShopPopupCreator>().timesMainShopClosedOnTheMap;
     if (timesClosed++ % ShowActiveShareOfferInterval != 0) return;
-    const Ptr<ShopActiveShareSegment> segment =
-        ServiceLocator::Find<ReferralCenter>().GetSegment<ShopActiveShareSegment>();
+    const Ptr<ShopActiveShareSegment> segment = Referrals().GetSegment<ShopActiveShareSegment>();
     if (segment && segment->IsAvailable()) GameManager::Instance()->OpenPopup<Popup_ShopActiveShareSegment>(*segment);
 }
 

@@ -43,7 +43,7 @@ void Popup_ShopActiveShareSegment::ShareClick() {
     shareSegment->Share({*this,
                          [this](const Reward& reward) {
                              if (!As<EmptyReward>(reward)) {
-                                 ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+                                 Events().Propagate(UpdateGUIEvent(), this);
                                  Rewards::Show(reward);
                              }
                              Close();

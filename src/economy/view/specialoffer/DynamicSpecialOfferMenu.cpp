@@ -114,7 +114,7 @@ void DynamicSpecialOfferMenu::OpenSpecialOfferPopup(MenuTurn turn) {
 
 void DynamicSpecialOfferMenu::Buy() {
     const auto onShown = [this] {
-        ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+        Events().Propagate(UpdateGUIEvent(), this);
         HideButton();
     };
     const auto show = [this, bought = offer, onShown] {

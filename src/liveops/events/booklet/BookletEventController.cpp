@@ -31,6 +31,6 @@ void BookletEventController::TellStepShown(int index) const {
     AnalyticsManager::SendEvent(FactOf(fmt::format("StepShownCounts:{}", index)));
 }
 
-void BookletEventController::UpdateCounters() { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); }
+void BookletEventController::UpdateCounters() { Events().Propagate(UpdateGUIEvent()); }
 
 }  // namespace Booklet

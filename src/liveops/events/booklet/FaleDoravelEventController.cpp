@@ -74,7 +74,7 @@ void FaleDoravelEventController::Open(MenuTurn turn) {
 
 void FaleDoravelEventController::Debug_ChangeStepTo(int step) {
     if (step < 0 || step > LastStep()) return;
-    ServiceLocator::Find<KeyValueStore>().Together([this, step] { MarkVisited(step); });
+    KeyValues().Together([this, step] { MarkVisited(step); });
     if (const Ptr<Popup_FaleDoravel> popup = GameManager::Instance()->GetPopup<Popup_FaleDoravel>()) popup->ShowStep();
 }
 

@@ -59,7 +59,7 @@ bool NewspaperEventController::CanTurnTo(int page) const { return IsBought() && 
 
 void NewspaperEventController::TurnTo(int page) {
     if (!CanTurnTo(page)) return;
-    ServiceLocator::Find<KeyValueStore>().Together([this, page] {
+    KeyValues().Together([this, page] {
         stored.lastVisitedStep.Set(page);
         if (page == LastStep()) stored.isReadToEnd.Set(true);
     });
@@ -84,7 +84,7 @@ void NewspaperEventController::Buy() {
 }
 
 void NewspaperEventController::Debug_BuyNewsPaper() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         stored.isBought.Set(true);
         stored.lastVisitedStep.Set(0);
     });

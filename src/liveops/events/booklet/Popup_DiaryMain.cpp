@@ -16,7 +16,7 @@ using enum PageButtons::Show;
 
 void Popup_DiaryMain::Setup(DiaryEventController& newDiary) {
     diary = newDiary;
-    coinHUD->Setup({ServiceLocator::Find<GameProfiler>(), &GameProfiler::CoinCount});
+    coinHUD->Setup({Profile(), &GameProfiler::CoinCount});
     if (diary->LastBoughtStep() >= 0)
         ShowStep(diary->LastBoughtStep(), AtOnce);
     else

@@ -14,7 +14,7 @@ const Named<Popup_FaleDoravel, GameState> named("Popup_FaleDoravel");
 
 void Popup_FaleDoravel::Setup(FaleDoravelEventController& newPoems) {
     poems = newPoems;
-    coinHUD->Setup({ServiceLocator::Find<GameProfiler>(), &GameProfiler::CoinCount});
+    coinHUD->Setup({Profile(), &GameProfiler::CoinCount});
     UpdatePlayButton();
     if (poems->LastVisitedStep() >= 0) ShowStep();
 }

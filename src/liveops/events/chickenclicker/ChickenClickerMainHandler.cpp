@@ -38,7 +38,7 @@ ChickenClickerMainHandler::ChickenClickerMainHandler(const ChickenClickerEventMe
             {.newDay = {*this, &Main::LookAtTheDay}, .playOver = {*this, [this] { OnDataChanged.Raise(); }}}) {}
 
 void ChickenClickerMainHandler::Change(const std::function<void()>& change) {
-    ServiceLocator::Find<KeyValueStore>().Together(change);
+    KeyValues().Together(change);
     OnDataChanged.Raise();
 }
 
@@ -134,8 +134,7 @@ std::int64_t ChickenClickerMainHandler::Tap() {
     });
     const auto back = std::chrono::seconds(GetDisplayRefillTime());
     if (energy == 1 && back < clock.PlayLeft())  // nobody is called back to a farm that will have closed by then
-        ServiceLocator::Find<EventManager>().Propagate(
-            ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()), back), this);
+        Events().Propagate(ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()), back), this);
     return eggs;
 }
 
@@ -151,7 +150,7 @@ int ChickenClickerMainHandler::GetRefillPrice() const {
 
 bool ChickenClickerMainHandler::Refill() {
     if (!CanRefill() || !ReduceWheat(GetRefillPrice(), [this] { stored.energy.Set(data.maxEnergy); })) return false;
-    ServiceLocator::Find<EventManager>().Propagate(ChickenClickerRefillEvent(), this);
+    Events().Propagate(ChickenClickerRefillEvent(), this);
     AnalyticsManager::SendEvent(Fact("ChickenClicker:Refill:" + std::to_string(stored.energyTurn.Get())));
     return true;
 }

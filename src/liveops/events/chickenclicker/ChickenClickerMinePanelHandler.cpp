@@ -35,7 +35,7 @@ UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateUnlockCondition(co
         case UnlockConditionType::Hidden:
             return {!Stored(*data.FindFarm(condition.FarmKey())).isNotHidden.Get(), 0, nullptr, condition.type};
         case UnlockConditionType::Converted:
-            return {ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0, 0, nullptr, condition.type};
+            return {Profile().PurchaseCount() > 0, 0, nullptr, condition.type};
         case UnlockConditionType::Unlocked:
             break;
     }

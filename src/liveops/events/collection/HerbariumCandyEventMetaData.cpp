@@ -9,7 +9,7 @@
 namespace Collection {
 
 bool HerbariumCandyEventMetaData::InternalCanJoin() const {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= minLevelRequired - 1;
+    return Profile().LastUnlockedLevel() >= minLevelRequired - 1;
 }
 
 void HerbariumCandyEventMetaData::ThrowIfUnsound(int reachedStep) const {

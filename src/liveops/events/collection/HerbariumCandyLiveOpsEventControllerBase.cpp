@@ -21,7 +21,7 @@ namespace {
 struct HerbariumCandyBaseLiveOpsLogTag : LogTag {};
 const Named<HerbariumCandyBaseLiveOpsLogTag, LogTag> namedTag("HerbariumCandyBaseLiveOpsLogTag");
 
-void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
+void Together(const std::function<void()>& change) { KeyValues().Together(change); }
 
 }  // namespace
 
@@ -94,7 +94,7 @@ void HerbariumCandyLiveOpsEventControllerBase::ApplyStepRewards(const StagedEven
     if (HasActiveRewardMania())
         if (const std::unique_ptr<Reward> more = step.GetManiaReward()) more->Apply();
     step.GetNormalReward()->Apply();
-    ServiceLocator::Find<EventManager>().Propagate(OnHerbariumCandyRewardGivingFinished(GeneralName()));
+    Events().Propagate(OnHerbariumCandyRewardGivingFinished(GeneralName()));
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::EnterStep(int stepIndex) const {

@@ -206,7 +206,7 @@ void State_MasterMindLobby::OnInfoClick() {
 }
 
 void State_MasterMindLobby::Back() {
-    if (!fullRow.IsRunning()) ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    if (!fullRow.IsRunning()) Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_MasterMindLobby::Describe(Fields& field) {

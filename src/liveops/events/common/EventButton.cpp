@@ -14,8 +14,7 @@ void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLe
     hasNews = std::move(newHasNews);
     remainedTimePresenter->StartTimer(std::move(timeLeft));
     // Tells the menu that the time is up. A menu that has been open for a while would not notice by itself.
-    remainedTimePresenter->OnTimerFinished = {
-        *this, [this] { ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this); }};
+    remainedTimePresenter->OnTimerFinished = {*this, [this] { Events().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
 
 void EventMainMenuButton::Update() { news->SetActive(hasNews()); }

@@ -10,8 +10,6 @@ namespace {
 
 constexpr std::int64_t DayLength = 24 * 3600;
 
-const ITimeManager& ServerClock() { return ServiceLocator::Find<ITimeManager>(); }
-
 }  // namespace
 
 EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told)
@@ -24,7 +22,7 @@ EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std:
     Tick();
 }
 
-std::int64_t EventClock::Now() const { return ServerClock().GetCurrentServerUnixTime() + offset.Get(); }
+std::int64_t EventClock::Now() const { return ServerTime().GetCurrentServerUnixTime() + offset.Get(); }
 
 int EventClock::Day(std::int64_t time) const {
     const std::int64_t passed = time - originTime;
@@ -32,7 +30,7 @@ int EventClock::Day(std::int64_t time) const {
 }
 
 TimeSpan EventClock::Left(std::int64_t time) const {
-    return std::max(DateTime::FromUnixSeconds(time) - ServerClock().GetCurrentServerUTCTime(), TimeSpan());
+    return std::max(DateTime::FromUnixSeconds(time) - ServerTime().GetCurrentServerUTCTime(), TimeSpan());
 }
 
 void EventClock::Tick() {

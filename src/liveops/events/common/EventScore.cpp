@@ -28,9 +28,7 @@ int EventScore::Lacking() const {
 }
 
 // Uses the server's time. If the device's clock runs ahead, it would ask for a final board that does not exist yet.
-bool EventScore::IsOver() const {
-    return event.HasEnded() || ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= event.endTime;
-}
+bool EventScore::IsOver() const { return event.HasEnded() || ServerTime().GetCurrentServerUnixTime() >= event.endTime; }
 
 // Once the server has closed the event, no board will be made any more. The final board of the teams stays empty if no
 // team is left, so the player's own prize waits for it no longer than a day. That day counts only by the server's time,
@@ -38,7 +36,7 @@ bool EventScore::IsOver() const {
 bool EventScore::IsLastBoardMade() const {
     constexpr std::int64_t Day = 24 * 3600;
     if (event.stage == EventLifeTimeStage::Terminated) return true;
-    const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const ITimeManager& time = ServerTime();
     const bool isLate = time.IsTimeSyncedWithServer() && time.GetCurrentServerUnixTime() >= event.endTime + Day;
     return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
 }
@@ -92,7 +90,7 @@ void EventScore::OnAdded(int points, const RankingInfo& now) {
     ranking = now;
     const int newTotal = now.PlayerLeaderboard.Score;
     const bool haveArrived = points > 0 || std::int64_t(newTotal) - total.Get() >= underWay.Get();
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         if (haveArrived) counted.Set(counted.Get() + underWay.Get());
         underWay.Set(0);
         total.Set(newTotal);

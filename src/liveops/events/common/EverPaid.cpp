@@ -6,8 +6,8 @@
 EverPaid::EverPaid(std::string_view answerKey, std::string_view isFixedKey) : answer(answerKey) {
     const PersistentBool isFixed(isFixedKey);
     if (isFixed.Get()) return;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
-        answer.Set(ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0);
+    KeyValues().Together([&] {
+        answer.Set(Profile().PurchaseCount() > 0);
         isFixed.Set(true);
     });
 }

@@ -40,7 +40,7 @@ void Often::Count() const {
         ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(nameInRun);
         return;
     }
-    ServiceLocator::Find<KeyValueStore>().Together([this, shown = CountToday()] {
+    KeyValues().Together([this, shown = CountToday()] {
         count.Set(shown + 1);
         if (day) day->Set(today);
     });

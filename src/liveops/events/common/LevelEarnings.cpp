@@ -19,7 +19,7 @@ void LevelEarnings::OnBegun() {
     const std::optional<OrdinaryLevel> begun = OrdinaryLevel::Current();
     if (!begun) return;
     running = {LossesOf(begun->number), Available(), WinsBefore()};
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         running->losses.Set(running->losses.Get() + 1);
         if (winsInARow) winsInARow->Set(0);
     });
@@ -28,7 +28,7 @@ void LevelEarnings::OnBegun() {
 void LevelEarnings::OnWon() {
     if (!running) return;
     const Running won = *std::exchange(running, {});
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         won.losses.Set(won.losses.Get() - 1);
         if (winsInARow) winsInARow->Set(won.winsBefore + 1);
         told.credit(won.badges);

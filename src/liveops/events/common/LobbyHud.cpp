@@ -9,7 +9,7 @@
 
 const Named<LobbyHud, Base> named("LobbyHud");
 
-bool LobbyHud::HasLife() const { return ServiceLocator::Find<GameProfiler>().LifeCount() > 0; }
+bool LobbyHud::HasLife() const { return Profile().LifeCount() > 0; }
 
 void LobbyHud::OnCoinClick() {
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop(shopPage, {*this, &LobbyHud::ShowAmounts});

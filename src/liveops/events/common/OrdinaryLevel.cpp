@@ -17,15 +17,15 @@ OrdinaryLevel Describe(int number, Ptr<const BoardConfig> level) {
 }  // namespace
 
 std::optional<OrdinaryLevel> OrdinaryLevel::Current() {
-    const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-    const GameTransitionManager& screens = ServiceLocator::Find<GameTransitionManager>();
+    const GameProfiler& profile = Profile();
+    const GameTransitionManager& screens = Transitions();
     if (screens.IsInCampaign() || screens.IsInMap()) {
         const LevelManager& levels = ServiceLocator::Find<LevelManager>();
         const int next = profile.LastUnlockedLevel();
         return Describe(next, next < levels.TotalLevels() ? levels.GetLevelConfig(next) : nullptr);
     }
     if (!ServiceLocator::Has<NeighborhoodChallengeManager>()) return {};
-    const NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    const NeighborhoodChallengeManager& challenge = Challenge();
     const Ptr<const BoardConfig> chosen = challenge.IsInNeighborhoodChallenge() ? challenge.CurrentLevel() : nullptr;
     if (!chosen) return {};
     return OrdinaryLevel{profile.NeighborhoodChallengeSelectedLevel(), chosen->levelConfig.difficultyLevel};

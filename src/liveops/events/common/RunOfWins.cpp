@@ -20,7 +20,7 @@ void RunOfWins::OnBegun() {
 void RunOfWins::OnWon() {
     if (!heldBack) return;
     const int run = *std::exchange(heldBack, {}) + 1;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         stored.Set(run);
         credit();
     });

@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::chrono::minutes CalculatingTime(10);
 
-std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
 }  // namespace
 
@@ -74,7 +74,7 @@ void ContestEventController::Credit(int badges) {
 void ContestEventController::TellCredited() {
     if (!credited) return;
     if (data.Rules().rewardsWinsInARow) {
-        ServiceLocator::Find<EventManager>().Propagate(ArcheryBadgesEarnedEvent(*credited), this);
+        Events().Propagate(ArcheryBadgesEarnedEvent(*credited), this);
         AnalyticsManager::SendEvent(Fact(fmt::format("Archery:WinStreakCount:{}", stored.winsInARow.Get())));
     }
     SendBadges();
@@ -99,7 +99,7 @@ void ContestEventController::AskForBadges() {
         OnAnswer(result);
         if (isTold) stored.isPlaceKnown.When(phase == Phase::Ended).Set(true);
         if (stored.HasBadges() && phase == Phase::Ended)
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
+            Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
     score.Load({*this, take});
 }

@@ -55,7 +55,7 @@ void ContestMenu::OpenLobby() {
 }
 
 void ContestMenu::OpenNextLevel() {
-    const auto tell = [this] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this); };
+    const auto tell = [this] { Events().Propagate(UpdateGUIEvent(), this); };
     LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
 }
 

@@ -82,7 +82,7 @@ void State_ContestLobby::OnInfoClick() {
 }
 
 void State_ContestLobby::Back() {
-    if (!isBusy) ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    if (!isBusy) Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_ContestLobby::Describe(Fields& field) {

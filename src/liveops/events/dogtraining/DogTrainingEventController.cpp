@@ -24,7 +24,7 @@ const LiveEvent<DogTrainingEventMetaData, DogTrainingEventController> dogTrainin
     "Zoror3.LiveOps.DogTraining.Data.DogTrainingEventMetaData", "Zoror3.LiveOps.DogTraining.Game.DogTrainingEventRoot");
 const Named<DogTrainingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.DogTraining.DogTrainingLiveOpsLogTag");
 
-int LevelsBehindPlayer() { return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel(); }
+int LevelsBehindPlayer() { return Profile().LastUnlockedLevel(); }
 
 bool IsInSchoolLevel() { return bool(As<DogTrainingGameplayState>(GameManager::Instance()->CurrentState())); }
 

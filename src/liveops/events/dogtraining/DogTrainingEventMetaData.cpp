@@ -7,7 +7,7 @@
 namespace DogTraining {
 
 bool DogTrainingEventMetaData::InternalCanJoin() const {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= joinConditions.minLevel - 1;
+    return Profile().LastUnlockedLevel() >= joinConditions.minLevel - 1;
 }
 
 RewardList StageConfig::Rewards() const { return RewardConversionUtility::GetRewards(rewards); }

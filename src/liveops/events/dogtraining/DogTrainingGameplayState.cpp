@@ -22,14 +22,14 @@ void DogTrainingGameplayState::GoBack() { school->EnterLobby(); }
 
 void DogTrainingGameplayState::OnWinBegun() {
     leastCoins = Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore();
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
-        ServiceLocator::Find<GameProfiler>().AddLifeCount(1);
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(leastCoins, "win");
+    KeyValues().Together([this] {
+        Profile().AddLifeCount(1);
+        Profile().ChangeCoin(leastCoins, "win");
     });
 }
 
 void DogTrainingGameplayState::OnWon(int score) {
-    ServiceLocator::Find<GameProfiler>().ChangeCoin(score - leastCoins, "win");
+    Profile().ChangeCoin(score - leastCoins, "win");
     ServiceLocator::Find<JoySystem>().SetPlayerJoy(true);
 }
 

@@ -49,8 +49,7 @@ bool DogTrainingStagesHandler::IsRewardWaiting() const {
 
 void DogTrainingStagesHandler::BeginLevel(Question<bool> isStillInIt) {
     const auto tellIfPassed = [this, index = ActiveIndex()] {
-        if (stages[index].IsPassed())
-            ServiceLocator::Find<EventManager>().Propagate(DogTrainingStagePassedEvent(index), this);
+        if (stages[index].IsPassed()) Events().Propagate(DogTrainingStagePassedEvent(index), this);
     };
     run.emplace(Active().winsCount, std::move(isStillInIt), Delegate<>(*this, tellIfPassed));
 }

@@ -23,7 +23,7 @@ const LiveEvent<DoubleCoinEventMetaData, DoubleCoinEventController> doubleCoin(
 // The extra coins of a purchase. Analytics can tell them from the coins that were paid for.
 struct MultipliedCoinReward : RewardKind<MultipliedCoinReward, CoinReward> {
     using RewardKind::RewardKind;
-    void Apply() override { ServiceLocator::Find<GameProfiler>().ChangeCoin(count, "double_coin"); }
+    void Apply() override { Profile().ChangeCoin(count, "double_coin"); }
 };
 const Named<MultipliedCoinReward, Reward> namedReward("MultipliedCoinReward");
 
@@ -39,12 +39,11 @@ DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaDa
 // When the event begins for the player, his group and the number of purchases are stored in one write.
 const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
     const bool isBegun = stored.isInitialized.Get();
-    const bool isConverted =
-        isBegun ? stored.isConverted.Get() : ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const bool isConverted = isBegun ? stored.isConverted.Get() : Profile().PurchaseCount() > 0;
     const DoubleCoinSettings& chosen = data.GetSettings(isConverted);
     if (chosen.multiplier < 1 || chosen.usage < 1) throw std::invalid_argument("no purchase brings more coins");
     if (!isBegun)
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             stored.isConverted.Set(isConverted);
             stored.leftUsage.Set(chosen.usage);
             stored.isInitialized.Set(true);

@@ -6,7 +6,7 @@
 namespace DoubleCoin {
 
 bool DoubleCoinEventMetaData::InternalCanJoin() const {
-    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& player = Profile();
     const DoubleCoinSettings& settings = GetSettings(player.PurchaseCount() > 0);
     const int coins = player.CoinCount();
     return settings.canActivate && coins >= settings.minCoins && coins <= settings.maxCoins;

@@ -6,8 +6,7 @@
 namespace EndlessTreasure {
 
 bool EndlessTreasureEventMetaData::InternalCanJoin() const {
-    return ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0 ? shouldActivateForConvertedUser
-                                                                    : shouldActivateForNotConvertedUser;
+    return Profile().PurchaseCount() > 0 ? shouldActivateForConvertedUser : shouldActivateForNotConvertedUser;
 }
 
 void EndlessTreasureEventMetaData::Describe(Fields& field) {

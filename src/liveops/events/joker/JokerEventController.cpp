@@ -84,7 +84,7 @@ int JokerEventController::PlayCost() const {
 int JokerEventController::TryCost() const { return isFirstTimePassed ? CostAt(data.tryCosts, stepTryNumber) : 0; }
 
 bool JokerEventController::Pay(int cost, const std::function<void()>& change) {
-    const auto refresh = [this] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this); };
+    const auto refresh = [this] { Events().Propagate(UpdateGUIEvent(), this); };
     if (!Purchase::Pay(cost, "Joker", change, "Joker", {*this, refresh})) return false;
     refresh();
     return true;
@@ -148,7 +148,7 @@ const Reward& JokerEventController::AddToCollected(std::unique_ptr<Reward> found
 
 void JokerEventController::ApplyAllCollectedRewards() {
     const ResourcePlace from({"Joker", "Reward"});
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         for (const std::unique_ptr<Reward>& reward : collected) reward->Apply();
     });
 }

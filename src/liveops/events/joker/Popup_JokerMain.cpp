@@ -33,7 +33,7 @@ void JokerButtonTextPresentation::Describe(Fields& field) {
 
 void Popup_JokerMain::Setup(JokerEventController& newJoker) {
     joker = newJoker;
-    coinCounter->Setup({ServiceLocator::Find<GameProfiler>(), &GameProfiler::CoinCount});
+    coinCounter->Setup({Profile(), &GameProfiler::CoinCount});
     playButtonTextPresentation->SetTryCostText(joker->PlayCost());
     jokerBoxesPresentation->Setup({*this, &Popup_JokerMain::OpenABox});
     jokerStagesPresentation->Setup(joker->Stages().Steps());

@@ -57,7 +57,7 @@ int JourneyOfferEventController::CoinsOf(int steps) const {
 }
 
 bool JourneyOfferEventController::RefillsLives() const {
-    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& player = Profile();
     return data.heartRefill && player.LifeCount() < player.GetMaxLifeCount();
 }
 
@@ -73,7 +73,7 @@ void JourneyOfferEventController::Show(MenuTurn turn) {
 
 std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
     std::vector<SelectableReward> prizes{{"CoinReward", CoinsOf(ReachedSteps())}};
-    if (RefillsLives()) prizes.push_back({"LifeReward", ServiceLocator::Find<GameProfiler>().GetMaxLifeCount()});
+    if (RefillsLives()) prizes.push_back({"LifeReward", Profile().GetMaxLifeCount()});
     return prizes;
 }
 

@@ -37,7 +37,7 @@ void Popup_JourneyOffer::Setup(JourneyOfferEventController& newOffer) {
 
 void Popup_JourneyOffer::ShowPackage() {
     refillSceneNode->SetActive(offer->RefillsLives());
-    refillText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().GetMaxLifeCount()));
+    refillText->SetText(std::to_string(Profile().GetMaxLifeCount()));
     const std::string tag = offer->Package().tag.GetValue();
     discount->SetActive(!tag.empty());
     discountText->SetText(tag);

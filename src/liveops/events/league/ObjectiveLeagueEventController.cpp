@@ -17,7 +17,7 @@ namespace {
 
 constexpr std::array ResendDelays = {1.f, 2.f, 4.f, 8.f, 16.f, 32.f};  // seconds
 
-std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
 void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::back_inserter(all)); }
 
@@ -113,14 +113,13 @@ void ObjectiveLeagueEventController::AskForPlace() {
         if (isTold || !isAnswered) askedAfterEnd.reset();
         if (!isTold) return;
         const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             stored.isPlaceKnown.When(isOver).Set(true);
             if (hasJoined)
                 for (const PersistentBool* step : {&stored.isScenarioPlayed, &stored.isStarted, &stored.isJoined})
                     step->Set(true);
         });
-        if (hasJoined && isOver)
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
+        if (hasJoined && isOver) Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
     score.Load({*this, take});
 }
@@ -164,7 +163,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
 // While a league runs, nobody is on its final board, and for the player that would mean that the league is over. So the
 // final board is only loaded if the time is sure: a device's clock may run ahead.
 void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingResult> onDone) {
-    ITimeManager& clock = ServiceLocator::Find<ITimeManager>();
+    ITimeManager& clock = ServerTime();
     const bool hasCounted = IsFinished() && GetCalculatingRemainedTime() <= TimeSpan();
     if (!hasCounted || clock.IsTimeSyncedWithServer() || madeUpBoard) return LoadBoard(std::move(onDone));
     const auto goOn = [this, &clock, onDone] {

@@ -84,7 +84,7 @@ void State_ObjectiveLeagueLobby::CompleteRow(EventBoardRow& row, const BoardPlac
 // --- What the player does
 
 void State_ObjectiveLeagueLobby::OnPlayClick() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(
+    Transitions().GoToLastMap<DarkInTransitionEffect>(
         false, {league->Menu(), [] { LevelInfoOpener::TryToOpenLevelInfo({}); }});
 }
 
@@ -107,9 +107,7 @@ void State_ObjectiveLeagueLobby::OnLeagueInfoClick() {
     OpenPopupAsync<Popup_ObjectiveLeagueLeagueInfo>(league->Look("Popup_ObjectiveLeagueLeagueInfo"), {});
 }
 
-void State_ObjectiveLeagueLobby::Back() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
-}
+void State_ObjectiveLeagueLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 // May be asked before the lobby is set up: opening the lobby closes popups, and that may hand over something.
 ScreenPlace State_ObjectiveLeagueLobby::ReportedAs() const {

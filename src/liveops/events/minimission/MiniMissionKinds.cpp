@@ -91,8 +91,7 @@ class BalanceMiniMission : public MiniMission {
 
 class CollectCoinMiniMission : public BalanceMiniMission {
   public:
-    explicit CollectCoinMiniMission(const Made& made)
-        : BalanceMiniMission(made, ServiceLocator::Find<GameProfiler>().OnCoinCountChange) {}
+    explicit CollectCoinMiniMission(const Made& made) : BalanceMiniMission(made, Profile().OnCoinCountChange) {}
 
   private:
     std::string Term() const override { return "CollectCoin"; }
@@ -102,8 +101,7 @@ class CollectCoinMiniMission : public BalanceMiniMission {
 
 class MiniMissionConsumeStars : public BalanceMiniMission {
   public:
-    explicit MiniMissionConsumeStars(const Made& made)
-        : BalanceMiniMission(made, ServiceLocator::Find<GameProfiler>().OnStarCountChange) {}
+    explicit MiniMissionConsumeStars(const Made& made) : BalanceMiniMission(made, Profile().OnStarCountChange) {}
 
   private:
     std::string Term() const override { return "ConsumeStars"; }

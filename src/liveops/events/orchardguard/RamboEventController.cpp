@@ -115,7 +115,7 @@ void RamboEventController::ShowNextLevel() {
 }
 
 void RamboEventController::Debug_ResetLevel() {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         stored.currentLevel.Set(0);
         stored.currentScore.Set(0);
         score.Done(0);
@@ -131,9 +131,9 @@ int RamboEventController::CoinsOfNextThief() const {
 void RamboEventController::TakeCoins() {
     const int coins = CoinsOfNextThief();
     if (coins == 0) return;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         stored.currentCoins.Set(stored.currentCoins.Get() + coins);
-        ServiceLocator::Find<GameProfiler>().ChangeCoin(coins, "Rambo");
+        Profile().ChangeCoin(coins, "Rambo");
     });
 }
 

@@ -21,7 +21,7 @@ void ObjectiveOfferLevel::Check() const {
 }
 
 bool RamboEventMetaData::InternalCanJoin() const {
-    return ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0 ? activateForConverted : activateForNotConverted;
+    return Profile().PurchaseCount() > 0 ? activateForConverted : activateForNotConverted;
 }
 
 void RamboEventMetaData::Describe(Fields& field) {

@@ -119,7 +119,7 @@ int DiceGameViewable::GetReRollPrice() const {
 
 void DiceGameViewable::ReRoll() {
     if (!CouldReRoll()) return;
-    const auto tellOfCoins = [] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); };
+    const auto tellOfCoins = [] { Events().Propagate(UpdateGUIEvent()); };
     const auto throwAgain = [this] {
         DiceGameRecord turn = Turn();
         for (DiceRecord& dice : turn.lockedDices) dice.isLocked = true;

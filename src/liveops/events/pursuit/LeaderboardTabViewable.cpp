@@ -34,7 +34,7 @@ void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
         if (score.IsAllTold(result)) isKnown.Set(true);
         if (lobby.stored.HasBadges() && lobby.data.HasEnded())
-            ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the menu gets a button
+            Events().Propagate(LiveOpsAnsweredEvent(), this);  // the menu gets a button
     };
     score.Load({*this, note});
 }
@@ -43,7 +43,7 @@ void LeaderboardTabViewable::AskForPlace() {
 // asked for the time first.
 void LeaderboardTabViewable::Load(Delegate<ServerRequestingResult> onDone) {
     if (!lobby.IsMainFinished() || IsPlaySurelyOver()) return LoadBoard(onDone);
-    ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({*this, [this, onDone] { LoadBoard(onDone); }});
+    ServerTime().TrySyncTimeWithServer({*this, [this, onDone] { LoadBoard(onDone); }});
 }
 
 bool LeaderboardTabViewable::IsPlaySurelyOver() const {
@@ -71,7 +71,7 @@ void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPla
 bool LeaderboardTabViewable::HasCountedAll() const {
     if (lobby.data.stage == EventLifeTimeStage::Terminated) return true;
     if (score.Players().Players.empty()) return false;
-    if (ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() >= lobby.data.endTime) return true;
+    if (ServerTime().GetCurrentServerUnixTime() >= lobby.data.endTime) return true;
     return !score.Ranking() || score.Players().PlayerScore >= score.Ranking()->PlayerLeaderboard.Score;
 }
 

@@ -36,7 +36,7 @@ Income LobbyViewable::Waiting() const {
 Income LobbyViewable::TakeWaiting() {
     const Income waiting = Waiting();
     if (!HasWaiting()) return {};
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         stored.lobby.Set({.badges = Badges()});
         ChangeBadges(waiting.badges);
         ChangeDices(waiting.dices);
@@ -49,8 +49,7 @@ bool LobbyViewable::IsMainFinished() const { return data.HasEnded() || clock.Pla
 
 // A device's clock may run ahead, so it is trusted only if there is no server.
 bool LobbyViewable::IsMainSurelyFinished() const {
-    const bool isSure =
-        data.HasEnded() || !IsServerKnown() || ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
+    const bool isSure = data.HasEnded() || !IsServerKnown() || ServerTime().IsTimeSyncedWithServer();
     return isSure && IsMainFinished();
 }
 

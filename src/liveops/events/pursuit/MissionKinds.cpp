@@ -54,7 +54,7 @@ class WardrobePurchaseMissionViewable : public MissionViewable {
     }
     Ptr<const CharacterSkinData> Skin() const {
         if (!ServiceLocator::Has<CharactersSkinsManager>()) return nullptr;
-        return ServiceLocator::Find<CharactersSkinsManager>().available.GetCharacterSkinById(skinId);
+        return Skins().available.GetCharacterSkinById(skinId);
     }
     std::string Icon() const override {
         const std::string picture = Skin() ? Skin()->Config().skinWithCharacterIcon.resourcePath : "";

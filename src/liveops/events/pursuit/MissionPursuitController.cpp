@@ -20,7 +20,7 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
 // after a few weeks the server may no longer have the board.
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
-    const bool isLongOver = ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
+    const bool isLongOver = ServerTime().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
     return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
 }
 

@@ -15,7 +15,7 @@ const LiveEvent<MissionPursuitGameEventMetaData, MissionPursuitGameEvent> period
     "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitGameEventMetaData",
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitGameEventRoot");
 
-std::int64_t Now() { return ServiceLocator::Find<ITimeManager>().GetCurrentServerUnixTime(); }
+std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
 }  // namespace
 

@@ -10,7 +10,7 @@ namespace MissionPursuit {
 
 namespace {
 
-void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
+void Together(const std::function<void()>& change) { KeyValues().Together(change); }
 
 }  // namespace
 
@@ -39,7 +39,7 @@ void MissionTabViewable::CheckMissions() {
 // because then the device's clock had run ahead.
 void MissionTabViewable::UpdateDay() {
     const int day = lobby.Day(), current = stored.currentDay.Get();
-    if (day == current || (day < current && !ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer())) return;
+    if (day == current || (day < current && !ServerTime().IsTimeSyncedWithServer())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
     BeginList();

@@ -58,7 +58,7 @@ void Popup_MissionPursuitLobby::OpenTab(TabView& opened) {
 void Popup_MissionPursuitLobby::Update() {
     badgesText->SetText(GroupedText(std::int64_t{overlay->Arrived("badge", pursuit->lobby.Badges())}));
     dicesText->SetText(GroupedText(std::int64_t{overlay->Arrived("dice", pursuit->lobby.Dices())}));
-    coinsText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().CoinCount()));
+    coinsText->SetText(std::to_string(Profile().CoinCount()));
     if (GameManager::Instance()->CurrentPopup() != this) return;
     if (!wasPlayOver && pursuit->lobby.IsMainFinished()) return ShowBoards();
     if (pursuit->lobby.HasWaiting()) return pursuit->HandOver();  // also when the player comes back from the shop

@@ -24,8 +24,6 @@ struct RacingGetPlayerNamesResponseBody {
     void Describe(Fields& field) { field("players", players); }
 };
 
-ITimeManager& Clock() { return ServiceLocator::Find<ITimeManager>(); }
-
 bool AreRacesFromServer() {
     return ServiceLocator::Has<URLRepositoryService>() &&
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().TessaloomLiveopsServer.empty();
@@ -50,16 +48,16 @@ void RacingServerRequestsHandler::Watch() {
 }
 
 bool RacingServerRequestsHandler::IsTimeSure() const {
-    return !AreRacesFromServer() || Clock().IsTimeSyncedWithServer();
+    return !AreRacesFromServer() || ServerTime().IsTimeSyncedWithServer();
 }
 
-std::int64_t RacingServerRequestsHandler::Now() const { return Clock().GetCurrentServerUnixTime(); }
+std::int64_t RacingServerRequestsHandler::Now() const { return ServerTime().GetCurrentServerUnixTime(); }
 
 void RacingServerRequestsHandler::SyncTimeWithServer(Delegate<> onSure, Delegate<> onFailed) {
     const auto tell = [this, onSure, onFailed] { IsTimeSure() ? onSure() : onFailed(); };
     if (!IsConnected()) return onFailed();
     if (IsTimeSure()) return onSure();
-    Clock().TrySyncTimeWithServer({*this, tell});
+    ServerTime().TrySyncTimeWithServer({*this, tell});
 }
 
 void RacingServerRequestsHandler::GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess,

@@ -118,7 +118,7 @@ std::optional<int> RacingStageHandler::GetRate() const {
 
 std::string RacingStageHandler::GetName(int lane) const {
     if (lane > 0) return stored.GetBot(lane).name.Get();
-    return ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
+    return Names().CurrentUserProfileName();
 }
 
 std::string RacingStageHandler::GetAvatar(int lane) const {

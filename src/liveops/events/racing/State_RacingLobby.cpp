@@ -162,9 +162,8 @@ void State_RacingLobby::OnStartClick() {
 }
 
 void State_RacingLobby::OnPlayClick() {
-    const Delegate<> tell(ServiceLocator::Find<EventManager>(),
-                          [] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent()); });
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(
+    const Delegate<> tell(Events(), [] { Events().Propagate(UpdateGUIEvent()); });
+    Transitions().GoToLastMap<DarkInTransitionEffect>(
         false, {race->lobby, [tell] { LevelInfoOpener::TryToOpenLevelInfo(tell); }});
 }
 
@@ -172,7 +171,7 @@ void State_RacingLobby::OnInfoClick() {
     OpenPopupAsync<Popup_RacingLobbyTutorial>(race->Look("Popup_RacingLobbyTutorial"), {});
 }
 
-void State_RacingLobby::Back() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(); }
+void State_RacingLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 // May be asked before the lobby is set up: opening the lobby closes popups, and that may hand over something.
 ScreenPlace State_RacingLobby::ReportedAs() const {

@@ -36,7 +36,7 @@ void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {
 // A payment may arrive much later, in the middle of a level. The player then stays in the level.
 void Popup_SeasonPassSpecialOffers::OnContinueClick() {
     Close();
-    if (ServiceLocator::Find<GameTransitionManager>().IsInMap()) season->lobby.OpenLobby();
+    if (Transitions().IsInMap()) season->lobby.OpenLobby();
 }
 
 void Popup_SeasonPassSpecialOffers::Describe(Fields& field) {

@@ -26,7 +26,7 @@ int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
 
 void SeasonPassBadgeEarningManager::TellGain(int gain, int worth) {
     steps.UpdateSteps();
-    ServiceLocator::Find<EventManager>().Propagate(SeasonPassBadgeEarnedGameEvent(gain, worth), this);
+    Events().Propagate(SeasonPassBadgeEarnedGameEvent(gain, worth), this);
 }
 
 void SeasonPassBadgeEarningManager::IncreaseEarnedBadgesCount(int badgesCount) {

@@ -14,7 +14,7 @@ SeasonPassCharacterSkinsHandler::SeasonPassCharacterSkinsHandler(const SeasonPas
                                                                  const SeasonPassStepHandler& steps)
     : characterSkinRewardsId(steps.GetCharacterSkinIds()) {
     if (!ServiceLocator::Has<CharactersSkinsManager>()) return;
-    skins = ServiceLocator::Find<CharactersSkinsManager>();
+    skins = Skins();
     const auto card = std::make_shared<WardrobeAssetComponent>(data.Look("WardrobeSkinCard"));
     for (const std::string& id : characterSkinRewardsId) skins->available.MakeCharacterSkinAvailable(id, {card});
 }

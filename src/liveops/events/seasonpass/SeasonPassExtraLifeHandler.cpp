@@ -12,16 +12,16 @@ constexpr int DefaultLifeCapacity = 5;
 void SeasonPassExtraLifeHandler::ApplyExtraLifeCapacity() const {
     if (targetLifeCapacity <= ServiceLocator::Find<LifeManager>().MaxLife()) return;
     ServiceLocator::Find<LifeManager>().SetLifeCapacity(targetLifeCapacity);
-    ServiceLocator::Find<GameProfiler>().FullLifeCount();
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+    Profile().FullLifeCount();
+    Events().Propagate(UpdateGUIEvent());
 }
 
 void SeasonPassExtraLifeHandler::ResetLifeCapacityBackToNormal() const {
     LifeManager& lives = ServiceLocator::Find<LifeManager>();
     if (lives.MaxLife() <= DefaultLifeCapacity) return;
     lives.SetLifeCapacity(DefaultLifeCapacity);
-    if (lives.StoredLife() > DefaultLifeCapacity) ServiceLocator::Find<GameProfiler>().FullLifeCount();
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent());
+    if (lives.StoredLife() > DefaultLifeCapacity) Profile().FullLifeCount();
+    Events().Propagate(UpdateGUIEvent());
 }
 
 }  // namespace SeasonPass

@@ -78,7 +78,7 @@ void SeasonPassFinishingController::Complete() {
     isRunning = false;
     season.extraLife.ResetLifeCapacityBackToNormal();
     season.stored.isEndingOver.Set(true);
-    if (!MainMenu::Instance()) ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    if (!MainMenu::Instance()) Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 }  // namespace SeasonPass

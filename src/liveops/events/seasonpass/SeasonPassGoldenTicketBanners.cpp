@@ -55,7 +55,7 @@ void SeasonPassGoldenTicketBanners::Place(const std::string& molde, GameState& p
                           : popup.GetNode();
     const auto onClick = [this, owner = std::string(TypeOf(popup).ShortName())] {
         season.ticket.OpenPurchasePopup();
-        ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketBannerClickEvent(owner), this);
+        Events().Propagate(OnSeasonPassGoldenTicketBannerClickEvent(owner), this);
     };
     const auto setUp = [this, onClick](Node& banner) {
         std::erase_if(banners, [](const Ref<Node>& former) { return !former; });

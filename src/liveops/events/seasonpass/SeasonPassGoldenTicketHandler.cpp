@@ -60,7 +60,7 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
     const SeasonPassProfiler& stored = season.stored;
     const auto tell = [onPurchased, &ticket = TypeOf(*package)] {
         onPurchased();
-        ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket));
+        Events().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket));
     };
     Purchase::Buy({.package = package,
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
@@ -104,7 +104,7 @@ void SeasonPassGoldenTicketHandler::GoToGoldenTicketIsPurchasedMode() {
 void SeasonPassGoldenTicketHandler::PassOwedSteps() {
     const int owed = std::min(season.stored.owedSteps.Get(), static_cast<int>(season.steps.GetSteps().size()));
     if (owed <= 0) return;
-    ServiceLocator::Find<KeyValueStore>().Together([this, owed] {
+    KeyValues().Together([this, owed] {
         season.stored.owedSteps.Set(0);
         if (season.steps.AreAllStepsPassed()) return;
         const int total = SeasonPassBadgeCountUtility::ConvertStepIndexToTotalBadgesCount(

@@ -28,7 +28,7 @@ void SeasonPassGoldenTicketPurchasingOfferHandler::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassGoldenTicketPurchasingOffer& popup) {
         popup.Setup(season);
         often.Count();
-        ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent(), this);
+        Events().Propagate(OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent(), this);
         turn.End();
     };
     OpenPopupAsync<Popup_SeasonPassGoldenTicketPurchasingOffer>(

@@ -29,7 +29,7 @@ void SeasonPassLobbyHandler::PlaceMainMenuButton() {
 void SeasonPassLobbyHandler::OpenLobby() {
     if (season.finishing.IsDue()) return season.finishing.FinishEvent({});
     screen.Open();
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     events.Propagate(OnSeasonPassLobbyOpenedEvent(), this);
     if (season.IsGoldenTicketPurchased() && season.steps.AreAllNormalStepsPassed())
         events.Propagate(SeasonPassAllNormalPremiumStepsPassedEvent(), this);

@@ -47,7 +47,7 @@ void SeasonPassOpenPayment::OnStoreAnswered() {
     constexpr std::chrono::days Patience(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
     if (package && !ShopPopupCreator::IsValidToOpen(*package) && UtcNow() > end + Patience) package.reset();
-    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);
+    Events().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
 // Asks only once, because a player without a network could otherwise never get past the question.
@@ -82,7 +82,7 @@ void SeasonPassOpenPayment::OnAnswer(bool hasPaid) {
         ticket.PurchaseExtraGoldenTicket(celebrate);
     else
         season.specialOffers.PurchaseSpecialOffer(badges, 0);
-    ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent(), this);  // the season's end may have waited
+    Events().Propagate(LiveOpsAnsweredEvent(), this);  // the season's end may have waited
 }
 
 }  // namespace SeasonPass

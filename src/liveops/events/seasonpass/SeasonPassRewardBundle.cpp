@@ -32,7 +32,7 @@ bool SeasonPassRewardBundle::IsClaimable() const {
 
 // Marks the bundle as claimed first: if the reward contains badges, all bundles are checked again while it is given.
 void SeasonPassRewardBundle::Give() const {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         MarkAsClaimed();
         reward->Apply();
     });
@@ -40,7 +40,7 @@ void SeasonPassRewardBundle::Give() const {
 
 void SeasonPassRewardBundleClaimer::TryClaim(const RewardBundles& bundles, Delegate<> onComplete,
                                              bool shouldCloseByUserConfirmation) {
-    EventManager& events = ServiceLocator::Find<EventManager>();
+    EventManager& events = Events();
     RewardList given;
     for (const Ptr<const SeasonPassRewardBundle> bundle : bundles) {
         if (!bundle->IsClaimable()) continue;

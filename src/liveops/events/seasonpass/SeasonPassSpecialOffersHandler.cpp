@@ -94,7 +94,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     };
     const auto tell = [onPurchased = ForRunning<SeasonPassEventController>(celebrate), purchased] {
         onPurchased();
-        ServiceLocator::Find<EventManager>().Propagate(purchased);
+        Events().Propagate(purchased);
     };
     Purchase::Buy({.package = package,
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},

@@ -116,7 +116,7 @@ void SeasonPassStepHandler::UpdateSteps() const {
     for (const SeasonPassStep& step : steps)
         for (const SeasonPassRewardBundle* bundle : {&step.FreeRewardBundle, &step.PremiumRewardBundle})
             if (bundle->IsAutoClaim() && bundle->IsClaimable()) bundle->Give();
-    ServiceLocator::Find<EventManager>().Propagate(OnSeasonPassStepsUpdatedEvent(steps));
+    Events().Propagate(OnSeasonPassStepsUpdatedEvent(steps));
 }
 
 void SeasonPassStepHandler::HandleStepRewardBundleClaimRequest(const SeasonPassRewardBundle& bundle,

@@ -34,7 +34,7 @@ void SeasonPassStepScenarioHandler::PlayAllPendingScenarios(Delegate<> onComplet
     const auto play = [this, onComplete] { PlayNext(onComplete); };
     if (ServiceLocator::Find<MapScenarios>().IsInMap()) return play();
     GameManager::Instance()->ClosePopup(true);
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(true, {*this, play});
+    Transitions().GoToLastMap<DarkInTransitionEffect>(true, {*this, play});
 }
 
 void SeasonPassStepScenarioHandler::PlayAllPremiumPendingScenarios(Delegate<> onComplete) {
@@ -48,7 +48,7 @@ void SeasonPassStepScenarioHandler::PlayNext(const Delegate<>& onComplete) {
     const auto pending = Pending();
     if (pending.empty()) return onComplete();
     const SeasonPassStepScenarioData& story = *pending.front();
-    ServiceLocator::Find<EventManager>().Propagate(SeasonPassStepScenarioPlayedEvent(story.stepIndex), this);
+    Events().Propagate(SeasonPassStepScenarioPlayedEvent(story.stepIndex), this);
     const auto goOn = [this, &story, onComplete] {
         stored.lastShownScenario.Set(story.stepIndex);
         PlayNext(onComplete);

@@ -12,7 +12,7 @@ std::string BrisquelAssetReference::Path() const {
 }
 
 bool SpecialOfferEventMetaData::InternalCanJoin() const {
-    const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
+    const GameProfiler& player = Profile();
     const auto& [start, end] = joinConditions.coinRange;
     return player.LastUnlockedLevel() >= joinConditions.minLevel - 1 && player.CoinCount() >= start &&
            player.CoinCount() <= end;

@@ -36,7 +36,7 @@ std::vector<SquidGameRevivePackage> RevivesOf(const SquidGameMetaData& data) {
 }
 
 void Store(const std::vector<StoredValue>& values) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         for (const StoredValue& value : values) value.Write();
     });
 }
@@ -78,9 +78,7 @@ TimeSpan SquidGameEventController::GetRemainedTime() const {
 
 bool SquidGameEventController::HasBegun() const { return clock.Now() - data.originTime > data.preStep.eventLength; }
 
-bool SquidGameEventController::IsTimeKnown() const {
-    return ServiceLocator::Find<ITimeManager>().IsTimeSyncedWithServer();
-}
+bool SquidGameEventController::IsTimeKnown() const { return ServerTime().IsTimeSyncedWithServer(); }
 
 bool SquidGameEventController::IsLastStepOver() const {
     return State().phase == SquidGameState::Phase::PostStep || data.HasEnded() || clock.PlayLeft() == TimeSpan();
@@ -97,7 +95,7 @@ void SquidGameEventController::Tick() {
 }
 
 void SquidGameEventController::MakeSureOfTime() {
-    if (!IsTimeKnown()) ServiceLocator::Find<ITimeManager>().TrySyncTimeWithServer({});
+    if (!IsTimeKnown()) ServerTime().TrySyncTimeWithServer({});
 }
 
 void SquidGameEventController::AskAgain() {
@@ -160,7 +158,7 @@ void SquidGameEventController::Win(const SquidGameBoard& board) {
     if (!Counts(board)) return;
     const int won = board.index + 1;
     Ref<RetrierRunner> report;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         stored.currentBoard.Set(won);
         if (won < std::ssize(GetCurrentStep().boards)) return;
         stored.stepCompleted.Set(true);

@@ -41,7 +41,7 @@ void SquidGameMetaData::Check() const {
     for (std::size_t index = 0; index < steps.size(); ++index) CheckStep(steps[index], index);
 }
 
-bool SquidGameMetaData::InternalCanJoin() const { return ServiceLocator::Find<GameProfiler>().CoinCount() <= maxCoin; }
+bool SquidGameMetaData::InternalCanJoin() const { return Profile().CoinCount() <= maxCoin; }
 
 SquidGameState SquidGameMetaData::StateAt(std::int64_t time) const {
     using enum SquidGameState::Phase;

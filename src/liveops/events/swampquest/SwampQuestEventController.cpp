@@ -23,7 +23,7 @@ const LiveEvent<SwampQuestEventMetaData, SwampQuestEventController> swampQuest(
     "Zoror3.LiveOps.SwampQuest.Data.SwampQuestEventMetaData", "Zoror3.LiveOps.SwampQuest.Game.SwampQuestEventRoot",
     {.claimed = Claimed::AtOnce});
 
-void Together(const std::function<void()>& change) { ServiceLocator::Find<KeyValueStore>().Together(change); }
+void Together(const std::function<void()>& change) { KeyValues().Together(change); }
 bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
 
 const SwampQuestEventMetaData& Checked(const SwampQuestEventMetaData& data) {

@@ -183,7 +183,7 @@ void State_GnomeTreasureLobby::OnInfoClick() {
 void State_GnomeTreasureLobby::Back() {
     if (lobbyLastChancePopup->IsActive()) return OnStayClick();
     if (!event->Leave()) return lobbyLastChancePopup->SetActive(true);
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_GnomeTreasureLobby::Describe(Fields& field) {

@@ -52,8 +52,7 @@ TrinityEventController::TrinityEventController(const TrinityEventMetaData& data)
 // The player's group, and the state of what will be restored in the town, are stored in one write.
 const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     const bool isBegun = stored.isInitialized.Get();
-    const bool isConverted =
-        isBegun ? stored.isConverted.Get() : ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const bool isConverted = isBegun ? stored.isConverted.Get() : Profile().PurchaseCount() > 0;
     const TrinityEventMetaData::Steps& chosen = data.StepsFor(isConverted);
     const auto target = TargetOf(chosen);
     if (chosen.size() != LastStep + 1) throw std::invalid_argument("it has other than four steps");
@@ -61,7 +60,7 @@ const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
     ThrowIfForeign(data.introScenario);
     for (const TrinityEventStep& step : chosen) ThrowIfForeign(step.stepScenario);
     if (!isBegun)
-        ServiceLocator::Find<KeyValueStore>().Together([&] {
+        KeyValues().Together([&] {
             stored.isConverted.Set(isConverted);
             stored.initialMapItemState.Set(MapItemValues::State(target->mapId, target->mapItemId).Get(-1));
             stored.isInitialized.Set(true);

@@ -13,7 +13,7 @@ Ptr<const SelectableReward::MapItemRewardConfig> TargetOf(const TrinityEventMeta
 }
 
 bool TrinityEventMetaData::InternalCanJoin() const {
-    const bool isConverted = ServiceLocator::Find<GameProfiler>().PurchaseCount() > 0;
+    const bool isConverted = Profile().PurchaseCount() > 0;
     const auto target = TargetOf(StepsFor(isConverted));
     if (!target || MapItemValues::State(target->mapId, target->mapItemId).Get(-1) >= target->targetStateIndex)
         return false;

@@ -20,7 +20,7 @@ void ResetTo(std::string_view factory) {
         changed->winStreakFactoryType = factory;
         ++changed->configVersion;
         ServiceLocator::Find<BrisquelLiveOpsManager>().Follow(std::move(changed), {});
-        ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent());
+        Events().Propagate(LiveOpsAnsweredEvent());
     });
 }
 

@@ -6,7 +6,7 @@
 namespace WinStreak {
 
 bool WinStreakEventMetaData::InternalCanJoin() const {
-    return ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= joinConditions.minLevel - 1;
+    return Profile().LastUnlockedLevel() >= joinConditions.minLevel - 1;
 }
 
 void WinStreakEventMetaData::Describe(Fields& field) {

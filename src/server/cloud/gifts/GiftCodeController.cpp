@@ -112,7 +112,7 @@ std::shared_ptr<const GiftCodeData> GiftCodeController::Take(const std::string& 
     gift->hasGoldenTicket = ticket.shouldMarkGoldenTicketAsPurchased && RunningSeason::LacksGoldenTicket();
 
     const ResourcePlace from({"Misc", "GiftCode"});
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         // First, as the rewards may then bring more badges.
         if (gift->hasGoldenTicket) RunningSeason::StoreGoldenTicket();
         for (const std::unique_ptr<Reward>& reward : gift->rewards) reward->Apply();

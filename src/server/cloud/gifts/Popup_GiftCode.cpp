@@ -31,7 +31,7 @@ void Popup_GiftCode::OnRefused(const std::string& reason) {
 }
 
 void Popup_GiftCode::OnVerified(const std::shared_ptr<const GiftCodeData>& gift) {
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+    Events().Propagate(UpdateGUIEvent(), this);
     waiting.CloseWaiting();
     Close();
     ServiceLocator::Find<GiftCodePresentation>().Show(gift, onGiftCodeRewardApplied);
@@ -78,11 +78,11 @@ void GiftCodePresentation::GoToTarget() {
         waiting.CloseWaiting();
         const int target = giftCodeTarget.Get();
         if (target <= 0) return;  // he is already there
-        ServiceLocator::Find<KeyValueStore>().Together([target] {
+        KeyValues().Together([target] {
             ScenarioManager& story = ServiceLocator::Find<ScenarioManager>();
             story.ResetUserStateForGetReadyToSetScenario();
             story.SkipScenario(target);
-            ServiceLocator::Find<GameProfiler>().SetStarCount(0);
+            Profile().SetStarCount(0);
             giftCodeTarget.Set(0);
         });
     };

@@ -115,7 +115,7 @@ RewardList FirebaseNotificationGiftHelper::GetNotificationGifts() {
 void FirebaseNotificationGiftHelper::ApplyGifts(MenuTurn turn) {
     const auto gifts = std::make_shared<const RewardList>(GetNotificationGifts());
     const ResourcePlace from({"Misc", "Notif"});
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         for (const std::unique_ptr<Reward>& gift : *gifts) gift->Apply();
         storedGifts.Set("");
     });

@@ -207,6 +207,6 @@ void AccountActions::ClearLocalFilesAndQuit() {
     Runtime::Get().Quit();  // first, as scripts save what they know when the game quits
     NotificationService& notifications = ServiceLocator::Find<NotificationService>();
     for (const auto& one : notifications.Notifications()) notifications.SetActive(*one, false);
-    ServiceLocator::Find<KeyValueStore>().DeleteAll();
+    KeyValues().DeleteAll();
     Quorvix::DeviceData::Clear();
 }

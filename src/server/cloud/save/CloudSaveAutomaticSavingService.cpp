@@ -10,7 +10,7 @@ const Named<CloudLogTag, LogTag> named("Zoror3.CloudSave.CloudLogTag");
 
 void CloudSaveAutomaticSavingService::Save() {
     if (!cloudSave.IsStatusAcceptableToSave() || !ServiceLocator::Has<MapManager>()) return;
-    if (!ServiceLocator::Find<MapManager>().IsInMap()) return;
+    if (!Maps().IsInMap()) return;
     cloudSave.Save({*this, [](CloudSaveRequestStatus status) {
                         if (status == CloudSaveRequestStatus::Successful) DebugPro::LogInfo<CloudLogTag>("AUTO SAVED!");
                     }});

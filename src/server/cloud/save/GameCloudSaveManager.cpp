@@ -55,7 +55,7 @@ GameCloudSaveManager::GameCloudSaveManager(ICloudSaveImplementationController& b
 void GameCloudSaveManager::ConvertFormerData() {
     const PersistentBool isConverted("CloudSaveBackwardDataConvert_1");
     if (isConverted.Get()) return;
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         if (backEnd.GetImplementationName() != "GoogleSavedGame")
             localPlayerId.Set("");
         else if (!localPlayerId.Get().empty())
@@ -107,7 +107,7 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
     document.SetString("gameVersion", ThisDevice().Version());
     const auto count = [this, iteration, onDone](CloudSaveRequestStatus status) {
         if (status == CloudSaveRequestStatus::Successful)
-            ServiceLocator::Find<KeyValueStore>().Together([&] {
+            KeyValues().Together([&] {
                 saveIteration.Set(iteration);
                 unconfirmedLoad.Set("");
             });
@@ -130,7 +130,7 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
 
 // Called before the account is told about this device, as the answer to that may be lost.
 void GameCloudSaveManager::RememberSending() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         localPlayerId.Set(backEnd.GetPlayerId());
         isDataSent.Set(true);
     });

@@ -57,7 +57,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         }
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
-        EventManager& events = ServiceLocator::Find<EventManager>();
+        EventManager& events = Events();
         events.Propagate(CloudServiceDataLoadStartedEvent());
         const ResourcePlace from({"Misc", "CloudService"});
         Profile().SetCoinCount(storage.GetInt("coin"));
@@ -162,7 +162,7 @@ class NCDataHandler : public ICloudDataHandler {
     const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1 before one is drawn
 
     // The tickets refill while the game runs, so a value that is only put into the store would be overwritten.
-    static NCTicket& Tickets() { return ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket(); }
+    static NCTicket& Tickets() { return Challenge().Ticket(); }
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("NCSelectedLevelIndex", selectedLevel.Get(-1));

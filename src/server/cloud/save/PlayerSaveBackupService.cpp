@@ -19,7 +19,7 @@ void PlayerSaveBackupService::StoreNewBackup() {
     document.SetInt("BackUpVersion", number);
     document.SetInt("BackupNumberForAppVersion", numberInVersion);
     document.SetString("AppVersion", version);
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         PersistentString(fmt::format("playerSaveBackup_{}", number)).Set(document.SerializeData());
         PersistentInt(fmt::format("BackUpVersionForAppVersion_{}_{}", version, numberInVersion)).Set(number);
         lastBackup.Set(number);

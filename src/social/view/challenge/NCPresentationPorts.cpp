@@ -52,12 +52,12 @@ void NCPresentationPort::HandleRetry(const NCFailureResult& failure, bool triesA
 }
 
 void NCPresentationPort::GiveUp() {
-    GameTransitionManager& transitions = ServiceLocator::Find<GameTransitionManager>();
+    GameTransitionManager& transitions = Transitions();
     if (!transitions.IsInMap()) transitions.GoToLastMap<DarkInTransitionEffect>();
 }
 
 void LobbyEnteringPortImp::EnsureName(Delegate<> onNamed) {
-    UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();
+    UserProfileNameManager& names = Names();
     names.IsProfileNameEverSet() ? onNamed() : names.AskForUserProfileName(std::move(onNamed), {});
 }
 

@@ -21,7 +21,7 @@ struct NcResultNotification : Notification {
 
   private:
     static Ptr<const ChallengeData> Contest() {
-        const auto& active = ServiceLocator::Find<NeighborhoodChallengeManager>().UserInfo().activeChallenge;
+        const auto& active = Challenge().UserInfo().activeChallenge;
         return active ? &*active : nullptr;
     }
 };

@@ -10,9 +10,9 @@ NeighborhoodChallengeActivationPolicy::NeighborhoodChallengeActivationPolicy(Nei
 
 bool NeighborhoodChallengeActivationPolicy::ShouldActivate() const {
     const NeighborhoodChallengeSettings& settings = manager.Settings();
-    const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    const TaskManager& tasks = Tasks();
     return settings.isEnabled && tasks.IsTaskDone(tasks.Task(settings.activationTask)) &&
-           ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() >= settings.activationLevelIndex;
+           Profile().LastUnlockedLevel() >= settings.activationLevelIndex;
 }
 
 void NeighborhoodChallengeActivationPolicy::CheckForActivation() {

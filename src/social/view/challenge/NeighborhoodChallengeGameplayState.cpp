@@ -26,7 +26,7 @@ class NeighborhoodChallengeLifeConsumer : public LifeConsumer {
 void NeighborhoodChallengeGameplayState::Open() {
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
     if (!level) return;
-    ServiceLocator::Find<GameTransitionManager>().GoToScreen([level, index = Challenge().CurrentLevelIndex()] {
+    Transitions().GoToScreen([level, index = Challenge().CurrentLevelIndex()] {
         const auto screen = GameManager::Instance()->GoToState<NeighborhoodChallengeGameplayState>();
         return screen && screen->Setup(*level, index);
     });
@@ -41,7 +41,7 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 // --- The end of the level
 
 void NeighborhoodChallengeGameplayState::OnWinBegun() {
-    ServiceLocator::Find<KeyValueStore>().Together([this] {
+    KeyValues().Together([this] {
         Challenge().GiveTicketBack();
         ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(
             Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());

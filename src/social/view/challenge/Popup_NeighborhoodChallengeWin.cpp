@@ -8,7 +8,7 @@
 const Named<Popup_NeighborhoodChallengeWin, Popup_WinBase> named("Popup_NeighborhoodChallengeWin");
 
 void Popup_NeighborhoodChallengeWin::InternalSetup() {
-    NeighborhoodChallengeManager& manager = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    NeighborhoodChallengeManager& manager = Challenge();
     scoreText->SetText("+" + GroupedText(std::int64_t(Score())));
     candyCounter->Setup({manager, [&manager] { return manager.UserInfo().score; }});
     candyCounter->UpdateAmount();

@@ -34,7 +34,7 @@ using namespace std::chrono_literals;
 const Named<State_NeighborhoodChallengeLobby, GameState> named("State_NeighborhoodChallengeLobby");
 
 void State_NeighborhoodChallengeLobby::Open() {
-    ServiceLocator::Find<GameTransitionManager>().GoToScreen([] {
+    Transitions().GoToScreen([] {
         const auto lobby = GameManager::Instance()->GoToState<State_NeighborhoodChallengeLobby>();
         if (lobby) lobby->Setup();
         return bool(lobby);
@@ -58,7 +58,7 @@ void State_NeighborhoodChallengeLobby::Setup() {
     if (!fetchableOverlay.empty())
         ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
             fetchableOverlay, GetNode(), {*this, &State_NeighborhoodChallengeLobby::DecorateWith});
-    ServiceLocator::Find<EventManager>().Propagate(NeighborhoodChallengeLobbyOpenedEvent(), this);
+    Events().Propagate(NeighborhoodChallengeLobbyOpenedEvent(), this);
 }
 
 void State_NeighborhoodChallengeLobby::UpdateGUI() {
@@ -131,7 +131,7 @@ Routine State_NeighborhoodChallengeLobby::CountDown() {
 }
 
 void State_NeighborhoodChallengeLobby::FillUserRankPresentation() {
-    const std::string name = ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
+    const std::string name = Names().CurrentUserProfileName();
     userScoreBox->Fill({{}, name, userInfo.rank, userInfo.score}, LookOf(userInfo.rank),
                        {*this, &State_NeighborhoodChallengeLobby::OpenRewardBox});
 }
@@ -174,7 +174,7 @@ void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
 
 // Goes by the server's time: if the device's clock were ahead, the player could not enter any level.
 bool State_NeighborhoodChallengeLobby::IsOver() const {
-    const ITimeManager& time = ServiceLocator::Find<ITimeManager>();
+    const ITimeManager& time = ServerTime();
     const std::optional<ChallengeData>& challenge = Challenge().UserInfo().activeChallenge;
     return challenge && time.IsTimeSyncedWithServer() && time.GetCurrentServerUTCTime() >= challenge->endTime;
 }
@@ -227,12 +227,11 @@ void State_NeighborhoodChallengeLobby::TryPurchaseCoin() {
 }
 
 void State_NeighborhoodChallengeLobby::ChangeUsername() {
-    ServiceLocator::Find<UserProfileNameManager>().AskForUserProfileName(
-        {*this, &State_NeighborhoodChallengeLobby::UpdateUsername}, {});
+    Names().AskForUserProfileName({*this, &State_NeighborhoodChallengeLobby::UpdateUsername}, {});
 }
 
 void State_NeighborhoodChallengeLobby::UpdateUsername() {
-    const std::string name = ServiceLocator::Find<UserProfileNameManager>().CurrentUserProfileName();
+    const std::string name = Names().CurrentUserProfileName();
     userScoreBox->SetUsername(name);
     const std::size_t place = static_cast<std::size_t>(userInfo.rank - 1);
     if (place < scoreBoxes.size()) scoreBoxes[place]->SetUsername(name);
@@ -247,9 +246,7 @@ void State_NeighborhoodChallengeLobby::ShowTutorial() {
     ServiceLocator::Find<NeighborhoodChallengeTutorialManager>().Replay();
 }
 
-void State_NeighborhoodChallengeLobby::Back() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
-}
+void State_NeighborhoodChallengeLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 void State_NeighborhoodChallengeLobby::GiftBoxRanking::Describe(Fields& field) {
     field("sprite", sprite);

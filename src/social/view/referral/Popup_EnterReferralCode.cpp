@@ -62,11 +62,11 @@ void Popup_EnterReferralCode::OnSucceed(const RewardList& rewards, const std::st
     waiting.CloseWaiting();
     const std::string segment = Referrals().GetSegmentNameByTag(Uppered(segmentTag));
     AnalyticsManager::SendEvent(AnalyticsData_Referral_UseCode(segment));
-    if (ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() <= MaximumCurrentLevelToConsiderReferredPlayer) {
-        ServiceLocator::Find<UserProfileManager>().SetReferredPlayer(true);
+    if (Profile().LastUnlockedLevel() <= MaximumCurrentLevelToConsiderReferredPlayer) {
+        User().SetReferredPlayer(true);
         AnalyticsManager::SendEvent(AnalyticsData_Referral_NewUserUsedCode(segment));
     }
-    ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this);
+    Events().Propagate(UpdateGUIEvent(), this);
     if (rewards.empty()) return Finish(true);
     const auto finish = [onFinish = std::exchange(onFinish, {})] { onFinish(true); };
     Close();

@@ -8,7 +8,7 @@ namespace {
 // Plays the story that comes with a goal's prize, if there is one. What it changes on the map stays, as if the prize
 // had been given.
 void PlayReferralScenario(int goalId) {
-    for (const std::unique_ptr<Reward>& reward : ServiceLocator::Find<ReferralCenter>().GetGoalReferralReward(goalId))
+    for (const std::unique_ptr<Reward>& reward : Referrals().GetGoalReferralReward(goalId))
         if (const auto story = reward->GetComponent<RewardPresentationClaimScenarioComponent>())
             return ServiceLocator::Find<MapScenarios>().PlayScenario(story->scenario, {}, true);
 }

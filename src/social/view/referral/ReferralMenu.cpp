@@ -88,7 +88,7 @@ void ReferralMenu::RestoreMapItems(MenuTurn turn) {
 // On the second visit, a player without a name is asked for one, as friends will see it.
 void ReferralMenu::OpenReferralCenter() {
     Tutorials().CheckAndHideTutorial(ButtonTutorial);
-    UserProfileNameManager& names = ServiceLocator::Find<UserProfileNameManager>();
+    UserProfileNameManager& names = Names();
     if (!wasOpened.Get() || wasNameAsked.Get() || names.IsProfileNameEverSet()) return Fetch();
     wasNameAsked.Set(true);
     names.AskForUserProfileName({*this, &ReferralMenu::Fetch}, {*this, &ReferralMenu::Fetch});
@@ -156,7 +156,7 @@ void ReferralCenterMainMenuController::ShowIfUnlocked() { SetVisible(Referrals()
 
 void ReferralCenterMainMenuController::ShowNews() {
     notifier->SetNotify(Referrals().HasUnclaimedReward() || Referrals().HasNewReferredPlayer(), *this);
-    GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
+    GameProfiler& profile = Profile();
     const int count = static_cast<int>(Referrals().ReferredPlayers().size());
     if (profile.LastReferredPlayersCount() >= count) return;
     profile.SetLastReferredPlayersCount(count);

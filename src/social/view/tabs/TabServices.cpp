@@ -21,7 +21,7 @@ SocialAlbumPostsDataBase LoadPosts() {
 // Unlocks the pictures of stories that were played before there was an album, or on another phone.
 void UnlockPassedPosts(const SocialAlbumController& album) {
     if (arePassedPostsUnlocked.Get()) return;
-    TaskManager& tasks = ServiceLocator::Find<TaskManager>();
+    TaskManager& tasks = Tasks();
     for (const TaskConfig* task : tasks.GetAllDoneTasks())
         for (const ScenarioItem& item : tasks.GetScenarioItems(*task))
             if (item.scenarioType == ScenarioType::SocialAlbumPost) album.UnlockPost(item.string_0);

@@ -79,8 +79,6 @@ class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
 const Named<ChickenClickerLobbyFriendsPanel, Base> named("ChickenClickerLobbyFriendsPanel");
 const Named<ChickenClickerFriendListItem, Base> namedItem("ChickenClickerFriendListItem");
 
-const ReferralCenter& Center() { return ServiceLocator::Find<ReferralCenter>(); }
-
 }  // namespace
 
 void ChickenClickerFriendListItem::Setup(const ChickenClickerFriendListItemData& newData) {
@@ -123,7 +121,7 @@ void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newFa
     joinRewardText->SetText("+" + GroupedText(farm->Data().friends.joinReward));
     convertedRewardText->SetText("+" + GroupedText(farm->Data().friends.convertedReward));
     farm->FriendsPanel().LoadFriends();
-    if (!Center().IsInitialized())
+    if (!Referrals().IsInitialized())
         ServiceLocator::Find<ReferralCenterServerController>().Refresh(
             {*this, &ChickenClickerLobbyFriendsPanel::UpdateData}, {});
 }
@@ -135,7 +133,7 @@ void ChickenClickerLobbyFriendsPanel::UpdateData() {
     const bool isLoading = farm->FriendsPanel().IsLoading();
     nobody->SetActive(items.empty() && !isLoading);
     loading->SetActive(isLoading);
-    const bool canEnterCode = Center().IsInitialized() && !Center().IsReferralCodeUsed();
+    const bool canEnterCode = Referrals().IsInitialized() && !Referrals().IsReferralCodeUsed();
     enterCodeButton->SetActive(canEnterCode);
     copyButton->SetActive(!canEnterCode);
 }
@@ -143,13 +141,13 @@ void ChickenClickerLobbyFriendsPanel::UpdateData() {
 void ChickenClickerLobbyFriendsPanel::Reload() { farm->FriendsPanel().LoadFriends(); }
 
 std::string ChickenClickerLobbyFriendsPanel::GetShareMessage() const {
-    return Localized("ChickenClicker/Friends/Invitation", Center().ReferralCode(),
+    return Localized("ChickenClicker/Friends/Invitation", Referrals().ReferralCode(),
                      ServiceLocator::Find<StoreFunctionalityManager>().GamePageURL());
 }
 
 // Asks for the code first if necessary: an invitation without a code would bring nobody anything.
 void ChickenClickerLobbyFriendsPanel::WithReferralCode(Delegate<> goOn) {
-    if (Center().IsInitialized()) return goOn();
+    if (Referrals().IsInitialized()) return goOn();
     waiting.BegingWaiting();
     const auto onKnown = [this, goOn] {
         waiting.CloseWaiting();

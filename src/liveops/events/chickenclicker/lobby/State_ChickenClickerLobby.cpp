@@ -98,8 +98,7 @@ void State_ChickenClickerLobby::Leave(std::string_view why) {
         else if (!why.empty())
             Popup_ConfirmBox::Tell(Localized(why));
     };
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(
-        false, {*GameManager::Instance(), onMoved});
+    Transitions().GoToLastMap<DarkInTransitionEffect>(false, {*GameManager::Instance(), onMoved});
 }
 
 void State_ChickenClickerLobby::Describe(Fields& field) {

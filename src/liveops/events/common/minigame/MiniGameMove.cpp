@@ -5,9 +5,9 @@
 #include "foundation/base/ServiceLocator.h"
 
 void GiveWin(const MiniGameWin& win, const StoredValue& puzzle) {
-    ServiceLocator::Find<KeyValueStore>().Together([&] {
+    KeyValues().Together([&] {
         puzzle.Write();
         for (const std::unique_ptr<Reward>& prize : win.prizes) prize->Apply();
-        ServiceLocator::Find<EventManager>().Propagate(MiniGameWinEvent(win.winCount));
+        Events().Propagate(MiniGameWinEvent(win.winCount));
     });
 }

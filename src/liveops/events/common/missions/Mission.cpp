@@ -11,7 +11,7 @@ float Mission::DonePart() const {
 
 bool Mission::Claim(const std::function<void()>& give) {
     if (!CanClaim()) return false;
-    ServiceLocator::Find<KeyValueStore>().Together([this, &give] {
+    KeyValues().Together([this, &give] {
         StoreClaimed();
         give();
     });

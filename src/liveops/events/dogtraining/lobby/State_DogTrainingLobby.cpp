@@ -50,9 +50,7 @@ void State_DogTrainingLobby::OnLevelInfoClick() {
     school->OpenLevelInfo({*lobbyHud, &LobbyHud::ShowAmounts});
 }
 
-void State_DogTrainingLobby::Back() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
-}
+void State_DogTrainingLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 void State_DogTrainingLobby::Describe(Fields& field) {
     GameState::Describe(field);

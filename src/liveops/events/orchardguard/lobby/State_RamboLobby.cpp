@@ -21,7 +21,7 @@ void State_RamboLobby::Setup(RamboEventController& newEvent, int newPreviousScor
     previousScore = newPreviousScore;
     remainedTime->OnTimerFinished = {*this, &State_RamboLobby::CloseSale};
     remainedTime->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
-    selectedLevelText->SetText(std::to_string(ServiceLocator::Find<GameProfiler>().LastUnlockedLevel() + 1));
+    selectedLevelText->SetText(std::to_string(Profile().LastUnlockedLevel() + 1));
     ladder->Setup(event->Level(), previousScore);
     UpdatePackage();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &State_RamboLobby::ShowPackage}, {});
@@ -121,7 +121,7 @@ void State_RamboLobby::DropCoin() {
 // --- Buttons
 
 void State_RamboLobby::OnPlayClick() {
-    const auto tell = [this] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this); };
+    const auto tell = [this] { Events().Propagate(UpdateGUIEvent(), this); };
     LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
 }
 
@@ -129,7 +129,7 @@ void State_RamboLobby::OnInfoClick() {
     OpenPopupAsync<Popup_RamboInfo>("liveops/orchardguard/Popup_RamboInfo", {*this, [](Popup_RamboInfo&) {}});
 }
 
-void State_RamboLobby::Back() { ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>(); }
+void State_RamboLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 void ObjectiveOfferPackagePresenter::Describe(Fields& field) {
     MultiRewardPackagePresenterV2::Describe(field);

@@ -161,7 +161,7 @@ void State_SeasonPassLobby::ShowTicketButton() {
     const bool isBought = season->IsGoldenTicketPurchased();
     buyTicket->SetActive(!isBought);
     boughtTicket->SetActive(isBought);
-    ServiceLocator::Find<EventManager>().Propagate(SeasonPassGoldenTicketLobbyButtonUpdateEvent(isBought), this);
+    Events().Propagate(SeasonPassGoldenTicketLobbyButtonUpdateEvent(isBought), this);
 }
 
 // --- Animations
@@ -317,7 +317,7 @@ void State_SeasonPassLobby::OnGoldenTicketClick() { season->ticket.OpenPurchaseP
 void State_SeasonPassLobby::Back() {
     lockPlayer->StopCoroutine();
     dividerPlayer->StopCoroutine();
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_SeasonPassLobby::Describe(Fields& field) {

@@ -75,9 +75,7 @@ void State_SquidGameLobby::OnPlayClick() {
     survival->Screens().OpenLevelInfo({*lobbyHud, &LobbyHud::ShowAmounts});
 }
 
-void State_SquidGameLobby::Back() {
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
-}
+void State_SquidGameLobby::Back() { Transitions().GoToLastMap<DarkInTransitionEffect>(); }
 
 void State_SquidGameLobby::Describe(Fields& field) {
     GameState::Describe(field);

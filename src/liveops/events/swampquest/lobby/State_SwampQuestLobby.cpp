@@ -95,7 +95,7 @@ void State_SwampQuestLobby::ShowCompletedReward() {
 }
 
 void State_SwampQuestLobby::OnPlayClick() {
-    const auto tell = [this] { ServiceLocator::Find<EventManager>().Propagate(UpdateGUIEvent(), this); };
+    const auto tell = [this] { Events().Propagate(UpdateGUIEvent(), this); };
     LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
 }
 
@@ -112,7 +112,7 @@ Routine State_SwampQuestLobby::LeaveWithPrize() {
 
 void State_SwampQuestLobby::Back() {
     quest->EndLostRun();
-    ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
 void State_SwampQuestLobby::Describe(Fields& field) {
