@@ -142,13 +142,19 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }
 
-TEST_F(LevelCourseTest, WhoPutsTheGameAwayWhileHisLastMatchesFallHasWonThoughThePhoneEndsIt) {
-    PlayToTheLastGoal();
-    game->GetRuntime().SetPaused(true);
-    game.reset();
-    game = std::make_unique<GameStage>(store);
-    EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
-    EXPECT_EQ(Profile().LifeCount(), 5);
+TEST_F(LevelCourseTest, WhoPutsTheGameAwayOrClosesItWhileHisLastMatchesFallHasWon) {
+    for (const bool closes : {false, true}) {
+        Profile().SetLastUnlockedLevel(0);
+        PlayToTheLastGoal();
+        if (closes)
+            game->GetRuntime().Quit();
+        else
+            game->GetRuntime().SetPaused(true);  // and the phone ends it
+        game.reset();
+        game = std::make_unique<GameStage>(store);
+        EXPECT_EQ(Profile().LastUnlockedLevel(), 1) << closes;
+        EXPECT_EQ(Profile().LifeCount(), 5) << closes;
+    }
 }
 
 TEST_F(LevelCourseTest, NobodyLeavesALevelThatIsWonWhileItsLastMatchesFall) {

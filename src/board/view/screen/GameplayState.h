@@ -82,6 +82,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void OnSizeChanged() override;
     void Update() override;
     void OnPauseChanged(bool paused) override;
+    void OnQuit() override { OnPauseChanged(true); }  // closing the window is like putting the game away
     void OnDestroyed() override;
 
   private:
