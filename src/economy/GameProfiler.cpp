@@ -212,7 +212,7 @@ void GameProfiler::OnWin(int winCoinCount) {
         SetStarCount(StarCount() + 1);
         ChangeCoin(winCoinCount, "win");
         AddLifeCount();
-        OnCampaignWin.Raise(LastUnlockedLevel());
+        OnCampaignWin.Raise(LastUnlockedLevel(), winCoinCount);
     });
 }
 

@@ -102,7 +102,8 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int, int> OnKeyCountChange;
     Signal<int, int, int> OnPowerUpCountChange;  // with the index first
     Signal<int> OnLastUnlockedLevelChange;
-    Signal<int> OnCampaignWin;  // with the level that opens; what listeners store is written together with the win
+    // With the level that opens and the coins won. What listeners store is written together with the win.
+    Signal<int, int> OnCampaignWin;
     // Raised by Update, and so also for changes made elsewhere.
     Signal<int> OnLifeCountChangeEvent;
     Signal<int> OnLifeTimerChangeEvent;          // whole seconds until the next life

@@ -61,6 +61,7 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
 }
 
 TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
+    store.SetInt("PIGGY_BANK_UNLOCK_STATE", 1);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 6;
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(90));
@@ -71,6 +72,7 @@ TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
         EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
         EXPECT_EQ(Profile().StarCount(), stars + 1);
         EXPECT_EQ(Profile().CoinCount(), coins + 50) << "Those for the explosions were not counted yet";
+        EXPECT_EQ(Bank().CurrentSavedCoins(), 50 * Bank().RewardMultiplier());
         EXPECT_EQ(Profile().LifeCount(), 5);
     }
 }

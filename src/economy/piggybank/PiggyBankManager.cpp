@@ -12,7 +12,11 @@
 
 const Named<SettingsConfigurer<PiggyBankConfiguration>, AuthoredConfiguration> named("PiggyBankConfigurer");
 
-PiggyBankManager::PiggyBankManager() : configuration(Authored<PiggyBankConfiguration>()) {
+PiggyBankManager::PiggyBankManager()
+    : configuration(Authored<PiggyBankConfiguration>()),
+      wins(Profile().OnCampaignWin.Connect(*this, [this](int, int coins) {
+          if (IsUnlocked()) AddCredit(coins);
+      })) {
     if (configuration.levelInfoList.empty()) throw std::invalid_argument("the bank has no levels");
 }
 
@@ -27,11 +31,7 @@ const PiggyBankLevelInfo& PiggyBankManager::LevelInfo() const {
     return *nearest;
 }
 
-int PiggyBankManager::AddCredit(int rewardCoinsCount) {
-    const int added = rewardCoinsCount * configuration.coinMultiplier;
-    AddCoins(added);
-    return added;
-}
+void PiggyBankManager::AddCredit(int rewardCoinsCount) { AddCoins(rewardCoinsCount * configuration.coinMultiplier); }
 
 void PiggyBankManager::AddCoins(int coinsCount) {
     const int saved = CurrentSavedCoins();

@@ -6,6 +6,7 @@
 #include "board/engine/Events.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Signal.h"
 
 class PiggyBankPackage;
 
@@ -40,9 +41,8 @@ class PiggyBankManager : public virtual Service {
     bool IsFirstGoalReached() const { return CurrentSavedCoins() >= FirstGoal(); }
     bool IsBankFull() const { return CurrentSavedCoins() >= FullCapacity(); }
 
-    // Adds the coins times RewardMultiplier and returns that number, even if the bank is too full to hold all of it.
-    int AddCredit(int rewardCoinsCount);
-    void AddCoins(int coinsCount);
+    void AddCredit(int rewardCoinsCount);  // times RewardMultiplier
+    void AddCoins(int coinsCount);         // as many as it can hold
 
     // The package that sells this level's savings. If there is none, it logs an error and returns null.
     std::shared_ptr<PiggyBankPackage> GetCurrentPackage() const;
@@ -59,6 +59,7 @@ class PiggyBankManager : public virtual Service {
     const PersistentInt bankLevel{"PIGGY_BANK_LEVEL"};
     const PersistentInt isUnlocked{"PIGGY_BANK_UNLOCK_STATE"};
     bool isUnlockToldInThisRun = false;
+    Connection wins;
     Hears<MainMenuOpenEvent> menuOpened{*this, &PiggyBankManager::TryUnlock};
 };
 inline PiggyBankManager& Bank() { return ServiceLocator::Find<PiggyBankManager>(); }

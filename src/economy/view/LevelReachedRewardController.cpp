@@ -16,7 +16,7 @@
 #include "ui/rewards/RewardGiving.h"
 
 LevelReachedRewardController::LevelReachedRewardController()
-    : wins(Profile().OnCampaignWin.Connect(*this, &LevelReachedRewardController::AddPending)),
+    : wins(Profile().OnCampaignWin.Connect(*this, [this](int opened, int) { AddPending(opened); })),
       task(MainMenuTasksPriorities::LevelReachedRewardTask, {*this, [this] { return NextDue().has_value(); }},
            {*this, &LevelReachedRewardController::GiveAll}, "LevelReachedReward") {}
 

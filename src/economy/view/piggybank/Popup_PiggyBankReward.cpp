@@ -73,7 +73,7 @@ bool Popup_PiggyBankReward::IsDue() {
 
 void Popup_PiggyBankReward::Setup(int rewardCoins, Delegate<> onFinished) {
     OnCloseEvent.Add(std::move(onFinished));
-    addedCoins = Bank().AddCredit(rewardCoins);
+    addedCoins = rewardCoins * Bank().RewardMultiplier();
     fullBankModeShownCount.Set(Bank().IsBankFull() ? fullBankModeShownCount.Get() + 1 : 0);
     ShowBank();
     additiveCoinsText->SetText(fmt::format("+{}", addedCoins));

@@ -34,7 +34,7 @@ class PiggyBankCoinRewardHandler : public Base {
     Delegate<> onRewardingFinished;
 };
 
-// After a won level, saves its coins in the bank and shows how they fly there.
+// After a won level, shows how its coins fly into the bank, which has stored them already.
 class Popup_PiggyBankReward : public GameState {
   public:
     static bool IsDue();  // only a few times in a row if the bank is full

@@ -27,10 +27,12 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     stage.OpenMenu();
     int finished = 0;
     for (int wins = 1; wins <= 4; ++wins) {
+        (*stage.player)->profiler.OnWin(100);
         stage.manager->OpenPopup<Popup_PiggyBankReward>(100, Delegate<>(stage.shops, [&finished] { ++finished; }));
         stage.Run(7);
         EXPECT_EQ(savings.CurrentSavedCoins(), wins * 400);
         EXPECT_EQ(stage.TextOf("SavedCoinsText"), std::to_string(wins * 400));
+        EXPECT_EQ(stage.TextOf("additiveCoinsText"), "+400");
         stage.Tap("skipButtonObject");
         stage.Run(0.5f);
         EXPECT_EQ(finished, wins);

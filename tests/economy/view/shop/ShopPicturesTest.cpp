@@ -41,6 +41,7 @@ TEST(ShopPicturesTest, InBothLanguages) {
             close();
         }
         bank.OnSold(3000);
+        bank.AddCredit(90);
         stage.manager->OpenPopup<Popup_PiggyBankReward>(90, Delegate<>());
         save("popup-piggy-bank-reward-flying", 2.2f);
         save("popup-piggy-bank-reward", 4);
