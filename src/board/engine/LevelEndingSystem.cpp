@@ -4,6 +4,7 @@
 #include "board/engine/LevelFinalScoringSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/Records.h"
+#include "foundation/base/KeyValueStore.h"
 
 LevelEndingSystem::LevelEndingSystem(GameplayController& gameplayController)
     : GameplaySystem(gameplayController),
@@ -58,7 +59,8 @@ void LevelEndingSystem::TellCertainWin() {
 void LevelEndingSystem::Tell(LevelResult result) {
     if (isWinTold) return;
     isWinTold = result == LevelResult::Win;
-    Events().Propagate(LevelEndedEvent(result), this);
+    // One write for everything that the listeners store, so that the game never ends with only a part of a win.
+    KeyValues().Together([&] { Events().Propagate(LevelEndedEvent(result), this); });
 }
 
 void LevelEndingSystem::PublishWin() {

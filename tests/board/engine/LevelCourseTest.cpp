@@ -12,6 +12,7 @@
 #include "board/engine/UserMovementManagementSystem.h"
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/Markers.h"
+#include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/CoursePorts.h"
@@ -179,6 +180,19 @@ TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
     stage.Frame(1000);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
     EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
+}
+
+TEST(LevelCourseTest, AWinIsStoredWhollyThoughThePhoneDiesMeanwhile) {
+    LevelStage stage("GBGBG BGBGB");
+    stage.services.recorded.On<LevelEndedEvent>([](const auto&) {
+        for (const char* part : {"level", "mission"}) KeyValues().SetInt(part, 1);
+    });
+    DyingStore phone(stage.services.store, 1);
+    ServiceLocator::Replace<KeyValueStore>(phone);
+    stage.Start();
+    stage.Frame(10);
+    EXPECT_EQ(phone.disk.GetInt("level"), 1);
+    EXPECT_EQ(phone.disk.GetInt("mission"), 1);
 }
 
 TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {

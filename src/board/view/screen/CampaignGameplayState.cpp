@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
-#include "board/engine/LevelFinalScoringSystem.h"
 #include "board/engine/RainbowGenerationSystem.h"
 #include "board/view/screen/CampaignLevelEndingTasks.h"
 #include "board/view/screen/ChallengeLevelEventListener.h"
 #include "economy/CampaignLifeConsumer.h"
 #include "economy/GameProfiler.h"
-#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
@@ -75,12 +73,9 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
                                 100, "OpenGameOverLevelEndingTask");
 }
 
-void CampaignGameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
-    if (ended.result != LevelResult::Win) return;
-    KeyValues().Together([this] {
-        Profile().OnWinBegun(Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
-        if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
-    });
+void CampaignGameplayState::OnWinBegun(int leastScore) {
+    Profile().OnWinBegun(leastScore);
+    if (challengeLevelEventListener) challengeLevelEventListener->GiveRewards();
 }
 
 void CampaignGameplayState::HandleWin(int score) {

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "board/engine/Events.h"
 #include "board/view/screen/GameplayState.h"
-#include "foundation/base/Hears.h"
 
 class ChallengeLevelEventListener;
 
@@ -20,16 +18,15 @@ class CampaignGameplayState : public GameplayState {
     void PreSetup(BoardConfig& levelConfig, int levelIndex) override;
     void PostSetup(GameplayController& controller, BoardConfig& levelConfig, int levelIndex) override;
     void OnAborted() override;
+    void OnWinBegun(int leastScore) override;
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) override;
     void ReloadLevel() override;
     std::string LevelType() const override { return "Campaign"; }
 
   private:
-    void OnLevelEnded(const LevelEndedEvent& ended);
     void HandleWin(int score);
     void OpenGameOver(Ptr<StopConditinon> losingCause);
     void OpenState_Map();
 
     std::unique_ptr<ChallengeLevelEventListener> challengeLevelEventListener;  // while it is played as a challenge
-    Hears<LevelEndedEvent> levelEnded{*this, &CampaignGameplayState::OnLevelEnded};
 };

@@ -1,8 +1,6 @@
 #pragma once
 
-#include "board/engine/Events.h"
 #include "board/view/screen/GameplayState.h"
-#include "foundation/base/Hears.h"
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "shell/framework/GameManager.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -35,8 +33,7 @@ class EventLevel : public GameplayState {
   protected:
     virtual void GoBack() = 0;  // to the lobby
 
-    virtual void OnWinBegun() {}      // the goals are reached; the app may be closed while the coins are still counted
-    virtual void OnWon(int score) {}  // they are counted; give rewards here, before a popup shows them
+    virtual void OnWon(int score) {}  // its coins are counted; give them here, before a popup shows them
     virtual void OnLost() {}          // after each loss; the player may still continue
     // Calls `onLeft` when the player has left the popup, and also if there is none.
     virtual void OpenWinPopup(int score, Delegate<> onLeft) = 0;
@@ -52,10 +49,5 @@ class EventLevel : public GameplayState {
 
   private:
     static void OpenOnceLoaded(std::string_view look, std::function<bool()> show);
-    void OnLevelEnded(const LevelEndedEvent& ended) {
-        if (ended.result == LevelResult::Win) OnWinBegun();
-    }
     void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) final;
-
-    Hears<LevelEndedEvent> levelEnded{*this, &EventLevel::OnLevelEnded};
 };

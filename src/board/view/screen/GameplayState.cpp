@@ -6,6 +6,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "board/engine/LevelEndingSystem.h"
+#include "board/engine/LevelFinalScoringSystem.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/mechanics/GameplayInitializer.h"
 #include "board/mechanics/LevelRules.h"
@@ -169,6 +170,11 @@ void GameplayState::RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> 
 void GameplayState::RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority,
                                                 std::string_view id) {
     loseLevelEndingTaskChain.AddTask(std::move(task), priority, id);
+}
+
+void GameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result == LevelResult::Win)
+        OnWinBegun(gameplayController->GetSystem<LevelFinalScoringSystem>()->BaseScore());
 }
 
 void GameplayState::HandlePreWin() {

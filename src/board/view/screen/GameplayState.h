@@ -11,6 +11,7 @@
 #include "board/view/screen/LevelEndingTask.h"
 #include "board/view/screen/RewardLossWarning.h"
 #include "economy/RewardReceivers.h"
+#include "foundation/base/Hears.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "shell/framework/GameState.h"
 #include "ui/tutorial/Popup_Tutorial.h"
@@ -69,6 +70,9 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     virtual std::string ExitMessage() const;  // the question before leaving
     virtual void OnAborted() = 0;             // the player leaves; take him back to where he came from
     virtual void HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) = 0;
+    // The level is won, but its coins are still being counted, and the app may be closed meanwhile. Store all that the
+    // win brings in any case here; it is written together with what the listeners of LevelEndedEvent store.
+    virtual void OnWinBegun(int leastScore) {}
     virtual void OnResumeSucceed() {}
     virtual void ReloadLevel() = 0;
 
@@ -87,6 +91,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
 
   private:
     void Prepare(BoardConfig& newBoardConfig, int levelIndex);
+    void OnLevelEnded(const LevelEndedEvent& ended);
     void SetupBoardScale();
     void MakeRoomForBoard();
     void SetupPresentation();
@@ -125,6 +130,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     bool isWon = false;
     std::optional<LevelResult> ending;  // set from the end of the level until the player continues it
     bool hasLeft = false;               // by the exit, by giving up or to try again
+    Hears<LevelEndedEvent> levelEnded{*this, &GameplayState::OnLevelEnded};
 };
 
 // Sent when a level is visible and about to be played.

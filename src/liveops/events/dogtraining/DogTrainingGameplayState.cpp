@@ -1,8 +1,6 @@
 #include "liveops/events/dogtraining/DogTrainingGameplayState.h"
 
-#include "board/engine/LevelFinalScoringSystem.h"
 #include "economy/GameProfiler.h"
-#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "liveops/events/dogtraining/DogTrainingEventController.h"
 #include "shell/framework/Localization.h"
@@ -20,12 +18,10 @@ bool DogTrainingGameplayState::Setup(DogTrainingEventController& newSchool, Boar
 
 void DogTrainingGameplayState::GoBack() { school->EnterLobby(); }
 
-void DogTrainingGameplayState::OnWinBegun() {
-    leastCoins = Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore();
-    KeyValues().Together([this] {
-        Profile().AddLifeCount(1);
-        Profile().ChangeCoin(leastCoins, "win");
-    });
+void DogTrainingGameplayState::OnWinBegun(int leastScore) {
+    leastCoins = leastScore;
+    Profile().AddLifeCount(1);
+    Profile().ChangeCoin(leastCoins, "win");
 }
 
 void DogTrainingGameplayState::OnWon(int score) {

@@ -13,7 +13,7 @@ class DogTrainingGameplayState : public EventLevel {
 
   protected:
     void GoBack() override;
-    void OnWinBegun() override;
+    void OnWinBegun(int leastScore) override;
     void OnWon(int score) override;
     void OnLost() override;
     Ptr<Popup_GameOver> OpenGameOverPopup() override;

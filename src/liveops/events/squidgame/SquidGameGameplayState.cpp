@@ -29,7 +29,7 @@ void SquidGameGameplayState::OnLifeConsumed() {
 void SquidGameGameplayState::Update() {
     EventLevel::Update();
     if (IsLevelStartResourcesConsumed() && Controller().GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
-        OnWinBegun();
+        CountWin();
 }
 
 void SquidGameGameplayState::GoBack() {
@@ -37,7 +37,7 @@ void SquidGameGameplayState::GoBack() {
     if (!isWon) survival->Tell(board, "Lose");
 }
 
-void SquidGameGameplayState::OnWinBegun() {
+void SquidGameGameplayState::CountWin() {
     if (std::exchange(isWon, true)) return;
     isTooLate = !survival->Counts(board);
     survival->Win(board);

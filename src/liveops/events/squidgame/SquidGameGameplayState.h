@@ -15,7 +15,7 @@ class SquidGameGameplayState : public EventLevel {
   protected:
     void Update() override;
     void GoBack() override;
-    void OnWinBegun() override;
+    void OnWinBegun(int) override { CountWin(); }
     void OnLost() override;
     Ptr<Popup_GameOver> OpenGameOverPopup() override;
     void OnResumeSucceed() override;
@@ -23,6 +23,7 @@ class SquidGameGameplayState : public EventLevel {
 
   private:
     void OnLifeConsumed();
+    void CountWin();
 
     Ptr<SquidGameEventController> survival;
     SquidGameBoard board;

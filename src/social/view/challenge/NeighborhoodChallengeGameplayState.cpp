@@ -1,7 +1,5 @@
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 
-#include "board/engine/LevelFinalScoringSystem.h"
-#include "foundation/base/KeyValueStore.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
@@ -40,12 +38,9 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 
 // --- The end of the level
 
-void NeighborhoodChallengeGameplayState::OnWinBegun() {
-    KeyValues().Together([this] {
-        Challenge().GiveTicketBack();
-        ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(
-            Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore());
-    });
+void NeighborhoodChallengeGameplayState::OnWinBegun(int leastScore) {
+    Challenge().GiveTicketBack();
+    ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(leastScore);
 }
 
 // The next level is drawn only after the popup has opened, as the popup shows the level that was played.

@@ -15,7 +15,7 @@ class NeighborhoodChallengeGameplayState : public EventLevel {
     std::string ExitMessage() const override;
     void GoBack() override;
     void OnAborted() override;
-    void OnWinBegun() override;
+    void OnWinBegun(int leastScore) override;
     void OpenWinPopup(int score, Delegate<> onLeft) override;
     Ptr<Popup_GameOver> OpenGameOverPopup() override;
     int TriesLeft() const override;
