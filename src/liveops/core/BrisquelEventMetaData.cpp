@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "economy/GameProfiler.h"
-#include "foundation/base/DeviceClock.h"
 #include "kit/ValueType.h"
 #include "server/ITimeManager.h"
 
@@ -25,11 +24,11 @@ void BrisquelEventMetaData::Describe(Fields& field) {
 
 TimeSpan BrisquelEventMetaData::GetRemainedTime() const {
     if (HasEnded()) return {};
-    return std::max(DateTime::FromUnixSeconds(endTime) - UtcNow(), TimeSpan());
+    return std::max(DateTime::FromUnixSeconds(endTime) - ServerTime().GetCurrentServerUTCTime(), TimeSpan());
 }
 
 bool BrisquelEventMetaData::IsSurelyOver() const {
-    return HasEnded() || (ServerTime().IsTimeSyncedWithServer() && ServerTime().GetCurrentServerUnixTime() >= endTime);
+    return HasEnded() || (ServerTime().IsTimeSyncedWithServer() && IsOver());
 }
 
 bool BrisquelEventMetaData::CanJoin() const {

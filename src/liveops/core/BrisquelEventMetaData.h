@@ -24,10 +24,10 @@ struct BrisquelEventMetaData : virtual Living {
     virtual void Describe(Fields& field);
 
     std::string GetId() const { return id + "_" + eventRepetitionUuId; }  // in the key of everything that it stores
-    TimeSpan GetRemainedTime() const;  // by the device's clock; zero once the server has ended the event
-    bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }
+    TimeSpan GetRemainedTime() const;  // by the server's time; by the device's clock until that is known
+    bool IsOver() const { return GetRemainedTime() <= TimeSpan(); }          // for what is shown, opened or offered
     bool HasEnded() const { return stage >= EventLifeTimeStage::Finished; }  // according to the server
-    bool IsSurelyOver() const;  // by the server's time: the device's clock may run ahead
+    bool IsSurelyOver() const;  // for what cannot be taken back: does not trust the device's clock
     bool CanJoin() const;
     virtual bool InternalCanJoin() const { return true; }  // the event's own condition
     bool IsLevelReached() const;                           // CanJoin is true one level earlier

@@ -1,9 +1,9 @@
 #include "liveops/core/LiveOpsServices.h"
 
-#include "foundation/base/DeviceClock.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "server/ITimeManager.h"
 #include "server/client/URLRepositoryService.h"
 
 namespace {
@@ -16,7 +16,7 @@ std::unique_ptr<EventLifeTimeCommunicationPort> OlderServer() {
     return std::make_unique<BrisquelLiveOpsServerCommunicationPort>(url);
 }
 
-std::int64_t Today() { return NowTimeUnix() / (24 * 3600); }
+std::int64_t Today() { return ServerTime().GetCurrentServerUnixTime() / (24 * 3600); }
 
 }  // namespace
 

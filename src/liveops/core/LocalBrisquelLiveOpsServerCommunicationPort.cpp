@@ -6,12 +6,12 @@
 #include <nlohmann/json.hpp>
 
 #include "foundation/base/AssetReader.h"
-#include "foundation/base/DeviceClock.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
 #include "liveops/core/EventMetaDataReader.h"
+#include "server/ITimeManager.h"
 
 using namespace std::chrono;
 
@@ -124,7 +124,7 @@ void Close(const BrisquelEventMetaData& event) {
     for (Participation& one : all)
         if (one.event == event.id && one.start == event.startTime) {
             one.isClosed = true;
-            one.closeTime = NowTimeUnix();
+            one.closeTime = ServerTime().GetCurrentServerUnixTime();
         }
     storedParticipations.Set(ToJson(all));
 }
@@ -132,7 +132,7 @@ void Close(const BrisquelEventMetaData& event) {
 }  // namespace
 
 EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventLifeTimesMetaData() const {
-    const sys_days today = DayOf(NowTimeUnix());
+    const sys_days today = DayOf(ServerTime().GetCurrentServerUnixTime());
     std::vector<Participation> participations = Participations();
     bool isAnyReopened = false;
     const AssetReader& assets = ServiceLocator::Find<AssetReader>();
@@ -171,7 +171,7 @@ void LocalBrisquelLiveOpsServerCommunicationPort::JoinEvents(const LiveEvents& e
     std::vector<Participation> all = Participations();
     for (const auto& event : events) {
         std::erase_if(all, [&event](const Participation& one) { return one.event == event->id && one.isClosed; });
-        all.push_back({event->id, event->startTime, NowTimeUnix()});
+        all.push_back({event->id, event->startTime, ServerTime().GetCurrentServerUnixTime()});
     }
     storedParticipations.Set(ToJson(all));
     onAnswer(CreateEventLifeTimesMetaData());

@@ -118,6 +118,15 @@ TEST_F(LiveEventLifeTest, OnlyTheServerEndsItForGood) {
     EXPECT_THAT(stage->server.heard, ElementsAre("claimed b_"));
 }
 
+TEST_F(LiveEventLifeTest, ItRunsByTheServersTimeOnAPhoneWhoseClockIsAhead) {
+    stage->Answer(Activated, Race("a", 1));
+    const std::int64_t now = stage->time.GetCurrentServerUnixTime();
+    stage->clock.Pass(std::chrono::days(30));
+    stage->time.RefreshTimeSyncWithServer(now);
+    stage->OpenMainMenu();
+    EXPECT_TRUE(IsRunning());
+}
+
 TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
     stage->Answer(Activated, Race("a", 1));
     stage->OpenMainMenu();

@@ -19,6 +19,12 @@ struct TestHarvestData : BrisquelEventMetaData {
 };
 const Named<TestHarvestData, BrisquelEventMetaData> named("TestHarvestData");
 
+struct CalendarServices : TestServices {
+    CalendarServices() { ServiceLocator::Register(time); }
+
+    TimeManager time;
+};
+
 // Only one event takes place, so that no other event writes to the store before it.
 struct JourneyAlone : TestAssets {
     std::vector<std::string> List(std::string_view) const override { return {"liveops/local/JourneyOffer"}; }
@@ -92,8 +98,20 @@ TEST(LocalEventsTest, NorDoesItInAGameThatIsLeftOpen) {
     }
 }
 
+// Another server, such as the one for friends, may have told the time.
+TEST(LocalEventsTest, TheCalendarGoesByAServersTimeAsItsEventsDo) {
+    MemoryStore disk;
+    CalendarStage stage(disk, 0);
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.clock.Pass(std::chrono::days(20));
+    stage.time.RefreshTimeSyncWithServer(now);
+    stage.events.Initialize({});
+    stage.OpenMainMenu();
+    EXPECT_TRUE(stage.Journey());
+}
+
 TEST(LocalEventsTest, EventsTakeTurns) {
-    TestServices services;
+    CalendarServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [2, 4],
         "fromStart": {"boardEnd": 600}, "metaData": {"clientEventType": "TestHarvestData"}})";
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
@@ -113,7 +131,7 @@ TEST(LocalEventsTest, EventsTakeTurns) {
 
 // This event lasts from Thursday, which is today, to the next Thursday.
 TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
-    TestServices services;
+    CalendarServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [1, 4], "firstDay": 4,
         "metaData": {"clientEventType": "TestHarvestData"}})";
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
@@ -129,7 +147,7 @@ TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
 }
 
 TEST(LocalEventsTest, TheGameKnowsEachOfThem) {
-    TestServices services;
+    CalendarServices services;
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
     std::set<std::string> known;
     const auto look = [&known](EventLifeTimeCommunicationPort::LifeTimes lifeTimes) {

@@ -27,9 +27,6 @@ int EventScore::Lacking() const {
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(earned()) - counted.Get(), 0, room));
 }
 
-// Uses the server's time. If the device's clock runs ahead, it would ask for a final board that does not exist yet.
-bool EventScore::IsOver() const { return event.HasEnded() || ServerTime().GetCurrentServerUnixTime() >= event.endTime; }
-
 // Once the server has closed the event, no board will be made any more. The final board of the teams stays empty if no
 // team is left, so the player's own prize waits for it no longer than a day. That day counts only by the server's time,
 // because a device's clock may be ahead.
@@ -66,7 +63,7 @@ void EventScore::Begin() {
 // boards lag behind it.
 void EventScore::GoOn() {
     const int lacking = Lacking();
-    const bool isRankingWanted = AreBoardsWanted() && earned() > 0 && !IsOver();
+    const bool isRankingWanted = AreBoardsWanted() && earned() > 0 && !event.IsOver();
     if (!isTotalSure && (lacking > 0 || isRankingWanted)) return Add(0);
     if (lacking > 0) {
         underWay.Set(lacking);
@@ -103,7 +100,7 @@ void EventScore::OnAdded(int points, const RankingInfo& now) {
 void EventScore::OnNotAdded(ServerRequestingResult result) {
     isTotalSure = false;
     hasFailed = true;
-    if (AreBoardsWanted() && IsOver()) return LoadBoards();
+    if (AreBoardsWanted() && event.IsOver()) return LoadBoards();
     End(result);
 }
 
@@ -113,7 +110,7 @@ void EventScore::TryAgain() {
 }
 
 void EventScore::LoadBoards() {
-    const BoardTime time = IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
+    const BoardTime time = event.IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
     const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
     const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
         teams = loaded;

@@ -70,7 +70,6 @@ class EventScore : public Living {
     void End(ServerRequestingResult result);
 
     int Lacking() const;
-    bool IsOver() const;
     bool IsLastBoardMade() const;
 
     const BrisquelEventMetaData& event;

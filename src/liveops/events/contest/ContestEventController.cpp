@@ -47,12 +47,10 @@ std::string ContestEventController::Look(std::string_view name) const {
 
 ContestEventController::Phase ContestEventController::GetPhase() const {
     if (data.HasEnded()) return Phase::Ended;
-    return Now() < data.endTime ? Phase::Running : Phase::Calculating;
+    return data.IsOver() ? Phase::Calculating : Phase::Running;
 }
 
-TimeSpan ContestEventController::GetRemainedTime() const {
-    return GetPhase() == Phase::Running ? std::chrono::seconds(data.endTime - Now()) : TimeSpan();
-}
+TimeSpan ContestEventController::GetRemainedTime() const { return data.GetRemainedTime(); }
 
 TimeSpan ContestEventController::GetCalculatingRemainedTime() const {
     if (GetPhase() == Phase::Ended) return {};

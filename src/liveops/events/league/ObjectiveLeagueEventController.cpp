@@ -51,11 +51,9 @@ void ObjectiveLeagueEventController::Tell(std::string_view what) const {
 
 // --- Time
 
-bool ObjectiveLeagueEventController::IsFinished() const { return data.HasEnded() || Now() >= data.endTime; }
+bool ObjectiveLeagueEventController::IsFinished() const { return data.IsOver(); }
 
-TimeSpan ObjectiveLeagueEventController::GetRemainedTime() const {
-    return IsFinished() ? TimeSpan() : std::chrono::seconds(data.endTime - Now());
-}
+TimeSpan ObjectiveLeagueEventController::GetRemainedTime() const { return data.GetRemainedTime(); }
 
 TimeSpan ObjectiveLeagueEventController::GetCalculatingRemainedTime() const {
     const std::int64_t passed = Now() - data.endTime;

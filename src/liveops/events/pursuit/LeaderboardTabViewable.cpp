@@ -71,7 +71,7 @@ void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPla
 bool LeaderboardTabViewable::HasCountedAll() const {
     if (lobby.data.stage == EventLifeTimeStage::Terminated) return true;
     if (score.Players().Players.empty()) return false;
-    if (ServerTime().GetCurrentServerUnixTime() >= lobby.data.endTime) return true;
+    if (lobby.data.IsOver()) return true;
     return !score.Ranking() || score.Players().PlayerScore >= score.Ranking()->PlayerLeaderboard.Score;
 }
 

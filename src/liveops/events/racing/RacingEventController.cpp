@@ -2,7 +2,6 @@
 
 #include "kit/EnumNames.h"
 #include "liveops/events/common/SendOnce.h"
-#include "server/ITimeManager.h"
 
 namespace Racing {
 
@@ -27,9 +26,7 @@ RacingEventController::RacingEventController(const RacingEventMetaData& data) : 
 Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
     const RacingProfiler stored(data);
     // A device's clock that ran ahead ends a race of the calendar only until it is set right.
-    const bool isTimeUp = ServerTime().GetCurrentServerUnixTime() >= data.endTime;
-    const bool isOver =
-        isTimeUp || data.stage >= EventLifeTimeStage::Finished || RacingStageHandler::IsWon(data, stored);
+    const bool isOver = data.IsOver() || RacingStageHandler::IsWon(data, stored);
     if (stored.isEventFinished.Get() && isOver) return Standing::Done;
     if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;
     // A race that was never begun is done when it has ended. Until the server hears that, it offers no other race.

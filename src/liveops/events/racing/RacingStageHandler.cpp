@@ -291,10 +291,7 @@ bool RacingStageHandler::StartStage() {
     return true;
 }
 
-TimeSpan RacingStageHandler::GetRemainedTime() const {
-    if (data.HasEnded()) return {};
-    return std::max(DateTime::FromUnixSeconds(data.endTime) - DateTime::FromUnixSeconds(server.Now()), TimeSpan());
-}
+TimeSpan RacingStageHandler::GetRemainedTime() const { return data.GetRemainedTime(); }
 
 // A device's clock that runs ahead must not end a race of the server's.
 bool RacingStageHandler::IsTimeOver() const {
