@@ -82,4 +82,14 @@ TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
     }
 }
 
+TEST_F(LevelSupplyTest, AClockThatRunsAheadCostsNeitherPinsNorPickaxes) {
+    ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel())->levelConfig.difficultyLevel =
+        DifficultyLevel::Hard;
+    StartLevel();
+    game->clock.Pass(std::chrono::days(2));
+    ForceWin();
+    EXPECT_EQ(Pins(), 2);
+    EXPECT_EQ(Pickaxes(), 3);
+}
+
 }  // namespace

@@ -104,6 +104,15 @@ TEST(CollectionTest, WonLevelsFillSteps) {
     EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
 }
 
+TEST(CollectionTest, AClockThatRunsAheadCostsNoItems) {
+    MemoryStore store;
+    CollectionStage stage(store);
+    const int coins = stage.Coins();
+    stage.clock.Pass(std::chrono::days(30));
+    stage.Win(10);
+    EXPECT_EQ(stage.Coins(), coins + 100);
+}
+
 // The player opens another popup before the bar has grown.
 TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
     MemoryStore store;

@@ -61,7 +61,7 @@ void HerbariumCandyLiveOpsEventControllerBase::Begin() {
 
 // Asked when a level begins: one that was begun in time also counts if it is won after the end.
 bool HerbariumCandyLiveOpsEventControllerBase::DoesLevelCount() const {
-    return !data.IsOver() && !stored.isPlayerFinishedEvent.Get() && OrdinaryLevel::Current();
+    return !data.IsSurelyOver() && !stored.isPlayerFinishedEvent.Get() && OrdinaryLevel::Current();
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::OnLevelWon() {

@@ -27,7 +27,7 @@ void LevelSupply::OnLevelStarted(const LevelStartedEvent& started) {
 }
 
 void LevelSupply::OnWon() {
-    if (event.IsOver() || worth <= 0) return;
+    if (event.IsSurelyOver() || worth <= 0) return;
     shown->count = worth;
     credit(worth);
 }
