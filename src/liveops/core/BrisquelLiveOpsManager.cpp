@@ -6,7 +6,7 @@
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
-#include "liveops/core/EventValues.h"
+#include "server/EventValues.h"
 
 namespace {
 
@@ -17,7 +17,7 @@ std::int64_t PlayableSince(const BrisquelEventMetaData& event) { return std::max
 void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver) {
     const auto known = std::ranges::find(roots, joined->GetId(), [](const auto& root) { return root->data->GetId(); });
     if (known == roots.end()) {
-        EventValues::TurnToPlayer(joined->GetId());
+        EventValues::Claim(joined->GetId());
         const auto place = std::ranges::upper_bound(roots, PlayableSince(*joined), {},
                                                     [](const auto& root) { return PlayableSince(*root->data); });
         roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));

@@ -3,9 +3,11 @@
 #include <memory>
 #include <utility>
 
+#include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "foundation/base/TimeScheduler.h"
 #include "runtime/device/Device.h"
+#include "server/EventValues.h"
 
 namespace {
 
@@ -25,14 +27,19 @@ bool IsOfOneDevice(const std::string& advertisingId) {
 }  // namespace
 
 std::string UserProfileManager::GlobalUserId() const { return globalUserId.Get(NoId); }
-void UserProfileManager::SetGlobalUserID(const std::string& id) { globalUserId.Set(id); }
+void UserProfileManager::SetGlobalUserID(const std::string& id) {
+    KeyValues().Together([&] {
+        globalUserId.Set(id);
+        EventValues::ClaimAll();
+    });
+}
 bool UserProfileManager::ReferredPlayer() const { return referredPlayer.Get(); }
 void UserProfileManager::SetReferredPlayer(bool isReferred) { referredPlayer.Set(isReferred); }
 
 void UserProfileManager::Init(Delegate<> onCompleted) {
     if (GlobalUserId() != NoId) return onCompleted();
-    FetchUserIdBasedOnDevice({*this, [this, onCompleted](const std::string& id) {
-                                  SetGlobalUserID(id);
+    FetchUserIdBasedOnDevice({*this, [onCompleted](const std::string& id) {
+                                  globalUserId.Set(id);  // the same player goes on
                                   onCompleted();
                               }});
 }

@@ -15,8 +15,6 @@ Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventControll
 
 }  // namespace
 
-std::string RunningSeason::Id() { return Season() ? Season()->data.GetId() : ""; }
-
 std::vector<StoredValue> RunningSeason::ForCloudSave() {
     return Season() ? Season()->stored.ForCloudSave() : std::vector<StoredValue>();
 }

@@ -323,6 +323,24 @@ TEST(RestoredFarmTest, WheatThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwh
     }
 }
 
+TEST(RestoredFarmTest, EggsForMoneyComeToTheGameThatIsRestoredMeanwhile) {
+    MemoryStore store;
+    store.SetString("globalUserId", "Anna");
+    {
+        FarmStage stage(store);
+        const auto elsewhere = std::make_shared<ShopCoinPackage>();
+        elsewhere->sku = "coins";
+        elsewhere->price = Money(50, "IRR");
+        stage.shop.Purchase(elsewhere, {}, {});
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("coins");
+    }
+    for (const auto& [player, eggs] : {std::pair("Ben", 500), {"Anna", 0}}) {
+        store.SetString("globalUserId", player);
+        EXPECT_EQ(FarmStage(store).Farm().Purchase().EarnedEggs(), eggs) << player;
+    }
+}
+
 // Whenever the game is killed, an action is stored completely or not at all.
 TEST_F(ChickenClickerTest, EachActIsOneWrite) {
     ChickenClickerEventController& farm = stage.Farm();

@@ -7,6 +7,7 @@
 #include "economy/MapItemValues.h"
 #include "kit/Text.h"
 #include "liveops/events/trinity/Popup_Trinity.h"
+#include "liveops/events/trinity/TrinityEventController.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/analytics/HeardFacts.h"
@@ -107,6 +108,25 @@ struct TrinityStage : LiveOpsStage {
 
     ShortStories stories;
 };
+
+TEST(TrinityTest, AKeyThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+    std::string event = Keys();  // with the same steps for those who have paid before
+    const std::size_t steps = event.find('[', event.find("notConvertedUserSteps"));
+    event.replace(event.find("[]"), 2, event.substr(steps, event.size() - 1 - steps));
+    MemoryStore store;
+    store.SetString("globalUserId", "Anna");
+    {
+        TrinityStage stage(store, event);
+        stage.TapCard(0);
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("bronze");
+    }
+    for (const auto& [player, keys] : {std::pair("Ben", 1), {"Anna", 0}}) {
+        store.SetString("globalUserId", player);
+        const TrinityStage stage(store, event);
+        EXPECT_EQ(Running<TrinityEventController>()->BoughtSteps(), keys) << player;
+    }
+}
 
 TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
     MemoryStore store;

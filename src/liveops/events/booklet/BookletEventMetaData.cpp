@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "kit/ValueType.h"
-#include "liveops/core/EventValues.h"
 #include "liveops/events/common/OwnPath.h"
 
 namespace Booklet {
@@ -26,10 +25,6 @@ void BookletEventMetaData::ThrowIfUnsound() const {
         for (const BookletStepPageData& page : step.pagesData) PicturePath(page.picture);
     }
 }
-
-// Buying this gives nothing but the newspaper. If the player restored another game while paying, the newspaper belongs
-// to the restored one.
-void NewspaperShopPackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
 void FaleDoravelEventMetaData::ThrowIfUnsound() const {
     BookletEventMetaData::ThrowIfUnsound();

@@ -55,9 +55,7 @@ struct BookletEventMetaData : BrisquelEventMetaData {
 };
 
 struct NewspaperShopPackage : HardCurrencyPackage {
-    void Apply() override;
-
-    std::string soldBy;  // the event's id; not part of the data
+    void Apply() override {}  // buying it gives nothing but the newspaper
 };
 struct NewspaperEventMetaData : BookletEventMetaData {
     void Describe(Fields& field) override;

@@ -33,9 +33,7 @@ void TellOfPurchase() {
 NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData& data)
     : BookletEventController(data, BookletType::Newspaper),
       stored(data),
-      package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {
-    package.Get()->soldBy = data.GetId();
-}
+      package("Newspaper_" + data.GetId(), data.newspaperShopPackage) {}
 
 // A newspaper that was paid for can be read to its end, even if the payment or the player comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {

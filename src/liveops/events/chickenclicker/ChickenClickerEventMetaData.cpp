@@ -7,7 +7,6 @@
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
-#include "liveops/core/EventValues.h"
 
 namespace ChickenClicker {
 
@@ -28,10 +27,8 @@ std::int64_t Table::At(std::int64_t count) const {
 std::string UnlockCondition::FarmKey() const { return args.substr(0, args.find(';')); }
 int UnlockCondition::Count() const { return CountIn(args).value_or(0); }
 
-// The player may spend wheat before the store answers, so the package is added to what he has by then. If he has
-// restored another game in the meantime, the wheat belongs to the restored one.
+// The player may spend wheat before the store answers, so the package is added to what he has by then.
 void ChickenClickerShopPackage::Apply() {
-    EventValues::TurnToPlayer(soldBy);
     const PersistentLong owned(purse);
     owned.Set(owned.Get() + std::max(wheats, 0));  // a purchase never takes wheat away
 }

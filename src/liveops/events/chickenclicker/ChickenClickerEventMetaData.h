@@ -138,8 +138,7 @@ struct ChickenClickerShopPackage : HardCurrencyPackage {
 
     int wheats = 0;
     std::int64_t eggs = 0;  // only shown: what a purchase of this price also brings
-    std::string soldBy;     // the event's id; this and the next do not come from the server
-    std::string purse;      // the key of its stored wheat
+    std::string purse;      // the key of the event's stored wheat; not part of the data
 };
 
 // The economy of one run of the farm.

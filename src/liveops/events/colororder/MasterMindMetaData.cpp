@@ -5,7 +5,6 @@
 
 #include "economy/Counts.h"
 #include "kit/ValueType.h"
-#include "liveops/core/EventValues.h"
 #include "liveops/events/colororder/MasterMindStorageData.h"
 
 namespace ColorOrder {
@@ -38,10 +37,8 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
     field("challenge", challenge);
 }
 
-// The player may have placed pins while paying, so this reads the stored puzzle anew. If he has restored another game,
-// the pins belong to that one.
+// The player may have placed pins while paying, so this reads the stored puzzle anew.
 void MasterMindShopPackage::Apply() {
-    EventValues::TurnToPlayer(soldBy);
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
     MasterMindStorageData puzzle = stored.Get({.pins = defaultPins});
     puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // a purchase never takes pins away

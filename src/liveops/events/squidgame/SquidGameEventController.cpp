@@ -31,7 +31,6 @@ const SquidGameMetaData& Checked(const SquidGameMetaData& data) {
 std::vector<SquidGameRevivePackage> RevivesOf(const SquidGameMetaData& data) {
     std::vector<SquidGameRevivePackage> all;
     for (const SquidGameStep& step : data.steps) std::ranges::copy(step.reviveOverStep, std::back_inserter(all));
-    for (SquidGameRevivePackage& package : all) package.soldBy = data.GetId();
     return all;
 }
 

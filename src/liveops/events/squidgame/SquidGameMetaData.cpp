@@ -5,7 +5,6 @@
 
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
-#include "liveops/core/EventValues.h"
 #include "liveops/events/common/OwnPath.h"
 
 namespace SquidGame {
@@ -28,10 +27,6 @@ void CheckStep(const SquidGameStep& step, std::size_t index) {
 }
 
 }  // namespace
-
-// The event uses up the purchase, perhaps in a later step than the one in which the player tapped. If he restored
-// another game while paying, the purchase belongs to the restored one.
-void SquidGameRevivePackage::Apply() { EventValues::TurnToPlayer(soldBy); }
 
 // If a board were missing, the player would be out for nothing, and would have to pay to come back. So everything is
 // checked before the event begins.

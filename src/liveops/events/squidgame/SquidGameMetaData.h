@@ -11,9 +11,7 @@ namespace SquidGame {
 
 // Brings a player who is out back into the step that runs.
 struct SquidGameRevivePackage : HardCurrencyPackage {
-    void Apply() override;
-
-    std::string soldBy;  // the event's id; not part of the data
+    void Apply() override {}  // the event uses it up, perhaps in a later step than the one in which the player tapped
 };
 
 // All lengths are in seconds.

@@ -4,7 +4,7 @@
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
-#include "liveops/core/EventValues.h"
+#include "server/EventValues.h"
 #include "server/cloud/RunningSeason.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/profile/UserAvatarReports.h"
@@ -90,16 +90,13 @@ class SeasonPassDataHandler : public ICloudDataHandler {
     void CollectData(JsonCloudDataStorage& storage) const override {
         for (const StoredValue& value : RunningSeason::ForCloudSave()) storage.SetInt(value.key, value.number.value());
     }
-    // Restores the progress of the saved season even if this device does not know that season or runs another one by
-    // now. The running season passes to the restored player, too, even if the save does not contain it: whatever he
-    // pays for in it before the restart belongs to him.
+    // The saved season is restored even if this device does not know it yet, or runs another one by now.
     void SpreadData(const JsonCloudDataStorage& storage) const override {
         std::vector<std::string> keys = storage.Keys();
         std::erase_if(keys, [](const std::string& key) { return !key.starts_with(Prefix); });
-        EventValues::TurnToPlayer(RunningSeason::Id());
         for (const std::string& key : keys)
             if (key.ends_with(Badges))
-                EventValues::TurnToPlayer(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));
+                EventValues::Claim(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));
         for (const std::string& key : keys) KeyValues().SetInt(key, storage.GetInt(key, 0));
     }
 };

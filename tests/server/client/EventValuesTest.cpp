@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "liveops/core/EventValues.h"
+#include "server/EventValues.h"
 #include "server/client/UserProfileManager.h"
 #include "tests/support/TestServices.h"
 
@@ -13,7 +13,7 @@ TEST(EventValuesTest, EachPlayerOfAPhoneFindsHisOwn) {
     MemoryStore& store = services.store;
     const auto play = [&](const char* player) {
         profile.SetGlobalUserID(player);
-        for (const char* event : {"2_r-1", "_"}) EventValues::TurnToPlayer(event);  // the second event came without ids
+        for (const char* event : {"2_r-1", "_"}) EventValues::Claim(event);  // the second event came without ids
     };
     store.SetInt("Race_2_r-1_Step", 3);  // written by an earlier version, which did not store the player
     play("anna");

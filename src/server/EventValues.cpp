@@ -1,4 +1,4 @@
-#include "liveops/core/EventValues.h"
+#include "server/EventValues.h"
 
 #include <cctype>
 #include <fmt/format.h>
@@ -11,6 +11,8 @@ namespace {
 
 // The prefix for stored values of players who are not playing on this phone now.
 constexpr std::string_view Away = "Away/";
+// The key that tells whose an event's values are consists of the event's id and this.
+constexpr std::string_view Owner = "_Player";
 
 // One id may be part of another: "2_r-1" is also found in "12_r-10". So no digit may stand next to it.
 bool IsOf(const std::string& event, std::string_view key) {
@@ -23,11 +25,11 @@ bool IsOf(const std::string& event, std::string_view key) {
 
 }  // namespace
 
-void EventValues::TurnToPlayer(const std::string& event) {
+void EventValues::Claim(const std::string& event) {
     // Half an id would match keys that belong to no event.
     if (event.empty() || event.front() == '_' || event.back() == '_') return;
     const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
-    const PersistentString owner(event + "_Player");
+    const PersistentString owner(event + std::string(Owner));
     const std::string former = owner.Get();
     if (former == player) return;
     KeyValueStore& store = KeyValues();
@@ -41,4 +43,9 @@ void EventValues::TurnToPlayer(const std::string& event) {
             if (key.starts_with(own) && IsOf(event, key)) store.Rename(key, key.substr(own.size()));
         owner.Set(player);
     });
+}
+
+void EventValues::ClaimAll() {
+    for (const std::string& key : KeyValues().KeysWith(Owner))
+        if (key.ends_with(Owner) && !key.starts_with(Away)) Claim(key.substr(0, key.size() - Owner.size()));
 }
