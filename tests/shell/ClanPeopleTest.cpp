@@ -234,23 +234,25 @@ TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
     Me().letters.push_back({901, &clara, "FriendRequest", ""});
     Start();
     OpenClan();
-    const auto acceptTwice = [this](const std::string& request, std::string_view error) {
-        server.Next(request, {.status = 302});
-        ExpectError("Status: 302");
-        game->Tap("acceptButton");
-        ASSERT_TRUE(Comes([this, error] { return Shows(error); }));
-        game->Run(0.5f);
-        if (Shows("confirmButton")) game->Tap("confirmButton");
-        game->Run(0.5f);
+    const auto acceptUntilItIsKnown = [this](const std::string& request, std::string_view error) {
+        for (const int status : {500, 429, 302}) {  // the server carries out only the last one
+            server.Next(request, {.status = status});
+            ExpectError("Status: " + std::to_string(status));
+            game->Tap("acceptButton");
+            ASSERT_TRUE(Comes([this, error] { return Shows(error); })) << request << status;
+            game->Run(0.5f);
+            if (Shows("confirmButton")) game->Tap("confirmButton");
+            ASSERT_TRUE(Comes([this, error] { return !Shows(error); }));
+        }
         game->Tap("acceptButton");
         EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
     };
-    acceptTwice("POST /token/team/request/accept/", "ClanAnimatedErrorText");
+    acceptUntilItIsKnown("POST /token/team/request/accept/", "ClanAnimatedErrorText");
     game->Tap("FriendsTabButton");
     game->Run(0.5f);
     game->Tap("requestsButton");
     game->Run(0.5f);
-    acceptTwice("POST /token/friend/accept/request/", "Popup_ConfirmBox");
+    acceptUntilItIsKnown("POST /token/friend/accept/request/", "Popup_ConfirmBox");
 }
 
 TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {

@@ -466,9 +466,14 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
     game->Tap("confirmButton");
     game->Run(0.5f);
 
-    server.Next("GET /token/chat/", {.status = 403, .body = R"({"detail": "You are in no team."})"});
-    OpenClan();
-    EXPECT_TRUE(Shows("JoinATeamTab")) << "who is in no team needs no chat";
+    ExpectError("Status: 429");
+    for (const int status : {429, 403}) {
+        server.Next("GET /token/chat/", {.status = status, .body = R"({"detail": "You are in no team."})"});
+        OpenClan();
+        EXPECT_TRUE(Shows("JoinATeamTab")) << "who is in no team needs no chat";
+        game->Tap("closeButton");
+        game->Run(0.5f);
+    }
 
     server.Next("POST /token/team/request/join/", {.status = 200, .body = R"({"code": 204})"});
     game->Screens().OpenPopup<Clan::Popup_AboutTeam>(std::to_string(roses.id));

@@ -9,7 +9,8 @@
 namespace Clan {
 
 ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-    if (!IsRefusal() || rawBody.empty()) return;
+    const bool mayTellWhy = IsRefusal() || statusCode == TooManyRequests;
+    if (!mayTellWhy || rawBody.empty()) return;
     Json error;
     const JsonResult result = ParseJson(rawBody, error);
     if (result && (error.is_object() || error.is_null())) {

@@ -47,10 +47,11 @@ void ClanMainPopupManager::RefreshMyTeam() {
                              {*flow, [this](const ClanFailureResponse& error) { Fail(error); }});
 }
 
-// A player without a team has no chat, so this request may be refused.
+// A player without a team has no chat. He comes in even if this request is refused, or the server is too busy for it.
 void ClanMainPopupManager::RefreshMessages() {
     const auto fail = [this](const ClanFailureResponse& error) {
-        error.IsRefusal() && !clan.models.myTeam ? Finish() : Fail(error);
+        const bool isTurnedAway = error.IsRefusal() || error.statusCode == error.TooManyRequests;
+        isTurnedAway && !clan.models.myTeam ? Finish() : Fail(error);
     };
     clan.chat.RefreshMessages(Then(&ClanMainPopupManager::Finish), {*flow, fail});
 }

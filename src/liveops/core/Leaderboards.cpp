@@ -87,14 +87,13 @@ bool IsServerKnown() {
 // A phone can be offline in several ways. If it has never reached the server, it has no access and does not even ask.
 // If it loses its network after asking, no answer comes. If its network leads nowhere, the server's name is not found.
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response) {
-    constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404, TooManyRequests = 429;
+    constexpr int Offline = 503, NoAccess = 401, UnknownHost = 404;
     const bool isOffline = response.statusCode == NoAccess || response.statusCode == UnknownHost ||
                            !ServiceLocator::Find<Device>().IsOnline();
     if (response.statusCode == Offline || (!response.isFromServer && isOffline))
         return ServerRequestingResult::InternetNotConnected;
-    const bool isAboutAsking = response.statusCode == NoAccess || response.statusCode == TooManyRequests;
-    return response.IsRefusal() && !isAboutAsking ? ServerRequestingResult::Refusal
-                                                  : ServerRequestingResult::ServerFailure;
+    return response.IsRefusal() && response.statusCode != NoAccess ? ServerRequestingResult::Refusal
+                                                                   : ServerRequestingResult::ServerFailure;
 }
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,

@@ -154,8 +154,6 @@ void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResp
     }
     // A refusal counts until the next start, as otherwise the player would be refused again before each request. A
     // server that is only too busy may accept him later.
-    constexpr int TooManyRequests = 429;
-    const bool isRefused = response.IsRefusal() && response.statusCode != TooManyRequests;
-    if (acquired.credentials || isRefused) signedInAs.Set(id);
+    if (acquired.credentials || response.IsRefusal()) signedInAs.Set(id);
     for (const auto& onDone : std::exchange(waiting, {})) onDone(acquired);
 }
