@@ -168,11 +168,17 @@ TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
         server.Next("POST /token/friend/heart/request/", {.status = status});
         ExpectError("Status: " + std::to_string(status));
         game->Tap("requestHeartButton");
+        ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+        EXPECT_TRUE(CanUse("requestHeartButton"));
+        ASSERT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); }));
     };
     askInVain(500);
-    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    EXPECT_TRUE(CanUse("requestHeartButton"));
-    askInVain(302);  // the server carried it out
+    server.Next("GET /token/friend/inbox/", {.status = 500});
+    ExpectError("Status: 500");
+    askInVain(302);  // the server carried it out, but the inbox could not be fetched
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    game->Tap("requestHeartButton");  // is refused
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(CanUse("requestHeartButton"));
 }

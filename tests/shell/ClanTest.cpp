@@ -167,17 +167,21 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
 }
 
-// The server has accepted the request, and would refuse a second one.
+// The server has accepted the request, and refuses a second one. When the answer was lost, the chat could not be
+// fetched.
 TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     Join(roses);
     Start();
     OpenClan();
     server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
     ExpectError("Status: 502");
+    server.Next("GET /token/chat/", {.status = 500});
+    ExpectError("Status: 500");
     game->Tap("requestHeartButton");
-    EXPECT_TRUE(Comes([] { return !Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable(); }));
-    EXPECT_TRUE(Comes([this] { return !roses.chat.empty() && roses.chat.front().type == "LifeRequest"; }));
-    game->Run(1);
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    game->Run(1);  // until the chat shows the request
+    game->Tap("requestHeartButton");
+    EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 

@@ -6,6 +6,7 @@
 
 #include "clan/client/PlayersResponseBody.h"
 #include "kit/ValueType.h"
+#include "server/client/UnlessDone.h"
 #include "server/client/UrlEncoded.h"
 
 namespace Clan {
@@ -114,7 +115,8 @@ void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail 
         return team.avatar == form.avatar && team.description == form.description &&
                team.minLevelToJoin == form.minLevelToJoin && team.isPrivate == form.isPrivate;
     };
-    SetMyTeam(HttpRequest("team/update/", "POST", body), onSuccess, UnlessDone({*this, isChanged}, onSuccess, onFail));
+    SetMyTeam(HttpRequest("team/update/", "POST", body), onSuccess,
+              UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, isChanged, onSuccess, onFail));
 }
 
 void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
@@ -132,17 +134,15 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
         kicked.push_back(playerId);
         onSuccess();
     };
-    // After any failure the list of members is fetched: the player may have been removed although the answer was lost.
-    const auto look = [this, playerId, remember, onFail](const ClanFailureResponse& error) {
-        const auto compare = [this, playerId, remember, onFail, error] {
-            const std::vector<User>& members = models.myTeam.members;
-            const bool isGone = !members.empty() && std::ranges::count(members, playerId, &User::id) == 0;
-            isGone ? remember() : onFail(error);
-        };
-        RefreshTeamMembers(models.myTeam, {*this, compare},
-                           {*this, [onFail, error](const ClanFailureResponse&) { onFail(error); }});
+    const auto refresh = [this](const OnSuccess& onFetched, const OnFail& onNotFetched) {
+        RefreshTeamMembers(models.myTeam, onFetched, onNotFetched);
     };
-    AboutPlayer("team/kick/", playerId, {*this, remember}, {*this, look});
+    const auto isGone = [this, playerId] {
+        const std::vector<User>& members = models.myTeam.members;
+        return !members.empty() && std::ranges::count(members, playerId, &User::id) == 0;
+    };
+    AboutPlayer("team/kick/", playerId, {*this, remember},
+                UnlessDone<ClanFailureResponse>(*this, refresh, isGone, {*this, remember}, onFail));
 }
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
@@ -153,7 +153,7 @@ void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
     };
     const auto hasLeft = [this] { return !models.myTeam; };
     requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, leave},
-                  UnlessDone({*this, hasLeft}, onSuccess, onFail));
+                  UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasLeft, onSuccess, onFail));
 }
 
 void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
@@ -167,18 +167,9 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
             onFail(ClanFailureResponse({answer.code, ""}));
     };
     const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
-    requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take,
-                                         {}, UnlessDone({*this, hasJoined}, onInstantJoin, onFail));
-}
-
-// After any failure the player's team is fetched: if a repeated request is refused, the first one may have succeeded
-// although its answer was lost.
-OnFail TeamController::UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail) {
-    const auto look = [this, isDone, onSuccess, onFail](const ClanFailureResponse& error) {
-        RefreshMyTeam({*this, [isDone, onSuccess, onFail, error] { isDone() ? onSuccess() : onFail(error); }},
-                      {*this, [onFail, error](const ClanFailureResponse&) { onFail(error); }});
-    };
-    return {*this, look};
+    requests.Send<AskToJoinResponseBody>(
+        HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take, {},
+        UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasJoined, onInstantJoin, onFail));
 }
 
 void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {

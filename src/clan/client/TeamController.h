@@ -2,7 +2,6 @@
 
 #include "clan/client/ModelsContainer.h"
 #include "clan/client/RequestController.h"
-#include "kit/Question.h"
 
 namespace Clan {
 
@@ -38,7 +37,6 @@ class TeamController : public Living {
   private:
     void SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
                    RequestController::Empty empty = RequestController::Empty::Fails);
-    OnFail UnlessDone(Question<bool> isDone, OnSuccess onSuccess, OnFail onFail);
     void AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
     RequestController& requests;

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "clan/client/ClanController.h"
@@ -19,6 +20,7 @@
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
 #include "runtime/interface/InputField.h"
+#include "server/client/UnlessDone.h"
 
 namespace Clan {
 
@@ -88,6 +90,9 @@ class ChatTab : public ClanTabPage {
     Ref<ClanContentContainer> contentContainer;
     std::map<std::string, int> helpedRequests;  // lives given by the player, which the chat may not show yet
     std::set<std::string> handledJoinRequests;  // the server may still report them
+    // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
+    // the new one, which may have arrived although it seemed to fail.
+    std::optional<std::string> lastRequest;
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -173,8 +178,7 @@ void ChatTab::OnMessageEnded() {
     if (Input::WentDown(Key::Enter)) SendMessage();
 }
 
-// The input is emptied at once, so that nobody sends a message twice. One that could not be sent is put back. If no
-// answer came, the chat is fetched to see whether the message has arrived.
+// The input is emptied at once, so that nobody sends a message twice. One that has not arrived is put back.
 void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
@@ -183,14 +187,11 @@ void ChatTab::SendMessage() {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
-    const auto look = [this, text, fail, before = OwnLast("Conversation").id](const ClanFailureResponse& error) {
-        if (error.IsRefusal()) return fail(error);
-        const auto compare = [this, text, fail, before, error] {
-            HasSaid(text, before) ? RefreshVisual() : fail(error);
-        };
-        Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
-    };
-    Clan().chat.SendMessage(text, {*this, &ChatTab::RefreshVisual}, {*this, look});
+    const auto hasArrived = [text, before = OwnLast("Conversation").id] { return HasSaid(text, before); };
+    const OnSuccess succeed(*this, &ChatTab::RefreshVisual);
+    Clan().chat.SendMessage(text, succeed,
+                            UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
+                                                            succeed, {*this, fail}));
 }
 
 // --- Lives
@@ -201,6 +202,7 @@ void ChatTab::AskForLives() {
     const auto succeed = [self] {
         LifeRequests::BeginWait(ClanLifeRequestEndTime);
         if (!self) return;
+        self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
         self->RefreshVisual();
@@ -211,17 +213,15 @@ void ChatTab::AskForLives() {
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
     };
-    // If the answer was lost, the chat tells whether the server got the request.
-    const auto look = [this, succeed, fail, before = OwnLast("LifeRequest").id](const ClanFailureResponse& error) {
-        if (error.IsRefusal()) return fail(error);
-        const auto compare = [succeed, fail, before, error] {
-            const std::string last = OwnLast("LifeRequest").id;  // empty if the former one has left the chat
-            !last.empty() && last != before ? succeed() : fail(error);
-        };
-        Clan().chat.RefreshMessages({*this, compare}, {*this, fail});
+    if (!lastRequest) lastRequest = OwnLast("LifeRequest").id;
+    const auto hasArrived = [before = *lastRequest] {
+        const std::string last = OwnLast("LifeRequest").id;  // empty if the former one has left the chat
+        return !last.empty() && last != before;
     };
     requestHeartButton->GoToPendingMode();
-    Clan().donations.AskForDonation({Clan(), succeed}, {*this, look});
+    Clan().donations.AskForDonation(
+        {Clan(), succeed}, UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
+                                                           {Clan(), succeed}, {*this, fail}));
 }
 
 // The player gets the coins for helping even if the bubble is gone by then.

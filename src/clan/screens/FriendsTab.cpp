@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 #include <set>
 
 #include "clan/client/ClanController.h"
@@ -269,6 +270,9 @@ class FriendsTab : public ClanTabPage {
     Ref<TimerButton> requestHeartButton;
     Ref<Node> requestHeartErrorTextParent;
     Ref<FriendsSubTab> currentSubTab;
+    // The player's last request for lives (0 if none) before he asked for more. Kept until the server has surely got
+    // the new one, which may have arrived although it seemed to fail.
+    std::optional<int> lastRequest;
 };
 const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
 
@@ -314,27 +318,29 @@ void FriendsTab::RequestHearts() {
     const auto succeed = [self](const FriendActionResponseBody& answer) {
         LifeRequests::BeginWait(FriendsLifeRequestEndTime);
         if (!self) return;
+        self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
         if (!answer.detail.empty())
             ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
         self->currentSubTab->Refresh();
     };
-    const auto fail = [this](const BrisquelJWTFailureResponse& error) {
+    const auto tell = [this](const BrisquelJWTFailureResponse& error) {
         requestHeartButton->ExitPendingMode();
         ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
     };
-    // If the answer was lost, the player's inbox tells whether the server got the request.
-    const auto look = [this, succeed, fail, isKnown = requests->IsKnown(),
-                       before = OwnLifeRequestIn(requests->Requests())](const BrisquelJWTFailureResponse& error) {
-        if (error.IsRefusal() || !isKnown) return fail(error);
+    const FriendsService::OnFail fail(*this, tell);
+    if (!lastRequest && requests->IsKnown()) lastRequest = OwnLifeRequestIn(requests->Requests());
+    // After any failure the player's inbox tells whether the server has got this request or an earlier one.
+    const auto look = [succeed, fail, before = lastRequest](const BrisquelJWTFailureResponse& error) {
+        if (!before) return fail(error);
         const auto compare = [succeed, fail, before, error](const FriendInboxResponseBody& inbox) {
-            OwnLifeRequestIn(inbox.results) > before ? succeed({}) : fail(error);
+            OwnLifeRequestIn(inbox.results) > *before ? succeed({}) : fail(error);
         };
-        Friends().GetInbox({*this, compare}, {*this, fail});
+        Friends().GetInbox({Friends(), compare}, {Friends(), [fail, error](const auto&) { fail(error); }});
     };
     requestHeartButton->GoToPendingMode();
-    Friends().RequestLives({Friends(), succeed}, {*this, look});
+    Friends().RequestLives({Friends(), succeed}, {Friends(), look});
 }
 
 void FriendsTab::Describe(Fields& field) {
