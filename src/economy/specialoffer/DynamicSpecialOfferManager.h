@@ -38,7 +38,7 @@ class DynamicSpecialOfferManager : public virtual Service {
     // The seconds that are left, or none once the offer is over.
     std::optional<int> UpdateCurrentOfferTimer();
 
-    const PersistentString& InPayment() const { return profile.dynamicSpecialOfferInPayment; }
+    const OpenPayments& InPayment() const { return profile.dynamicSpecialOfferInPayment; }
     std::vector<StoredValue> ValuesOnceBought() const;
     int PreviousOfferIndex() const { return profile.previousDynamicSpecialOfferIndex.Get(FirstTimeIndex); }
     int RepeatingOffersCount() const;

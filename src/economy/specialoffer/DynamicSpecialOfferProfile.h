@@ -1,13 +1,13 @@
 #pragma once
 
-#include "foundation/base/PersistentTypes.h"
+#include "economy/shop/OpenPayments.h"
 #include "server/PersistentServerTime.h"
 
 // What is stored about the player from one dynamic special offer to the next.
 struct DynamicSpecialOfferProfile {
     PersistentBool haveDynamicSpecialOffer{"haveDynamicSpecialOffer"};
     PersistentBool haveBoughtLastDynamicSpecialOffer{"haveBoughtSpecialOffer"};
-    PersistentString dynamicSpecialOfferInPayment{"specialOfferSkuInPayment"};
+    OpenPayments dynamicSpecialOfferInPayment{"specialOfferSkuInPayment"};
     PersistentServerTime startTimeOfDynamicSpecialOffer{"timeFromLastDynamicSpecialOffer"};
     PersistentInt previousDynamicSpecialOfferIndex{"previousSpecialOfferIndex"};  // -1 before the first: Get(-1)
     PersistentBool wasLowCoinCauseOfPreviousDynamicSpecialOffer{"previousSpecialOfferLowCoinCause"};

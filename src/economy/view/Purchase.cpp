@@ -14,37 +14,12 @@
 
 namespace {
 
-// Notes the SKU that the player is paying for. One that an earlier run left may have been paid for, so it stays noted
-// until the store has answered for it, whatever else is bought meanwhile.
-class PaymentNote {
-  public:
-    explicit PaymentNote(const Order& order)
-        : place(order.inPayment), sku(order.package->sku), before(place ? place->Get() : "") {}
-
-    void Begin() const {
-        if (place) place->Set(sku);
-    }
-    void OnGiven() const {
-        if (place) place->Set(IsLatest() && before != sku ? before : "");
-    }
-    void OnFailed(bool isAnswered) const {
-        if (place && IsLatest()) place->Set(isAnswered && before == sku ? "" : before);
-    }
-
-  private:
-    bool IsLatest() const { return place->Get() == sku; }
-
-    std::optional<PersistentString> place;
-    std::string sku;
-    std::string before;
-};
-
 // Writes something before the payment begins, as only a write shows that the disk is full.
-bool Begin(const PaymentNote& note) {
+bool Begin(const Order& order) {
     const PersistentInt begun("BegunPurchases");
     return KeyValues().Together([&] {
         begun.Set(begun.Get() + 1);
-        note.Begin();
+        if (order.inPayment) order.inPayment->Add(*order.package);
     });
 }
 
@@ -80,9 +55,13 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    const PaymentNote note(order);
-    if (!order.package->IsFree() && !Begin(note)) {
-        note.OnFailed(false);
+    // It may have been paid for in an earlier run. Then it stays open until the store itself has refused it.
+    const bool mayBePaid = order.inPayment && order.inPayment->Has(*order.package);
+    const auto close = [package = order.package, open = order.inPayment] {
+        if (open) open->Remove(*package);
+    };
+    if (!order.package->IsFree() && !Begin(order)) {
+        if (!mayBePaid) close();
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
@@ -91,15 +70,15 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     order.package->page = order.page;
     // Set now, as another screen may be open once it is paid.
     order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();
-    const auto give = [rewards = order.rewards, values = order.values, note] {
+    const auto give = [rewards = order.rewards, values = order.values, close] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();
-        note.OnGiven();
+        close();
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed, note](const PurchaseFailureResult& result) {
-                       note.OnFailed(IsTheStoresWord(result));
+                   [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
+                       if (!mayBePaid || IsTheStoresWord(result)) close();
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
                        onFailed();
                    }},

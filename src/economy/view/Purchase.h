@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "economy/SelectableReward.h"
+#include "economy/shop/OpenPayments.h"
 #include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Delegate.h"
@@ -19,9 +20,9 @@ struct Order {
     std::vector<StoredValue> values = {};  // the new values ("step = 2"), never a change ("one more step")
     std::string page = {};                 // where in the game it is bought, as analytics calls it
     ResourcePort from = {};                // where its contents are said to come from; by default the open screen
-    // Keeps the package's SKU until the store has answered. If the game ends before that, the SKU stays there, and the
-    // package has to stay on sale: buying it again brings what was already paid for.
-    std::optional<PersistentString> inPayment = {};
+    // Lists the package until the store has answered for it. If the game is closed before that, the package has to stay
+    // on sale: buying it again brings what was already paid for.
+    std::optional<OpenPayments> inPayment = {};
 };
 
 // The main shop is about to sell something. Rewards that a listener adds to the order are also shown to the player.

@@ -165,6 +165,20 @@ TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedAndThenBuysAnotherHearsThatItIs
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
+TEST(DoubleCoinTest, WhoWasPayingForAnotherPackageEachTimeTheGameEndedHasBothPromises) {
+    const std::string twice = Rain(R"("multiplier": 2, "usage": 2)");
+    MemoryStore store;
+    for (const char* sku : {"bundle_gardener", "coins_1000"}) {
+        DoubleCoinStage stage(store, twice);
+        if (stage.IsOpen<Popup_DoubleCoinIntro>()) stage.Tap("openButton");
+        stage.OpenShop();
+        stage.Order(sku);
+    }
+    DoubleCoinStage stage(store, twice, Finished);
+    stage.OpenShop();
+    for (const char* sku : {"bundle_gardener", "coins_1000"}) EXPECT_TRUE(stage.IsPromised(sku)) << sku;
+}
+
 TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
     MemoryStore store;
     DoubleCoinStage stage(store);

@@ -423,6 +423,26 @@ TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOthe
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+TEST(SeasonPassTest, WhoWasPayingForTwoPackagesOfBadgesIsAskedAboutBoth) {
+    for (const bool isPaid : {false, true}) {
+        SCOPED_TRACE(isPaid);
+        MemoryStore store;
+        store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1\nbadges_2");
+        StartedSeason stage(store, Finished);
+        for (const char* sku : {"badges_1", "badges_2"}) {
+            ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << sku;
+            stage.Tap(isPaid ? "confirmButton" : "cancelButton");
+            if (!isPaid) continue;
+            stage.market.Pay(sku);
+            stage.Run(0.5f);
+            stage.Tap("continueButton");  // leads to the season's lobby
+            stage.ComeHome();
+        }
+        EXPECT_EQ(stage.market.bought.size(), isPaid ? 2u : 0u);
+        EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    }
+}
+
 TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
     MemoryStore store;
     StartedSeason stage(store);

@@ -1,5 +1,6 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <regex>
 #include <set>
 
 #include "economy/view/shop/ShopPopupCreator.h"
@@ -158,6 +159,14 @@ TEST(SpecialOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
         stage.OpenMainMenu();
         EXPECT_FALSE(Running<SpecialOfferEventController>());
     }
+}
+
+TEST(SpecialOfferTest, APackageThatHasReplacedTheOneInPaymentIsNotSoldAfterItsEnd) {
+    MemoryStore store;
+    MarketStage(store).TapCard(1);
+    const std::string replaced = std::regex_replace(Market(), std::regex("\"cart\""), "\"market_cart\"");
+    const MarketStage stage(store, replaced, Stage::Show::Nothing, Finished);
+    EXPECT_FALSE(Running<SpecialOfferEventController>());
 }
 
 TEST(SpecialOfferTest, WhatIsPaidLateIsSoldInTheMarketThatIsOpenByThen) {

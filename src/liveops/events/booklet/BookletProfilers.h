@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/booklet/BookletEventMetaData.h"
 
@@ -13,7 +14,7 @@ struct NewspaperProfiler {
 
     const std::string key;
     const PersistentBool isBought{key + "_Newspaper_IsBought"};
-    const PersistentString inPayment{key + "_Newspaper_InPayment"};           // the package's SKU
+    const OpenPayments inPayment{key + "_Newspaper_InPayment"};
     const PersistentInt lastVisitedStep{key + "_Newspaper_LastVisitedStep"};  // -1 at first
     const PersistentBool isReadToEnd{key + "_Newspaper_IsReadToEnd"};         // by a player who has bought it
 };

@@ -37,8 +37,8 @@ NewspaperEventController::NewspaperEventController(const NewspaperEventMetaData&
 
 // A newspaper that was paid for can be read to its end, even if the payment or the player comes late.
 Standing NewspaperEventController::StandingOf(const NewspaperEventMetaData& data) {
-    const bool isInPayment =
-        Purchase::IsInPayment(data.newspaperShopPackage) || MayBePaid(data, NewspaperProfiler(data).inPayment);
+    const bool isInPayment = Purchase::IsInPayment(data.newspaperShopPackage) ||
+                             MayBePaid(data, NewspaperProfiler(data).inPayment, data.newspaperShopPackage);
     return IsUnread(data) || isInPayment ? Standing::Owed : Standing::Playing;
 }
 

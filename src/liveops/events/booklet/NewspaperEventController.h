@@ -24,7 +24,7 @@ class NewspaperEventController : public BookletEventController {
 
     const NewspaperShopPackage& Package() const { return *package; }
     bool IsBought() const { return stored.isBought.Get(); }
-    bool CanBuy() const { return !IsBought() && StaysForSale(Data(), stored.inPayment); }
+    bool CanBuy() const { return !IsBought() && StaysForSale(Data(), stored.inPayment, *package); }
     void Buy();
 
     // For developers: acts as if it had been paid for.

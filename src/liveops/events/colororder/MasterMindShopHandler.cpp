@@ -23,8 +23,8 @@ std::vector<MasterMindShopPackage> PackagesOf(const MasterMindMetaData& data) {
     return packages;
 }
 
-PersistentString InPayment(const MasterMindMetaData& data, const MasterMindShopPackage& package) {
-    return PersistentString(data.GetId() + "_InPayment_" + package.sku);
+OpenPayments InPayment(const MasterMindMetaData& data, const MasterMindShopPackage& package) {
+    return OpenPayments(data.GetId() + "_InPayment_" + package.sku);
 }
 
 void TellItIsClosed() { Popup_ConfirmBox::Tell(Localized("MasterMind/Shop/Closed")); }

@@ -6,16 +6,22 @@
 #include <vector>
 
 #include "economy/shop/BrisquelShopCenter.h"
-#include "foundation/base/PersistentTypes.h"
+#include "economy/shop/OpenPayments.h"
 #include "liveops/core/BrisquelEventMetaData.h"
 
 // If the game was closed during a payment, the player may have paid. The store hands the package over when he buys it
-// again, so it stays for sale until the server closes the event.
-inline bool MayBePaid(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
+// again, so it stays for sale until the server closes the event. Without a package, these ask about any that the event
+// has sold.
+inline bool MayBePaid(const BrisquelEventMetaData& data, const OpenPayments& inPayment) {
     return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
 }
-inline bool StaysForSale(const BrisquelEventMetaData& data, const PersistentString& inPayment) {
-    return !data.IsOver() || MayBePaid(data, inPayment);
+inline bool MayBePaid(const BrisquelEventMetaData& data, const OpenPayments& inPayment,
+                      const HardCurrencyPackage& package) {
+    return data.stage < EventLifeTimeStage::Terminated && inPayment.Has(package);
+}
+template <class... Package>
+bool StaysForSale(const BrisquelEventMetaData& data, const OpenPayments& inPayment, const Package&... package) {
+    return !data.IsOver() || MayBePaid(data, inPayment, package...);
 }
 
 // What an event sells for money. As long as this object lives, the shop has the packages in their own category and asks

@@ -67,7 +67,7 @@ Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& da
 // After the end, only a package that was already being paid for counts. While one package is being paid for, the others
 // do not count, as it may use up the last purchase.
 bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
-    const bool isPromised = MayBePaid(data, stored.inPayment) && stored.inPayment.Get() == package.sku;
+    const bool isPromised = MayBePaid(data, stored.inPayment, package);
     return LeftUsage() > 0 && (!data.IsOver() || isPromised) &&
            (!ordered || ordered.get() == &package || !Purchase::IsInPayment(*ordered));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/doublecoin/DoubleCoinEventMetaData.h"
 
@@ -13,7 +14,7 @@ struct DoubleCoinProfiler {
     const PersistentBool isConverted{key + "Main_isConverted"};  // as it was when the event began
     const PersistentBool isInitialized{key + "MainisInitialized"};
     const PersistentInt leftUsage{key + "MainleftUsage"};
-    const PersistentString inPayment{key + "MainInPayment"};  // the SKU of the package that is to bring more
+    const OpenPayments inPayment{key + "MainInPayment"};  // the packages that are to bring more
     const std::string introShownKey{key + "Intro_isShowed"};
     const PersistentBool isEndShown{key + "Finish_isShowed"};
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/endlesstreasure/EndlessTreasureEventMetaData.h"
 
@@ -12,7 +13,7 @@ struct EndlessTreasureProfiler {
 
     const std::string key;
     const PersistentInt boughtSteps{key + "_EndlessTreasure_Last_Bought_Package_Index"};
-    const PersistentString inPayment{key + "_EndlessTreasure_InPayment"};  // the next one's SKU
+    const OpenPayments inPayment{key + "_EndlessTreasure_InPayment"};
 };
 
 }  // namespace EndlessTreasure

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventMetaData.h"
 
@@ -12,7 +13,7 @@ struct JourneyOfferProfiler {
     const std::string key;
     const PersistentInt wins{key + "_Win_GamePlay_Count"};
     const PersistentInt shownWins{key + "_JourneyOffer_Win_Shown_Count"};  // when the popup last opened
-    const PersistentString inPayment{key + "_JourneyOffer_InPayment"};     // the package's SKU
+    const OpenPayments inPayment{key + "_JourneyOffer_InPayment"};
     const PersistentBool isBought{key + "_JourneyOffer_IsBought"};
 };
 

@@ -76,9 +76,9 @@ const RamboEventController::Package& RamboEventController::PackageAt(int step) c
     std::size_t first = 0;
     for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) first += earlier.steps.size();
     const auto ladder = packages.Get() | std::views::drop(first) | std::views::take(Level().steps.size());
-    const std::string begun = stored.packageInPayment.Get();
-    const auto unanswered = std::ranges::find(ladder, begun, &MultiRewardHardCurrencyPackageV2::sku);
-    return !begun.empty() && unanswered != ladder.end() ? *unanswered : packages.Get().at(first + step);
+    const auto mayBePaid = [this](const Package& package) { return stored.packageInPayment.Has(*package); };
+    const auto unanswered = std::ranges::find_if(ladder, mayBePaid);
+    return unanswered != ladder.end() ? *unanswered : packages.Get().at(first + step);
 }
 
 // While one package is being paid for, no other can be bought, because the payment leads to the next ladder.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/orchardguard/RamboEventMetaData.h"
 
@@ -13,7 +14,7 @@ struct RamboProfiler {
     // The ladder that the player is on. Once all are completed, it is their number.
     const PersistentInt currentLevel{key + "_Lobby_ObjectiveOffer_currentLevel"};
     const PersistentInt currentScore{key + "_Lobby_ObjectiveOffer_currentScore"};
-    const PersistentString packageInPayment{key + "_Lobby_ObjectiveOffer_packageInPayment"};  // its SKU
+    const OpenPayments packageInPayment{key + "_Lobby_ObjectiveOffer_packageInPayment"};
     const std::string previousScoreKey{key + "_Lobby_ObjectiveOffer_previousScore"};  // when the lobby last opened
     const std::string startedKey{key + "_Lobby_ObjectiveOffer_started"};
     const std::string isConvertedKey{key + "_Lobby_ObjectiveOffer_isConverted"};

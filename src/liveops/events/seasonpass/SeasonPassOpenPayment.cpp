@@ -1,8 +1,11 @@
 #include "liveops/events/seasonpass/SeasonPassOpenPayment.h"
 
+#include <algorithm>
+
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
+#include "kit/Text.h"
 #include "liveops/events/common/ForRunning.h"
 #include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
@@ -13,32 +16,40 @@
 
 namespace SeasonPass {
 
-SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season, const PersistentString& inPayment)
+SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season, const OpenPayments& inPayment)
     : season(season),
       inPayment(inPayment),
       task(MainMenuTasksPriorities::SeasonPassSpecialOffers, {*this, &SeasonPassOpenPayment::IsDue},
            {*this, &SeasonPassOpenPayment::Ask}) {
-    if (MayBePaid(season.data, inPayment)) package = Find(inPayment.Get());
-    if (!package) return;
+    if (!MayBePaid(season.data, inPayment)) return;
+    for (const std::string& sku : Split(inPayment.Get(), "\n"))
+        if (const Payment payment = Find(sku); payment.package) payments.push_back(payment);
+    if (payments.empty()) return;
     const Delegate<> look(*this, &SeasonPassOpenPayment::OnStoreAnswered);
     ServiceLocator::Find<ShopPopupCreator>().ValidateShopOpening(
         look, {*this, [look](ShopPopupCreator::FailureResult) { look(); }});
 }
 
-std::shared_ptr<HardCurrencyPackage> SeasonPassOpenPayment::Find(const std::string& sku) {
+SeasonPassOpenPayment::Payment SeasonPassOpenPayment::Find(const std::string& sku) const {
     const SeasonPassGoldenTicketHandler& ticket = season.ticket;
-    if (!season.IsGoldenTicketPurchased() && ticket.Simple()->sku == sku) return ticket.Simple();
-    if (!season.IsGoldenTicketPurchased() && ticket.Extra()->sku == sku) return ticket.Extra();
-    if (season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount()) return nullptr;
-    badges = season.specialOffers.OfferOf(sku);
-    ServiceLocator::Find<BrisquelShopCenter>().ReplacePackages("OpenPayment_" + season.data.GetId(), badges.packages);
-    return badges.packages.empty() ? nullptr : badges.packages.front();
+    if (!season.IsGoldenTicketPurchased() && ticket.Simple()->sku == sku) return {ticket.Simple()};
+    if (!season.IsGoldenTicketPurchased() && ticket.Extra()->sku == sku) return {ticket.Extra()};
+    if (season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount()) return {};
+    const SeasonPassSpecialOffer badges = season.specialOffers.OfferOf(sku);
+    if (badges.packages.empty()) return {};
+    const std::string category = "OpenPayment_" + season.data.GetId() + "_" + sku;
+    ServiceLocator::Find<BrisquelShopCenter>().ReplacePackages(category, badges.packages);
+    return {badges.packages.front(), badges};
+}
+
+bool SeasonPassOpenPayment::IsOpen() const {
+    return std::ranges::any_of(payments, [this](const Payment& payment) { return IsOpen(payment); });
 }
 
 // A player who has bought the other ticket in the meantime needs no second one.
-bool SeasonPassOpenPayment::IsOpen() const {
-    const bool isWanted = package && !(IsTicket() && season.IsGoldenTicketPurchased());
-    return isWanted && package->sku == inPayment.Get() && MayBePaid(season.data, inPayment);
+bool SeasonPassOpenPayment::IsOpen(const Payment& payment) const {
+    const bool isWanted = !payment.IsForTicket() || !season.IsGoldenTicketPurchased();
+    return isWanted && MayBePaid(season.data, inPayment, *payment.package);
 }
 
 // The menu may already be open, so it is told to look for something to show. Three days after the end of the season,
@@ -46,42 +57,54 @@ bool SeasonPassOpenPayment::IsOpen() const {
 void SeasonPassOpenPayment::OnStoreAnswered() {
     constexpr std::chrono::days Patience(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
-    if (package && !ShopPopupCreator::IsValidToOpen(*package) && UtcNow() > end + Patience) package.reset();
+    const auto isUnpriced = [](const Payment& payment) { return !ShopPopupCreator::IsValidToOpen(*payment.package); };
+    if (UtcNow() > end + Patience) std::erase_if(payments, isUnpriced);
     Events().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
-// Asks only once, because a player without a network could otherwise never get past the question.
 void SeasonPassOpenPayment::OnMenuInFront() {
     const bool isAlone = MainMenu::Instance() && As<MainMenu>(GameManager::Instance()->CurrentPopup());
-    if (!isAlone || wasAsked || !IsDue()) return;
+    if (!isAlone || !IsDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     Ask({});
 }
 
-bool SeasonPassOpenPayment::IsDue() const {
-    return IsOpen() && !Purchase::IsInPayment(*package) && ShopPopupCreator::IsValidToOpen(*package);
+// The payment to ask about now. While one of the packages is being bought again, the others wait. A menu asks only once
+// about each, because a player without a network could otherwise never get past the questions.
+std::optional<SeasonPassOpenPayment::Payment> SeasonPassOpenPayment::Next() const {
+    const auto isRunning = [](const Payment& payment) { return Purchase::IsInPayment(*payment.package); };
+    const auto isNext = [this](const Payment& payment) {
+        return IsOpen(payment) && !asked.contains(payment.package->sku) &&
+               ShopPopupCreator::IsValidToOpen(*payment.package);
+    };
+    const auto next = std::ranges::find_if(payments, isNext);
+    if (next == payments.end() || std::ranges::any_of(payments, isRunning)) return {};
+    return *next;
 }
 
 void SeasonPassOpenPayment::Ask(MenuTurn turn) {
-    const std::string name = IsTicket() ? Filled(package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
-                                        : Localized("UI/SeasonPass/SpecialOffers");
-    wasAsked = true;
+    const Payment payment = *Next();
+    const std::string name = payment.IsForTicket()
+                                 ? Filled(payment.package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
+                                 : Localized("UI/SeasonPass/SpecialOffers");
+    asked.insert(payment.package->sku);
     turn.End();
-    Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, &SeasonPassOpenPayment::OnAnswer});
+    const auto answer = [this, payment](bool hasPaid) { OnAnswer(payment, hasPaid); };
+    Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, answer});
 }
 
-void SeasonPassOpenPayment::OnAnswer(bool hasPaid) {
+void SeasonPassOpenPayment::OnAnswer(const Payment& payment, bool hasPaid) {
     SeasonPassGoldenTicketHandler& ticket = season.ticket;
     const Delegate<> celebrate =
         ForRunning<SeasonPassEventController>([](auto& running) { running.ticket.CelebrateGoldenTicketPurchase(); });
     if (!hasPaid)
-        inPayment.Set("");
-    else if (package == ticket.Simple())
+        inPayment.Remove(*payment.package);
+    else if (payment.package == ticket.Simple())
         ticket.PurchaseSimpleGoldenTicket(ticket.GoldenTicketPage, celebrate);
-    else if (package == ticket.Extra())
+    else if (payment.package == ticket.Extra())
         ticket.PurchaseExtraGoldenTicket(celebrate);
     else
-        season.specialOffers.PurchaseSpecialOffer(badges, 0);
+        season.specialOffers.PurchaseSpecialOffer(payment.badges, 0);
     Events().Propagate(LiveOpsAnsweredEvent(), this);  // the season's end may have waited
 }
 

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "economy/shop/OpenPayments.h"
 #include "liveops/events/common/PlaceKnown.h"
 
 namespace SeasonPass {
@@ -20,15 +21,15 @@ struct SeasonPassProfiler {
         return PersistentBool(key + "_REWARD_BUNDLE_" + std::string(bundle) + "_IS_CLAIMED");
     }
     const PersistentBool isGoldenTicketPurchased{key + "_IS_GOLDEN_TICKET_PURCHASED"};
-    const PersistentInt owedSteps{key + "_OWED_STEPS"};                  // paid for with the ticket, and not passed yet
-    const PersistentString ticketInPayment{key + "_TICKET_IN_PAYMENT"};  // its SKU
+    const PersistentInt owedSteps{key + "_OWED_STEPS"};  // paid for with the ticket, and not passed yet
+    const OpenPayments ticketInPayment{key + "_TICKET_IN_PAYMENT"};
     const PlaceKnown isEndingOver;  // only for the current player: a restored game may have rewards left
 
     // Special offers; -1 is none
     const PersistantDateTime offersStart{key + "_START_TIME"};
     const PersistentInt lastOfferCycle{key + "_LAST_SPECIAL_OFFER_CYCLE"};
     const PersistentInt lastBoughtOffer{key + "_LAST_SPECIAL_OFFER_PURCHASED_PACKAGE"};
-    const PersistentString badgesInPayment{key + "_BADGES_IN_PAYMENT"};  // their SKU
+    const OpenPayments badgesInPayment{key + "_BADGES_IN_PAYMENT"};
 
     // What the player has seen
     const PersistentBool isIntroShown{key + "_Is_Intro_Shown"};

@@ -83,7 +83,7 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
     return found;
 }
 
-// Only one purchase at a time: if the game is closed meanwhile, only one is noted.
+// Only one purchase at a time, as each also stores which offer was the last that the player bought from.
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
     if (IsInPayment()) return;
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);

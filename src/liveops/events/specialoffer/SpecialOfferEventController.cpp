@@ -15,8 +15,8 @@ const LiveEvent<SpecialOfferEventMetaData, SpecialOfferEventController> specialO
     "Zoror3.LiveOps.SpecialOffer.Data.SpecialOfferEventMetaData",
     "Zoror3.LiveOps.SpecialOffer.Game.SpecialOfferEventRoot");
 
-PersistentString InPayment(const SpecialOfferEventMetaData& data, const SpecialOfferEventPackage& package) {
-    return PersistentString(data.GetId() + "_InPayment_" + package.identifier);
+OpenPayments InPayment(const SpecialOfferEventMetaData& data, const SpecialOfferEventPackage& package) {
+    return OpenPayments(data.GetId() + "_InPayment_" + package.identifier);
 }
 
 }  // namespace
@@ -26,7 +26,7 @@ SpecialOfferEventController::SpecialOfferEventController(const SpecialOfferEvent
 }
 
 Standing SpecialOfferEventController::StandingOf(const SpecialOfferEventMetaData& data) {
-    const auto isOwed = [&](const auto& package) { return MayBePaid(data, InPayment(data, package)); };
+    const auto isOwed = [&](const auto& package) { return MayBePaid(data, InPayment(data, package), package); };
     return std::ranges::any_of(data.packages, isOwed) ? Standing::Owed : Standing::Playing;
 }
 
@@ -45,7 +45,7 @@ bool SpecialOfferEventController::CanBePurchased(const SpecialOfferEventPackage&
 }
 
 bool SpecialOfferEventController::IsOnSale(const SpecialOfferEventPackage& package) const {
-    return CanBePurchased(package) && StaysForSale(data, InPayment(data, package));
+    return CanBePurchased(package) && StaysForSale(data, InPayment(data, package), package);
 }
 
 // If two packages have the same identifier, only one can be bought, and neither while the other is being paid for.

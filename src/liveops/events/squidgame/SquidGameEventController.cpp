@@ -204,9 +204,9 @@ void SquidGameEventController::Vote(int option) {
 // buys it again.
 Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() const {
     if (GetPlace() != Place::Out) return nullptr;
-    const std::string begun = stored.reviveInPayment.Get();
-    const auto unanswered = std::ranges::find(revives.Get(), begun, &SquidGameRevivePackage::sku);
-    if (!begun.empty() && unanswered != revives.Get().end()) return unanswered->get();
+    const auto mayBePaid = [this](const auto& package) { return stored.reviveInPayment.Has(*package); };
+    const auto unanswered = std::ranges::find_if(revives.Get(), mayBePaid);
+    if (unanswered != revives.Get().end()) return unanswered->get();
     std::size_t place = CurrentStep();
     for (int step = 0; step < State().step; ++step) place += data.steps[step].reviveOverStep.size();
     return revives.Get().at(place).get();

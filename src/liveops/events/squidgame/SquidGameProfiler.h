@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/squidgame/SquidGameMetaData.h"
 
@@ -28,8 +29,7 @@ struct SquidGameProfiler {
     const PersistentInt vote{key + "_SquidGame_vote"};
     const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
     const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
-    // The SKU of the package that is being paid for, until the store has answered.
-    const PersistentString reviveInPayment{key + "_SquidGame_reviveInPayment"};
+    const OpenPayments reviveInPayment{key + "_SquidGame_reviveInPayment"};
     const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};  // where the lobby has last shown him
 };
 

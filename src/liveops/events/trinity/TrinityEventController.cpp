@@ -78,7 +78,7 @@ Standing TrinityEventController::StandingOf(const TrinityEventMetaData& data) {
         return bought == LastStep ? Standing::Owed : Standing::Playing;  // steps are missing
     const TrinityEventPackage& next = steps[bought].stepPackage;
     const bool isGift = bought == LastStep && next.IsFree();
-    const bool isInPayment = Purchase::IsInPayment(next) || MayBePaid(data, stored.inPayment);
+    const bool isInPayment = Purchase::IsInPayment(next) || MayBePaid(data, stored.inPayment, next);
     return isGift || isInPayment ? Standing::Owed : Standing::Playing;
 }
 
@@ -126,7 +126,7 @@ void TrinityEventController::ShowTutorial() {
 bool TrinityEventController::CanBuy(const Package& package) const {
     const int next = BoughtSteps();
     if (next > LastStep || package != Packages().at(next)) return false;
-    return StaysForSale(data, stored.inPayment) || (next == LastStep && IsOwed());
+    return StaysForSale(data, stored.inPayment, *package) || (next == LastStep && IsOwed());
 }
 
 void TrinityEventController::Buy(const Package& package) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/shop/OpenPayments.h"
 #include "foundation/base/PersistentTypes.h"
 #include "liveops/events/trinity/TrinityEventMetaData.h"
 
@@ -13,7 +14,7 @@ struct TrinityEventProfiler {
     const PersistentInt boughtSteps{key + "_Trinity_Last_Purchasable_Package_Index"};
     const PersistentInt playedStories{key + "_Trinity_Last_Scenario_Played_Step_Index"};  // never more than were bought
 
-    const PersistentString inPayment{key + "_Trinity_InPayment"};  // the next one's SKU
+    const OpenPayments inPayment{key + "_Trinity_InPayment"};
 
     // As it was when the event began for the player.
     const PersistentBool isConverted{key + "_Trinity_Is_Converted_User"};

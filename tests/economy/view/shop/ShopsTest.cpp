@@ -108,7 +108,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     OpenShop stage;
     ServiceLocator::Replace<KeyValueStore>(store);
     const auto coins = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).front();
-    const PersistentString inPayment("noted");
+    const OpenPayments inPayment("noted");
     const struct {
         bool isFull, isOnline;
         PurchaseFailureState refusal;
@@ -133,7 +133,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
 TEST(ShopsTest, WhatBecomesOfOnePackageTellsNothingOfAnotherThatMayBePaidFor) {
     OpenShop stage;
     const auto packages = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins);
-    const PersistentString inPayment("noted");
+    const OpenPayments inPayment("noted");
     const auto buy = [&](int place) { Purchase::Buy({.package = packages.at(place), .inPayment = inPayment}, {}); };
     inPayment.Set(packages.at(0)->sku);
     buy(1);
