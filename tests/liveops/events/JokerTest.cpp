@@ -44,14 +44,15 @@ std::string EvenLadder() {
 
 // A player on the map who has seen the introduction.
 struct JokerStage : SeasonPassStage {
-    explicit JokerStage(KeyValueStore& owned, const std::string& event = Event(0, 0), Show show = Show::Nothing)
+    explicit JokerStage(KeyValueStore& owned, const std::string& event = Event(0, 0), Show show = Show::Nothing,
+                        EventLifeTimeStage stage = Activated)
         : SeasonPassStage(owned, show) {
         assets.texts["configurations/EvenLadder"] = EvenLadder();
         ladder = Load<AuthoredConfiguration>(show == Show::Pictures ? "configurations/JokerStages"
                                                                     : "configurations/EvenLadder");
         ladder->RegisterSelf(configurations);
         ServiceLocator::Find<TutorialManager>().SetTutorialState(124, 1);
-        Answer(Activated, event);
+        Answer(stage, event);
         OpenMainMenu();
         Run(1);
         if (const auto intro = manager->GetPopup<Popup_JokerIntro>()) intro->Close();
@@ -240,6 +241,7 @@ TEST(JokerTest, AClosedWindowCostsNothing) {
 }
 
 // Paying for a play and counting it are one write, and the grand prize comes together with everything that was found.
+// Whoever's game ends earlier has left with what he had found by then, even if the event is over when he comes back.
 TEST(JokerTest, TheGameMayEndAtAnyWrite) {
     MemoryStore owned;
     int things = 0;
@@ -249,8 +251,15 @@ TEST(JokerTest, TheGameMayEndAtAnyWrite) {
         stage.Play();
         stage.Leave();
     }
-    std::set<std::pair<int, int>> found;
-    for (int writes = 0; writes < 8; ++writes) {
+    struct Case {
+        int writes;  // after those of the game's start
+        int brought, plays;
+    };
+    constexpr int writesOfStart = 3, all = JokerSteps + GrandPrize;
+    for (const auto& [later, brought, plays] :
+         {Case{0, 0, 1}, Case{1, -100, 2}, Case{2, 1 - 100, 2}, Case{JokerSteps, JokerSteps - 1 - 100, 2},
+          Case{JokerSteps + 1, all - 100, 2}, Case{JokerSteps + 2, all - 100, 2}}) {
+        const int writes = writesOfStart + later;
         DyingStore dying(owned, writes);
         {
             JokerStage stage(dying);
@@ -258,11 +267,35 @@ TEST(JokerTest, TheGameMayEndAtAnyWrite) {
             for (int boxes = 0; boxes < JokerSteps; ++boxes) stage.OpenABox();
             EXPECT_EQ(stage.State(), JokerPlay::GrandPrizeWon);
         }
-        JokerStage stage(dying.disk);
-        found.emplace(stage.Things(), stage.Running()->PlayCost());
+        const bool isLeft = brought > -100 && brought < 0;
+        for (const bool isFirstStart : {true, false}) {
+            JokerStage stage(dying.disk, Event(0, 0), Stage::Show::Nothing, isLeft ? Finished : Activated);
+            EXPECT_EQ(stage.Things(), things + brought) << "Died at write " << writes;
+            EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isLeft && isFirstStart);
+            EXPECT_EQ(dying.disk.GetInt("Joker_12_r1_Joker_Played_Count"), plays) << "Died at write " << writes;
+        }
     }
-    EXPECT_THAT(found, ElementsAre(std::pair(things - 100, 200), std::pair(things, 100),
-                                   std::pair(things - 100 + JokerSteps + GrandPrize, 200)));
+}
+
+// The joker waits in the second box. The phone ends the game after he was met, or after the second chance.
+TEST(JokerTest, WhatTheJokerHasTakenIsBackWithTheSecondChance) {
+    std::string event = Event(1, 1);
+    event.replace(event.find("Chance\": 1"), 10, "Chance\": 0");
+    for (const bool goesOn : {false, true}) {
+        MemoryStore store, disk;
+        int things = 0;
+        {
+            JokerStage stage(store, event);
+            things = stage.Things();
+            stage.Play();
+            stage.OpenABox();
+            stage.OpenABox();
+            ASSERT_EQ(stage.State(), JokerPlay::JokerRevealed);
+            if (goesOn) stage.Tap("tryAgainButton");
+            disk = store;
+        }
+        EXPECT_EQ(JokerStage(disk, event).Things(), things + goesOn);
+    }
 }
 
 TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {

@@ -7,8 +7,10 @@
 #include "economy/view/Purchase.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
+#include "kit/Json.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
+#include "kit/ValueType.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/joker/Popup_JokerIntro.h"
 #include "liveops/events/joker/Popup_JokerLoseWarning.h"
@@ -39,6 +41,11 @@ JokerEventController::JokerEventController(const JokerEventMetaData& data) : dat
     data.ThrowIfUnsound();
     SendOnce(stored.key + "_Is_Analytics_For_Event_Activation_Sent",
              Fact("Joker:MainEvents:Activation:CurrentStep_0:EncounteredJokersCount_0"));
+    GiveWhatWasFound();
+}
+
+Standing JokerEventController::StandingOf(const JokerEventMetaData& data) {
+    return JokerProfiler(data).found.Get().empty() ? Standing::Playing : Standing::Owed;
 }
 
 void JokerEventController::Report(std::string_view what) const {
@@ -103,7 +110,8 @@ bool JokerEventController::TryStartJoker() {
 }
 
 bool JokerEventController::TryAgain() {
-    if (state != JokerPlay::JokerRevealed || !Pay(TryCost(), [] {})) return false;
+    if (state != JokerPlay::JokerRevealed || !Pay(TryCost(), [this] { stored.found.Set(ToJson(collected)); }))
+        return false;
     if (isFirstTimePassed) ++stepTryNumber;
     isFirstTimePassed = true;
     isNextBoxSafe = true;
@@ -122,6 +130,7 @@ OpenedBoxes JokerEventController::OpenABox() {
     if (!isSafe && stages.IsJokerInBox(!isFirstTimePassed)) {
         state = JokerPlay::JokerRevealed;
         ++encounteredJokersCount;
+        stored.found.Set({});
     } else {
         const auto found = offer.begin() + std::ptrdiff_t(Random::Shared().Index(offer.size()));
         opened.found = AddToCollected(std::move(*found));
@@ -134,6 +143,8 @@ OpenedBoxes JokerEventController::OpenABox() {
         Report("GrandPrizeWon");
         collected.push_back(finalReward->Clone());
         ApplyAllCollectedRewards();
+    } else if (opened.found) {
+        stored.found.Set(ToJson(collected));
     }
     return opened;
 }
@@ -150,7 +161,21 @@ void JokerEventController::ApplyAllCollectedRewards() {
     const ResourcePlace from({"Joker", "Reward"});
     KeyValues().Together([this] {
         for (const std::unique_ptr<Reward>& reward : collected) reward->Apply();
+        stored.found.Set({});
     });
+}
+
+// If the game was closed during the last play, the player has left it with what he had found by then.
+void JokerEventController::GiveWhatWasFound() {
+    const std::string found = stored.found.Get();
+    if (found.empty()) return;
+    FromJson(found, collected);
+    ApplyAllCollectedRewards();
+    fromLastPlay = std::move(collected);
+}
+
+void JokerEventController::ShowWhatWasFound(MenuTurn turn) {
+    Rewards::Show(std::exchange(fromLastPlay, {}), {*this, [turn] { turn.GoOn(); }});
 }
 
 // --- The way out
