@@ -31,7 +31,10 @@ void NeighborhoodChallengeLevelSelector::InitializeSelection() {
 }
 
 int NeighborhoodChallengeLevelSelector::GetNewLevelIndex() const {
-    return settings.selectionLevelOffset + WeightedRandom(CalculateLevelsWeight());
+    std::vector<float> weights = CalculateLevelsWeight();
+    const int selected = SelectedLevel() - settings.selectionLevelOffset;
+    if (selected >= 0 && selected < std::ssize(weights)) weights[selected] = 0;
+    return settings.selectionLevelOffset + WeightedRandom(weights);
 }
 
 std::vector<float> NeighborhoodChallengeLevelSelector::CalculateLevelsWeight() const {

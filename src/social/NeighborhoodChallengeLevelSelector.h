@@ -16,7 +16,7 @@ class NeighborhoodChallengeLevelSelector {
     void InitializeSelection();  // draws one if there is none
     void ForceSelectNewLevel() { SetSelectedLevel(GetNewLevelIndex()); }
 
-    int GetNewLevelIndex() const;
+    int GetNewLevelIndex() const;                      // not the selected one, unless there is no other
     std::vector<float> CalculateLevelsWeight() const;  // begins with the first level that can be drawn
     float LevelDifficultyOf(int levelIndex) const;
 

@@ -79,7 +79,7 @@ struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
 struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};
-// The player paid for another level; it may be the same again.
+// The player paid for another level.
 struct NCLevelChangedEvent : GameEvent {
     NCLevelChangedEvent(int previousLevel, int newLevel) : previousLevel(previousLevel), newLevel(newLevel) {}
 

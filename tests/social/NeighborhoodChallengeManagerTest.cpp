@@ -96,6 +96,11 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     const int selected = levels.SelectedLevel();
     for (int i = 0; i < 20; ++i) levels.InitializeSelection();
     EXPECT_EQ(levels.SelectedLevel(), selected);
+    for (int i = 0; i < 20; ++i) {
+        const int former = levels.SelectedLevel();
+        stage.challenge->ChangeLevel();
+        EXPECT_NE(levels.SelectedLevel(), former) << "He has paid for another one";
+    }
     for (const int unlocked : {0, 1}) {  // there are no levels to choose from
         stage.player->profiler.SetLastUnlockedLevel(unlocked);
         EXPECT_EQ(levels.GetNewLevelIndex(), 1);
