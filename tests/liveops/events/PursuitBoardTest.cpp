@@ -104,6 +104,20 @@ TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
     EXPECT_FALSE(IsThere());
 }
 
+// The player has set his clock far ahead to get more lives, and the server has yet to tell the time.
+TEST_F(PursuitBoardTest, ThePrizeAlsoWaitsForWhoseClockIsMonthsAhead) {
+    Begin();
+    EarnFirst(5);
+    PassTo(pursuit->end + 1);
+    game->AskForEvents();
+    game->lines->time->MarkTimeNotSyncedWithServer();
+    game->services.clock.Pass(std::chrono::days(60));
+    game->OpenMainMenu();
+    game->Run(1);
+    EXPECT_TRUE(IsThere());
+    EXPECT_FALSE(pursuit->participants.at(&game->Me()).isClosed);
+}
+
 // Wherever the game is killed, the prize is given and marked as claimed, or neither.
 TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
     Begin();

@@ -17,10 +17,12 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
 
 // Whether the final rank may still bring a prize. It may even if the player comes back after the event was closed, but
-// after a few weeks the server may no longer have the board.
+// after a few weeks the server may no longer have the board. A device's clock that runs ahead must not cost the prize.
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
-    const bool isLongOver = ServerTime().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
+    const ITimeManager& time = ServerTime();
+    const bool isTimeSure = time.IsTimeSyncedWithServer() || !IsServerKnown();
+    const bool isLongOver = isTimeSure && time.GetCurrentServerUnixTime() > data.endTime + FourWeeks;
     return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
 }
 
