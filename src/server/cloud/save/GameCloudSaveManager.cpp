@@ -76,6 +76,7 @@ void GameCloudSaveManager::Authenticate(Delegate<const std::optional<CloudSaveAu
         };
         SaveAuthenticationData({*this, goOn});
     };
+    backEnd.ReturnToAccountOf(localPlayerId.Get());
     backEnd.Authenticate({*this, [this, read, onDone](bool isSignedIn) {
                               if (!isSignedIn) return onDone(std::nullopt);
                               backEnd.LoadWithSavedAuthorizationKey(AUTHENTICATION_SAVE_FILE_NAME, {*this, read});

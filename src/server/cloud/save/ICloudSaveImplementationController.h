@@ -32,4 +32,7 @@ class ICloudSaveImplementationController : public virtual Living {
 
     // Returns a delegate that brings back the current account.
     virtual Delegate<> RememberAccount() { return {}; }
+    // Brings it back after a restart if the game was killed between taking over an account and its save.
+    // `gamesPlayerId` is the account to which this device's game belongs.
+    virtual void ReturnToAccountOf(const std::string& gamesPlayerId) {}
 };

@@ -18,7 +18,11 @@ constexpr const char* PasswordKey = "ZelvaneCloudSave_PlayerToken";
 constexpr const char* AccessKey = "ZelvaneCloudSave_PlayerAccess";
 constexpr const char* RefreshKey = "ZelvaneCloudSave_PlayerRefresh";
 constexpr const char* UsernameKey = "ZelvaneCloudSave_ZelvaneId";
+constexpr const char* LoginKeys[] = {PasswordKey, AccessKey, RefreshKey, UsernameKey};
 const PersistentInt playerId("ZelvaneCloudSave_PlayerID");
+
+// Where a login is kept while another account may take its place.
+std::string FormerKey(std::string_view key) { return fmt::format("{}_Former", key); }
 
 constexpr const char* NotSent = "NO_INTERNET_CONNECTION";
 
@@ -104,13 +108,24 @@ bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& an
 }
 
 Delegate<> ZelvaneCloudSaveImplementationController::RememberAccount() {
-    std::map<std::string, std::string> secrets;
-    for (const char* key : {PasswordKey, AccessKey, RefreshKey, UsernameKey}) secrets[key] = Secrets().GetSecret(key);
+    std::map<std::string, std::string> secrets, kept;
+    for (const char* key : LoginKeys) kept[FormerKey(key)] = secrets[key] = Secrets().GetSecret(key);
+    Secrets().SetSecrets(kept);
     const auto takeBack = [secrets, id = playerId.Get()] {
         Secrets().SetSecrets(secrets);
         playerId.Set(id);
     };
     return {*this, takeBack};
+}
+
+void ZelvaneCloudSaveImplementationController::ReturnToAccountOf(const std::string& gamesPlayerId) {
+    if (isSignedIn || Secrets().GetSecret(FormerKey(PasswordKey)).empty()) return;
+    std::map<std::string, std::string> secrets;
+    for (const char* key : LoginKeys) {
+        if (GetPlayerId() != gamesPlayerId) secrets[key] = Secrets().GetSecret(FormerKey(key));
+        secrets[FormerKey(key)] = "";
+    }
+    Secrets().SetSecrets(secrets);
 }
 
 std::string ZelvaneCloudSaveImplementationController::GetPlayerId() const { return fmt::to_string(playerId.Get()); }

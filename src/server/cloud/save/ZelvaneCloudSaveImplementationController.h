@@ -44,6 +44,7 @@ class ZelvaneCloudSaveImplementationController : public ICloudSaveImplementation
     std::string GetSavedAuthorizationKey() const override;
     std::string_view GetImplementationName() const override { return "ZelvaneCloudSave"; }
     Delegate<> RememberAccount() override;
+    void ReturnToAccountOf(const std::string& gamesPlayerId) override;
 
     // Asks the server to e-mail the save code to the player.
     void SendPlayerEmail(const std::string& email, Delegate<> onSuccess, Delegate<> onFailed);

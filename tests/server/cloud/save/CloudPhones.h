@@ -59,10 +59,14 @@ class CloudPhones {
 
     // Starts the game on this phone.
     void Use(Phone& phone) {
-        services.reset();
-        ServiceLocator::Replace<KeyValueStore>(phone.values);
         game.device.id = phone.id;
         game.device.advertisingId = "player on " + phone.id;
+        Use(phone.values);
+    }
+    // Starts it on the same phone, with what is stored here.
+    void Use(KeyValueStore& values) {
+        services.reset();
+        ServiceLocator::Replace<KeyValueStore>(values);
         game.Start();
         services.emplace();
         services->cloudSave->SetServiceActive(true);

@@ -360,6 +360,30 @@ TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
     ServiceLocator::Replace<KeyValueStore>(first.values);
 }
 
+TEST_F(CloudSaveServiceTest, WhoeverIsKilledDuringARestoreHasAGameWithItsOwnAccount) {
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code();
+    game.device.id = "second";
+    for (const bool hasSaved : {false, true}) {
+        MemoryStore owned;
+        Use(owned);
+        Profile().SetCoinCount(5);
+        hasSaved ? void(Save()) : void(SignIn());
+        for (int writes = 4; writes < 12; ++writes) {
+            DyingStore phone(owned, writes);
+            Use(phone);
+            EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+            Use(phone.disk);
+            SignIn();
+            EXPECT_EQ(Code() == code, Profile().CoinCount() == 777) << "after " << writes << " writes";
+            EXPECT_TRUE(CloudSave().CanPlayerSave()) << "after " << writes << " writes";
+            services.reset();
+        }
+    }
+    Use(first);
+}
+
 // This happens when the phone was set up from a backup, which has no secrets.
 TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCode) {
     Profile().SetCoinCount(777);
