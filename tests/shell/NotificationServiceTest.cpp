@@ -43,6 +43,9 @@ TEST_F(NotificationServiceTest, ANewerOneTakesTheFormersPlace) {
     stage.events.Propagate(GameOpenEvent());
     ASSERT_EQ(stage.device.notifications.size(), 1u);
     EXPECT_EQ(stage.device.notifications.begin()->second.delay, std::chrono::hours(72));
+    stage.clock.Pass(std::chrono::hours(10));
+    (*service)->ReScheduleWaitingNotifications();
+    EXPECT_EQ(stage.device.notifications.begin()->second.delay, std::chrono::hours(62)) << "Only its language changes";
 
     player->profiler.SetLifeCount(4);
     EXPECT_EQ(stage.device.notifications.size(), 1u);

@@ -29,6 +29,22 @@ PersistantDateTime DueTime(const Notification& one) { return Stored<PersistantDa
 
 DateTime Now() { return ServiceLocator::Find<DeviceClock>().UtcNow(); }
 
+void Schedule(const Notification& notification, TimeSpan delay) {
+    const auto seconds = std::chrono::floor<std::chrono::seconds>(delay);
+    LogInfo(
+        fmt::format("Notification | Scheduling , {} in {} seconds", TypeOf(notification).ShortName(), seconds.count()));
+    const std::optional<int> number = ServiceLocator::Find<Device>().Schedule({
+        .title = Localized(notification.localizedTitle),
+        .message = Localized(notification.localizedMessage),
+        .delay = seconds,
+        .smallIcon = notification.smallIcon,
+        .iconColor = notification.notifColor,
+    });
+    if (!number) return;  // this device shows no notifications
+    LastId(notification).Set(*number);
+    DueTime(notification).Set(Now() + delay);
+}
+
 }  // namespace
 
 NotificationService::NotificationService()
@@ -84,20 +100,7 @@ void NotificationService::SetActive(const Notification& notification, bool activ
 
 void NotificationService::SendAndSaveNotification(const Notification& notification) {
     CancelLastNotification(notification);
-    const TimeSpan delay = notification.GetScheduleTime();
-    const auto seconds = std::chrono::floor<std::chrono::seconds>(delay);
-    LogInfo(
-        fmt::format("Notification | Scheduling , {} in {} seconds", TypeOf(notification).ShortName(), seconds.count()));
-    const std::optional<int> number = ServiceLocator::Find<Device>().Schedule({
-        .title = Localized(notification.localizedTitle),
-        .message = Localized(notification.localizedMessage),
-        .delay = seconds,
-        .smallIcon = notification.smallIcon,
-        .iconColor = notification.notifColor,
-    });
-    if (!number) return;  // this device shows no notifications
-    LastId(notification).Set(*number);
-    DueTime(notification).Set(Now() + delay);
+    Schedule(notification, notification.GetScheduleTime());
 }
 
 void NotificationService::CancelLastNotification(const Notification& notification) {
@@ -108,7 +111,10 @@ void NotificationService::CancelLastNotification(const Notification& notificatio
 }
 
 void NotificationService::ReScheduleWaitingNotifications() {
-    for (const auto& notification : notifications)
-        if (LastId(*notification).Get(None) != None && DueTime(*notification).Get(Now()) > Now())
-            SendAndSaveNotification(*notification);
+    for (const auto& notification : notifications) {
+        const TimeSpan left = DueTime(*notification).Get(Now()) - Now();
+        if (LastId(*notification).Get(None) == None || left <= TimeSpan()) continue;
+        CancelLastNotification(*notification);
+        Schedule(*notification, left);
+    }
 }
