@@ -113,6 +113,20 @@ TEST(CollectionTest, AClockThatRunsAheadCostsNoItems) {
     EXPECT_EQ(stage.Coins(), coins + 100);
 }
 
+TEST(CollectionTest, NewerDataMayAskForLessThanThePlayerHas) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    const int coins = stage.Coins();
+    stage.Win(9);
+    std::string easier = Event("Herbarium");
+    stage.Answer(Activated, easier.replace(easier.find("Count\": 10"), 10, "Count\": 8 "));
+    stage.OpenMainMenu();
+    EXPECT_EQ(stage.Coins(), coins + 100);
+    EXPECT_EQ(stage.LookAtNews(), 1);
+    EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 1);
+}
+
 // The player opens another popup before the bar has grown.
 TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
     MemoryStore store;

@@ -37,6 +37,7 @@ HerbariumCandyLiveOpsEventControllerBase::HerbariumCandyLiveOpsEventControllerBa
     : data(data), collected(std::move(collected)) {
     data.ThrowIfUnsound(CurrentEventStepIndex());
     Begin();
+    Stash(0);  // newer data may ask for fewer items than the player has
     bar.emplace(data.Look("EventProgress"), data, Delegate<EventProgressHudElement&>(*this, &Event::ShowSeenProgress),
                 Delegate<>(*this, &Event::OnBarClick));
 }
@@ -68,9 +69,14 @@ void HerbariumCandyLiveOpsEventControllerBase::OnLevelWon() {
     collected->count = 0;
     if (!std::exchange(isLevelCounted, false)) return;
     collected->count = testItems.value_or(GetNewCollectedCount());
+    Stash(collected->count);
+}
+
+void HerbariumCandyLiveOpsEventControllerBase::Stash(int items) {
+    if (stored.isPlayerFinishedEvent.Get()) return;
     const int before = CurrentEventStepIndex();
-    Together([this] {
-        stored.stashedItems.Set(StashedItemsCount() + collected->count);
+    Together([this, items] {
+        if (items > 0) stored.stashedItems.Set(StashedItemsCount() + items);
         TryGoToNextSteps();
     });
     for (int step = before + 1; step <= CurrentEventStepIndex(); ++step) Report(fmt::format("StepEntry:{}", step));

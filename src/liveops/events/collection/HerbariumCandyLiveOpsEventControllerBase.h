@@ -64,6 +64,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void OnLevelBegun() { isLevelCounted = DoesLevelCount(); }
     void OnLevelWon();
     void OnLevelGivenUp() { isLevelCounted = false; }
+    void Stash(int items);
     void TryGoToNextSteps();
     void ApplyStepRewards(const StagedEventStep& step) const;
     void EnterStep(int stepIndex) const;
