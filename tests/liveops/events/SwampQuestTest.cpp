@@ -270,6 +270,24 @@ TEST(SwampQuestTest, APrizeIsNotPressedUponWhoLeavesIt) {
     EXPECT_TRUE(Scenes::FindNode("completedRewardSceneNode")->IsActive());
 }
 
+TEST(SwampQuestTest, NewerDataMayBringTheOtherBankNearer) {
+    for (const char* stones : {"2", "1"}) {
+        MemoryStore store;
+        SwampQuestStage stage(store);
+        stage.StartRun();
+        for (int wins = 0; wins < 2; ++wins) stage.WinAndLook();
+        stage.LeaveLobby();
+        std::string nearer = Quest;
+        stage.Answer(Activated, nearer.replace(nearer.find("stepsCount\": 3") + 13, 1, stones));
+        stage.ComeToTheMenu();
+        stage.Run(6);
+        ASSERT_TRUE(stage.IsInLobby());
+        const int coins = stage.Coins();
+        stage.Tap("completedRewardButton");
+        EXPECT_EQ(stage.Coins(), coins + 250);
+    }
+}
+
 TEST(SwampQuestTest, WhatIsDrawnMatchesTheNumbers) {
     using namespace SwampQuestCompetitionCalculator;
     EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 100, 1000), 100);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -31,7 +32,7 @@ class SwampQuestCompetitionHandler {
 
     bool HasCompetition() const { return hasCompetition.Get(); }
     bool IsCompetitionCompleted() const { return HasCompetition() && GetCurrentPlayerStep() >= GetStepsCount(); }
-    int GetCurrentPlayerStep() const { return currentPlayerStep.Get(); }
+    int GetCurrentPlayerStep() const { return std::min(currentPlayerStep.Get(), GetStepsCount()); }
     int GetStepsCount() const { return config.stepsCount; }
     int GetSelectedReward() const { return selectedReward.Get(); }
     int GetTotalParticipantsCount() const { return config.totalParticipantsCount; }

@@ -35,6 +35,7 @@ const SwampQuestEventMetaData& Checked(const SwampQuestEventMetaData& data) {
 
 SwampQuestEventController::SwampQuestEventController(const SwampQuestEventMetaData& data) : data(Checked(data)) {
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT", Fact("SwampQuest:EventActivation"));
+    EndRunIfAcross();  // newer data may have fewer stones
 }
 
 Standing SwampQuestEventController::StandingOf(const SwampQuestEventMetaData& data) {
@@ -71,11 +72,18 @@ void SwampQuestEventController::CountWin() {
         const int wins = stored.winStreakCount.Get() + 1;
         stored.winStreakCount.Set(wins);
         competition.ApplyPlayerStep(wins);
-        const bool isAcross = competition.IsCompetitionCompleted();
-        if (isAcross) stored.isGameActive.Set(false);
-        stored.ToPending(isAcross ? Completed : AfterStepWin).Write();
+        stored.ToPending(AfterStepWin).Write();
+        EndRunIfAcross();
     });
     wasNewsShown = false;
+}
+
+void SwampQuestEventController::EndRunIfAcross() {
+    if (!stored.isGameActive.Get() || !competition.IsCompetitionCompleted()) return;
+    Together([this] {
+        stored.isGameActive.Set(false);
+        stored.ToPending(Completed).Write();
+    });
 }
 
 void SwampQuestEventController::LoseRun() {

@@ -40,6 +40,7 @@ class SwampQuestEventController : public Living {
 
   private:
     void CountWin();
+    void EndRunIfAcross();
     void LoseRun();
 
     void OpenEntryPoint();
