@@ -9,6 +9,8 @@
 #include "liveops/events/pursuit/PursuitMissionView.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "map/skins/CharacterSkinData.h"
+#include "server/EventValues.h"
+#include "server/client/UserProfileManager.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -153,6 +155,32 @@ TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
     Played(false)();
     winWithHammers();
     EXPECT_EQ(mission->Progress(), 1);
+}
+
+// The missions of the player who was here before are still running then.
+TEST(PursuitMissionsTest, APaymentCountsInTheGameThatIsRestoredMeanwhile) {
+    TestServices services;
+    TestMarket market;
+    Provided<BrisquelShopCenter> shop(market);
+    Provided<UserProfileManager> profile;
+    const auto begin = [] {
+        EventValues::Claim("7_r1");
+        return Begin("in_app_purchase", R"({"target": 9})");
+    };
+    for (const auto& [player, paid] : {std::pair("Ben", 3), {"Anna", 1}}) {
+        profile->SetGlobalUserID(player);
+        const auto mission = begin();
+        for (int payment = 0; payment < paid; ++payment) Bought("a")();
+    }
+    {
+        const auto ofAnna = begin();
+        profile->SetGlobalUserID("Ben");
+        Bought("a")();
+    }
+    for (const auto& [player, paid] : {std::pair("Ben", 4), {"Anna", 1}}) {
+        profile->SetGlobalUserID(player);
+        EXPECT_EQ(begin()->Progress(), paid) << player;
+    }
 }
 
 // The season may have begun long before the missions, and may end at any time.

@@ -74,14 +74,22 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
     void OnStarted() { heldBack.reset(); }
     void OnBegun() {
         if (IsCompleted()) return;
-        heldBack = std::exchange(stored.winStreak, 0);
-        SetProgress(streak ? 0 : stored.totalWin);
+        MissionRecord now = Stored();
+        heldBack = std::exchange(now.winStreak, 0);
+        Count(now);
     }
     void OnEnded(const LevelEndedEvent& ended) {
         if (IsCompleted() || ended.result != LevelResult::Win) return;
-        stored.winStreak = std::exchange(heldBack, {}).value_or(stored.winStreak) + 1;
-        ++stored.totalWin;
-        SetProgress(streak ? stored.winStreak : stored.totalWin);
+        MissionRecord now = Stored();
+        now.winStreak = std::exchange(heldBack, {}).value_or(now.winStreak) + 1;
+        ++now.totalWin;
+        Count(now);
+    }
+    void Count(const MissionRecord& now) {
+        KeyValues().Together([&] {
+            Store(now);
+            SetProgress(streak ? now.winStreak : now.totalWin);
+        });
     }
     void Describe(Fields& field) override {
         ProgressMissionViewable::Describe(field);

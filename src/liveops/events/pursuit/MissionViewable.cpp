@@ -29,7 +29,6 @@ std::unique_ptr<MissionViewable> MissionViewable::Make(const MissionMetaDataJson
 
 void MissionViewable::Begin(std::string_view eventKey) {
     record.emplace(fmt::format("mission_pursuit_mission_{}_{}", eventKey, id));
-    stored = record->Get();
     Check();
 }
 
@@ -55,17 +54,17 @@ void MissionViewable::CompleteByTap() {
 }
 
 void MissionViewable::StoreProgress(int progress) {
-    stored.progress = progress;
-    stored.isCompleted = progress >= Target();
-    Save();
+    MissionRecord now = Stored();
+    now.progress = progress;
+    now.isCompleted = progress >= Target();
+    Store(now);
 }
 
 void MissionViewable::StoreClaimed() {
-    stored.isClaimed = true;
-    Save();
+    MissionRecord now = Stored();
+    now.isClaimed = true;
+    Store(now);
 }
-
-void MissionViewable::Save() const { record->Set(stored); }
 
 void MissionViewable::Describe(Fields& field) {
     field("title", title);

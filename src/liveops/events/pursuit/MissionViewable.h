@@ -4,9 +4,8 @@
 #include <memory>
 #include <optional>
 
-#include "foundation/base/PersistentTypes.h"
 #include "liveops/events/common/missions/Mission.h"
-#include "liveops/events/pursuit/MissionPursuitMetaData.h"
+#include "liveops/events/pursuit/MissionPursuitProfiler.h"
 
 namespace MissionPursuit {
 
@@ -31,9 +30,9 @@ class MissionViewable : public Mission {
     int Badges() const { return std::max(badges, 0); }
 
     int Target() const override { return 1; }
-    int Progress() const override { return stored.progress; }
-    bool IsCompleted() const override { return stored.isCompleted; }
-    bool IsClaimed() const override { return stored.isClaimed; }
+    int Progress() const override { return Stored().progress; }
+    bool IsCompleted() const override { return Stored().isCompleted; }
+    bool IsClaimed() const override { return Stored().isClaimed; }
     std::string Title() const override;
 
     // Whether a tap on its row completes it.
@@ -50,7 +49,8 @@ class MissionViewable : public Mission {
     virtual bool CanBeDone() const { return true; }  // false if its data make it impossible
     virtual std::string Task() const;                // its title if the server sends none
 
-    MissionRecord stored;
+    MissionRecord Stored() const { return record->Get(); }
+    void Store(const MissionRecord& now) const { record->Set(now); }
 
   private:
     friend std::unique_ptr<MissionViewable> CreateMission(const MissionMetaDataJson& described,
@@ -58,13 +58,12 @@ class MissionViewable : public Mission {
     friend std::vector<MissionMetaDataJson> PlayableMissions(const MissionMetaDataGroupField& group);
     static std::unique_ptr<MissionViewable> Make(const MissionMetaDataJson& described);
     void Begin(std::string_view eventKey);
-    void Save() const;
 
     std::string type;
     std::string id;
     std::string title;
     int badges = 1;
-    std::optional<PersistentRecord<MissionRecord>> record;
+    std::optional<OftenReadRecord<MissionRecord>> record;
 };
 
 // A mission that counts up to a target.
