@@ -28,7 +28,7 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
                        [this, package, onSuccess, giveToo](const PurchaseSuccessResult& result) {
                            Grant(*package, giveToo);
                            if (remembered)
-                               remembered->push_back({*this, [this, package, giveToo] { Give(*package, giveToo); }});
+                               remembered->push_back({*this, [this, package, giveToo] { Grant(*package, giveToo); }});
                            Shop::Try("Telling the buyer", [&] { onSuccess(result); });
                            OnPurchaseSucceeded.Raise(*package, result);
                        }},

@@ -258,6 +258,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         Use(second);
         SignIn();
         Profile().SetCoinCount(5);
+        Profile().SetKeyCount(1);
         const PersistentBool clothes = CharacterSkinData::CollectedValue("nila-feast");
         clothes.Set(false);
         TestMarket market;
@@ -266,6 +267,8 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         coins->sku = "coins";
         coins->reward.count = 1000;
         shop->Purchase(coins, {}, {}, {Profile(), [&] { clothes.Set(true); }});
+        const Connection counted = shop->OnPurchaseGranted.Connect(  // as live events do, which give something for it
+            Profile(), [&](ShopPackage&) { Profile().SetKeyCount(Profile().KeyCount() + 1); });
         const std::size_t asked = game.server.Asked(restore).size();
         for (std::size_t answered = 1; answered < late; ++answered) game.server.Next(restore, {});
         game.server.Next(restore, {.status = comes ? 0 : 500, .late = 1});
@@ -279,6 +282,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         game.server.MoveTime(1);
         game.RunUntil([&] { return restored.has_value(); });
         EXPECT_EQ(Profile().CoinCount(), comes ? 1777 : 1005);
+        EXPECT_EQ(Profile().KeyCount(), 2);
         EXPECT_TRUE(clothes.Get());
     }
 }
