@@ -113,6 +113,27 @@ TEST(CollectionTest, AClockThatRunsAheadCostsNoItems) {
     EXPECT_EQ(stage.Coins(), coins + 100);
 }
 
+TEST(CollectionTest, WhoWasQuickSeesWhatItBroughtHim) {
+    for (const bool isQuick : {true, false}) {
+        MemoryStore store;
+        store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+        CollectionStage stage(store);
+        stage.Win(10);
+        stage.OpenMainMenu();
+        stage.LookAtNews();
+        if (!isQuick) stage.clock.Pass(std::chrono::minutes(11));
+        stage.Win(20);
+        stage.OpenMainMenu();
+        stage.RunUntil([&stage] { return bool(stage.manager->GetPopup<Popup_ClaimReward>()); }, 10);
+        stage.Run(1.8f);
+        int coins = 0;
+        for (const auto& shown :
+             stage.manager->GetPopup<Popup_ClaimReward>()->GetNode().FindAll<BaseRewardPresentation>())
+            if (As<CoinReward>(shown->PresentingReward())) coins += shown->PresentingReward().count;
+        EXPECT_EQ(coins, isQuick ? 207 : 200);
+    }
+}
+
 TEST(CollectionTest, NewerDataMayAskForLessThanThePlayerHas) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);

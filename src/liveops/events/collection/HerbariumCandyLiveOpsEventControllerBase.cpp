@@ -97,8 +97,12 @@ void HerbariumCandyLiveOpsEventControllerBase::TryGoToNextSteps() {
 
 void HerbariumCandyLiveOpsEventControllerBase::ApplyStepRewards(const StagedEventStep& step) const {
     const ResourcePlace from({"Misc", GeneralName()});
-    if (HasActiveRewardMania())
-        if (const std::unique_ptr<Reward> more = step.GetManiaReward()) more->Apply();
+    if (const std::unique_ptr<Reward> more = HasActiveRewardMania() ? step.GetManiaReward() : nullptr) {
+        more->Apply();
+        QuickSteps quick = stored.quickSteps.Get();
+        quick.steps.push_back(CurrentEventStepIndex());
+        stored.quickSteps.Set(quick);
+    }
     step.GetNormalReward()->Apply();
     Events().Propagate(OnHerbariumCandyRewardGivingFinished(GeneralName()));
 }
@@ -145,8 +149,12 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowNews(MenuTurn turn) {
 void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgress& now, const MenuTurn& turn) {
     if (!As<MainMenu>(GameManager::Instance()->CurrentPopup())) return turn.End();
     RewardList rewards;
-    for (int step = stored.shownProgress.Get().passedSteps; step < now.passedSteps; ++step)
+    const std::vector<int> quick = stored.quickSteps.Get().steps;
+    for (int step = stored.shownProgress.Get().passedSteps; step < now.passedSteps; ++step) {
         rewards.push_back(data.steps.at(step).GetNormalReward());
+        std::unique_ptr<Reward> more = data.steps.at(step).GetManiaReward();
+        if (more && std::ranges::count(quick, step) > 0) rewards.push_back(std::move(more));
+    }
     const auto onSeen = [this, now, turn] {
         stored.shownProgress.Set(now);
         turn.GoOn();

@@ -13,6 +13,13 @@ struct CollectionProgress {
     int items = 0;  // towards the next step
 };
 
+// The steps that the player has completed in time for the extra reward.
+struct QuickSteps {
+    void Describe(Fields& field) { field("steps", steps); }
+
+    std::vector<int> steps;  // their indices
+};
+
 // What is stored for a collection, under its id. The developers' test mode has values of its own.
 struct HerbariumCandyProfiler {
     explicit HerbariumCandyProfiler(const HerbariumCandyEventMetaData& data, std::string_view mode = {})
@@ -27,6 +34,7 @@ struct HerbariumCandyProfiler {
     PersistentInt currentStep{key + "_CurrentStep"};  // in the end it stays at the last step
     PersistentBool isPlayerFinishedEvent{key + "_PlayerFinished"};
     PersistantDateTime rewardManiaEndTime{key + "_RewardManiaEndTime"};
+    PersistentRecord<QuickSteps> quickSteps{key + "_QuickSteps"};
     PersistentBool isFirstActivation{key + "_IsFirstActivation"};
     PersistentBool isIntroShown{key + "_IntroShown"};
     PersistentRecord<CollectionProgress> shownProgress{key + "_ShownProgress"};  // what the player has seen
