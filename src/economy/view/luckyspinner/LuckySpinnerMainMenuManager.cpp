@@ -103,36 +103,27 @@ void LuckySpinnerMainMenuButton::Describe(Fields& field) {
 
 void LuckySpinnerMainMenuManager::TryOpenSpinner() {
     auto free = std::make_unique<TimeBasedLuckySpinnerHandler>();
-    if (free->IsAvailable()) return Open(std::move(free), &LuckySpinnerMainMenuManager::OnFreeSpinClaimed);
+    if (free->IsAvailable()) return Open(std::move(free), {*this, &LuckySpinnerMainMenuManager::OnFreeSpinClaimed});
     AdsBasedLuckySpinnerHandler::WasInterrupted() ? OpenAdsBasedSpinner() : OpenCoinBasedSpinner();
 }
 
 void LuckySpinnerMainMenuManager::OnFreeSpinClaimed() {
     UpdateMainMenuButtonState();
-    shouldPropagateSpinnerClaimedEvent = true;
+    Events().Propagate(TimeBasedLuckSpinnerRewardClaimedEvent(), this);
     OpenAdsBasedSpinner();
 }
 
 void LuckySpinnerMainMenuManager::OpenAdsBasedSpinner() {
     auto forAdvert = std::make_unique<AdsBasedLuckySpinnerHandler>();
     if (!forAdvert->IsAvailable()) return OpenCoinBasedSpinner();
-    Open(std::move(forAdvert), &LuckySpinnerMainMenuManager::OpenCoinBasedSpinner);
+    Open(std::move(forAdvert), {*this, &LuckySpinnerMainMenuManager::OpenCoinBasedSpinner});
 }
 
-void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() {
-    Open(std::make_unique<CoinBasedLuckySpinnerHandler>(),
-         &LuckySpinnerMainMenuManager::HandleAllPossibleSpinnersOpeningsFinished);
-}
+void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() { Open(std::make_unique<CoinBasedLuckySpinnerHandler>()); }
 
-void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> handler,
-                                       void (LuckySpinnerMainMenuManager::*next)()) {
+void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> handler, Delegate<> next) {
     open = std::move(handler);
-    open->OpenSpinner({*this, next});
-}
-
-void LuckySpinnerMainMenuManager::HandleAllPossibleSpinnersOpeningsFinished() {
-    if (std::exchange(shouldPropagateSpinnerClaimedEvent, false))
-        Events().Propagate(TimeBasedLuckSpinnerRewardClaimedEvent(), this);
+    open->OpenSpinner(std::move(next));
 }
 
 // --- The tutorial

@@ -57,8 +57,7 @@ class LuckySpinnerMainMenuManager : public virtual Service {
     void OnFreeSpinClaimed();
     void OpenAdsBasedSpinner();
     void OpenCoinBasedSpinner();
-    void Open(std::unique_ptr<LuckySpinnerHandler> handler, void (LuckySpinnerMainMenuManager::*next)());
-    void HandleAllPossibleSpinnersOpeningsFinished();
+    void Open(std::unique_ptr<LuckySpinnerHandler> handler, Delegate<> next = {});
 
     bool IsTutorialDue() const;
     void ShowTutorial(MenuTurn turn);
@@ -68,7 +67,6 @@ class LuckySpinnerMainMenuManager : public virtual Service {
     std::unique_ptr<LuckySpinnerHandler> open;
     Ref<LuckySpinnerMainMenuButton> button;
     WaitingScreenController waiting;
-    bool shouldPropagateSpinnerClaimedEvent = false;
     Connection timeSync;
     MenuTask tutorial{MainMenuTasksPriorities::SpinnerUnlockTutorialTask,
                       {*this, &LuckySpinnerMainMenuManager::IsTutorialDue},
@@ -76,5 +74,5 @@ class LuckySpinnerMainMenuManager : public virtual Service {
                       "SpinnerUnlockTutorialTask"};
 };
 
-// The player has had his free turn and the wheels that followed it.
+// The player has had his free turn.
 struct TimeBasedLuckSpinnerRewardClaimedEvent : GameEvent {};

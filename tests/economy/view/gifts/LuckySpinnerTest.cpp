@@ -112,7 +112,7 @@ TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
     EXPECT_EQ(stage.adverts.played, 2);
 
     ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
-    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 0);
+    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1) << "Whether or not he pays for more";
     stage.Spin();
     EXPECT_FALSE(stage.HasWheel());
     EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
