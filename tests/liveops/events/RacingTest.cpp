@@ -420,6 +420,23 @@ TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
     }
 }
 
+TEST(RacingTest, AStageThatAClockHasLostGoesOnOnceThatIsRight) {
+    MemoryStore store;
+    {
+        RacingStage stage(store);
+        stage.Start();
+        stage.Win();
+        stage.clock.Pass(std::chrono::days(2));
+        stage.OpenMainMenu();
+        EXPECT_EQ(stage.Stages().State(), StageLost);
+    }
+    RacingStage stage(store);
+    EXPECT_EQ(stage.Stages().State(), StageStarted);
+    EXPECT_EQ(stage.Stages().Progress(), 1);
+    stage.Win();
+    EXPECT_EQ(stage.Stages().State(), StageWon);
+}
+
 // The start of a game without a server.
 struct RacesOfTheCalendar : LiveOpsStage {
     explicit RacesOfTheCalendar(KeyValueStore& owned, int week = 0) : LiveOpsStage(owned) {

@@ -174,7 +174,19 @@ void RacingStageHandler::Advance(int steps) {
 
 // --- Who wins
 
+// Without a server, the opponents may have arrived only by a device's clock that ran ahead. Once that is right, they
+// race on.
+void RacingStageHandler::TakeBackLoss() {
+    if (State() != StageLost || !server.IsTimeSure() || stored.currentStageFinishTime.Get() <= server.Now()) return;
+    KeyValues().Together([this] {
+        stored.currentStageState.Set(static_cast<int>(StageStarted));
+        stored.currentStageFinishTime.Set(0);
+        stored.shouldShowLosePopup.Set(false);
+    });
+}
+
 void RacingStageHandler::TryUpdateStage() {
+    TakeBackLoss();
     if (State() == StageStarted) server.SyncTimeWithServer({*this, &RacingStageHandler::UpdateStage});
 }
 

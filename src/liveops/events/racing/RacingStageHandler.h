@@ -80,6 +80,7 @@ class RacingStageHandler : public Living {
     void OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned);
     void OnConnectionChanged(bool) { TryUpdateStage(); }
     void Advance(int steps);
+    void TakeBackLoss();
     void UpdateStage();
     void CorrectFinishTime();
     void FinishStage(StageState result);
