@@ -199,17 +199,23 @@ TEST(PursuitTest, ATapAtMidnightMeetsNoMission) {
 }
 
 TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {
-    MemoryStore disk;
-    PursuitStage stage(disk);
-    stage.OpenLobby();
-    stage.Claim("b");
-    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
-    stage.Pass(24h);
-    EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
-    stage.time.RefreshTimeSyncWithServer(now);
-    stage.Run(1.1f);
-    EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d")) << "What was claimed stays so";
-    EXPECT_EQ(stage.Event().missionTab.ClaimedMissions(), 1);
+    for (const bool hasServer : {true, false}) {
+        MemoryStore disk;
+        PursuitStage stage(disk);
+        if (!hasServer) ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls({});
+        stage.OpenLobby();
+        stage.Claim("b");
+        const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+        stage.Pass(24h);
+        EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
+        if (hasServer)
+            stage.time.RefreshTimeSyncWithServer(now);
+        else
+            stage.clock.Pass(-24h);  // the player sets it right
+        stage.Run(1.1f);
+        EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d")) << "What was claimed stays so";
+        EXPECT_EQ(stage.Event().missionTab.ClaimedMissions(), 1);
+    }
 }
 
 TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {

@@ -47,11 +47,9 @@ Income LobbyViewable::TakeWaiting() {
 // The server may end the event earlier than announced.
 bool LobbyViewable::IsMainFinished() const { return data.HasEnded() || clock.PlayLeft() == TimeSpan(); }
 
-// A device's clock may run ahead, so it is trusted only if there is no server.
-bool LobbyViewable::IsMainSurelyFinished() const {
-    const bool isSure = data.HasEnded() || !IsServerKnown() || ServerTime().IsTimeSyncedWithServer();
-    return isSure && IsMainFinished();
-}
+bool LobbyViewable::IsTimeSure() const { return !IsServerKnown() || ServerTime().IsTimeSyncedWithServer(); }
+
+bool LobbyViewable::IsMainSurelyFinished() const { return data.HasEnded() || (IsTimeSure() && IsMainFinished()); }
 
 int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }
 

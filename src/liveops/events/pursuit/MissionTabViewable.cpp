@@ -4,7 +4,6 @@
 #include <fmt/format.h>
 
 #include "foundation/base/KeyValueStore.h"
-#include "server/ITimeManager.h"
 
 namespace MissionPursuit {
 
@@ -35,11 +34,10 @@ void MissionTabViewable::CheckMissions() {
     Changed.Raise();
 }
 
-// Whatever was not claimed on the previous day is lost. The day goes back only if the time comes from the server,
-// because then the device's clock had run ahead.
+// Whatever was not claimed on the previous day is lost. The day goes back if the device's clock had run ahead.
 void MissionTabViewable::UpdateDay() {
     const int day = lobby.Day(), current = stored.currentDay.Get();
-    if (day == current || (day < current && !ServerTime().IsTimeSyncedWithServer())) return;
+    if (day == current || (day < current && !lobby.IsTimeSure())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
     BeginList();
