@@ -245,23 +245,22 @@ void ValueStore::DeleteAll() {
 }
 
 bool ValueStore::Together(const std::function<void()>& change) {
-    if (isTogether) {  // part of the outer one
-        change();
-        return true;
-    }
-    isTogether = true;
+    const bool isPart = std::exchange(isTogether, true);  // of an outer one, which writes it
+    Former outer = std::exchange(former, {});
     const std::set<std::string> waitingBefore = waiting;
     try {
         change();
     } catch (...) {
         PutBack(former);
-        former.clear();
+        former = std::move(outer);
         waiting = waitingBefore;  // everything else is as it is in the file
-        isTogether = false;
+        isTogether = isPart;
         throw;
     }
-    isTogether = false;
-    former.clear();
+    isTogether = isPart;
+    if (isPart) outer.merge(former);
+    former = std::move(outer);
+    if (isPart) return true;
     const bool isWritten = WriteWaiting();
     if (!isWritten) LogError(fmt::format("{} values cannot be written yet", waiting.size()));
     return isWritten && isLasting;

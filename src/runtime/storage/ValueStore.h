@@ -48,8 +48,8 @@ class ValueStore {
     void Flush();
 
     // Writes everything that `change` changes as one: if the process ends meanwhile, the file has either all of it or
-    // nothing. If `change` throws, nothing is changed. False if it could not be written yet; the values hold all the
-    // same.
+    // nothing. If `change` throws, nothing is changed; a call within another one then takes back only its own part.
+    // False if it could not be written yet; the values hold all the same.
     bool Together(const std::function<void()>& change);
     // The same, but if it cannot be written, this throws, too, and nothing is changed. Returns a function that undoes
     // the change. It may be called as long as the store exists.

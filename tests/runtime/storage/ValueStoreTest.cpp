@@ -105,6 +105,24 @@ TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
     EXPECT_EQ(fs::file_size(written), size) << "What failed was there for a moment";
 }
 
+TEST_F(ValueStoreTest, APartThatFailsTakesBackOnlyItself) {
+    std::optional<ValueStore> store(file);
+    store->SetInt("coins", 5);
+    store->Together([&] {
+        store->SetInt("coins", 6);
+        const auto failing = [&] {
+            for (const char* key : {"coins", "badges"}) store->SetInt(key, 100);
+            throw std::runtime_error("no reward");
+        };
+        EXPECT_THROW(store->Together(failing), std::runtime_error);
+        store->SetInt("stars", 1);
+    });
+    store.emplace(file);
+    EXPECT_EQ(store->GetInt("coins"), 6);
+    EXPECT_EQ(store->GetInt("stars"), 1);
+    EXPECT_FALSE(store->HasKey("badges"));
+}
+
 TEST_F(ValueStoreTest, AChangeIsUndoneAndNoLaterOne) {
     ValueStore store(file);
     store.SetInt("coins", 5);
