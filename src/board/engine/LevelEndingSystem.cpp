@@ -59,7 +59,8 @@ void LevelEndingSystem::TellCertainWin() {
 void LevelEndingSystem::Tell(LevelResult result) {
     if (isWinTold) return;
     isWinTold = result == LevelResult::Win;
-    // One write for everything that the listeners store, so that the game never ends with only a part of a win.
+    // One write for everything that the listeners store, so that the game never ends with only a part of a win. They
+    // may also send requests, as these leave the device with a later frame, when all of it is stored.
     KeyValues().Together([&] { Events().Propagate(LevelEndedEvent(result), this); });
 }
 

@@ -15,7 +15,7 @@ class LevelEarnings : public Living {
   public:
     struct Told {
         Delegate<int> credit;      // adds the badges, in one write with the count of losses
-        Delegate<> credited = {};  // after that write
+        Delegate<> credited = {};  // once they are added
     };
     LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told,
                   std::optional<PersistentInt> winsInARow = {});
