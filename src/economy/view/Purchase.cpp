@@ -23,11 +23,13 @@ bool Begin(const Order& order) {
     });
 }
 
+bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
+
 bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
     using enum PurchaseFailureState;
     const bool isHeard =
         refusal.purchaseState != ConsumeFailed && refusal.purchaseState != SdkFailedAndCanUseFallBackMarket;
-    return isHeard && ServiceLocator::Find<Device>().IsOnline();
+    return isHeard && IsOnline();
 }
 
 }  // namespace
@@ -55,16 +57,18 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    // It may have been paid for in an earlier run. Then it stays open until the store itself has refused it.
-    const bool mayBePaid = order.inPayment && order.inPayment->Has(*order.package);
+    const bool wasOpen = order.inPayment && order.inPayment->Has(*order.package);
     const auto close = [package = order.package, open = order.inPayment] {
         if (open) open->Remove(*package);
     };
     if (!order.package->IsFree() && !Begin(order)) {
-        if (!mayBePaid) close();
+        if (!wasOpen) close();
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
+    // Unless the phone had no network from the beginning, the payment may get through even if its answer is lost. The
+    // package then stays open until the store itself has refused it.
+    const bool mayBePaid = wasOpen || IsOnline();
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;

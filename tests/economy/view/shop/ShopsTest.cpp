@@ -110,22 +110,24 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     const auto coins = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).front();
     const OpenPayments inPayment("noted");
     const struct {
-        bool isFull, isOnline;
+        bool isFull, isOnline, staysOnline;
         PurchaseFailureState refusal;
-        bool staysOpen;
-    } cases[] = {{true, true, PurchaseFailed, true},
-                 {false, false, PurchaseFailed, true},
-                 {false, true, ConsumeFailed, true},
-                 {false, true, SdkFailedAndCanUseFallBackMarket, true},
-                 {false, true, PurchaseFailed, false}};
-    for (const auto& [isFull, isOnline, refusal, staysOpen] : cases)
+        bool isOpen, staysOpen;  // if this is the first attempt, and if he may have paid before
+    } cases[] = {{true, true, true, PurchaseFailed, false, true},
+                 {false, false, false, PurchaseFailed, false, true},
+                 {false, true, false, PurchaseFailed, true, true},
+                 {false, true, true, ConsumeFailed, true, true},
+                 {false, true, true, SdkFailedAndCanUseFallBackMarket, true, true},
+                 {false, true, true, PurchaseFailed, false, false}};
+    for (const auto& [isFull, isOnline, staysOnline, refusal, isOpen, staysOpen] : cases)
         for (const std::string& before : {std::string(), coins->sku}) {
             inPayment.Set(before);
             store.isFull = isFull;
             stage.device.isOnline = isOnline;
             Purchase::Buy({.package = coins, .inPayment = inPayment}, {});
+            stage.device.isOnline = staysOnline;
             stage.market.Refuse(coins->sku, refusal);
-            EXPECT_EQ(inPayment.Get(), staysOpen ? before : "");
+            EXPECT_EQ(inPayment.Get(), (before.empty() ? isOpen : staysOpen) ? coins->sku : "");
         }
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
