@@ -167,6 +167,12 @@ TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
         stage.Open();
         stage.TapCard(0);
     }
+    {
+        MemoryStore replaced = store;
+        replaced.SetString("EndlessTreasure_8_r1_EndlessTreasure_InPayment", "no longer sold");
+        const TreasureStage stage(replaced, Treasure(), Stage::Show::Nothing, Finished);
+        EXPECT_FALSE(Running<EndlessTreasureEventController>()) << "He would pay for another package";
+    }
     for (const bool isPaid : {false, true}) {
         MemoryStore unanswered = store;
         TreasureStage stage(unanswered, Treasure(), Stage::Show::Nothing, Finished);

@@ -108,6 +108,9 @@ TEST(JourneyOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
         stage.Win();
         for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton"}) stage.Tap(button);
     }
+    MemoryStore replaced = store;
+    replaced.SetString("JourneyOffer_7_r1_JourneyOffer_InPayment", "no longer sold");
+    EXPECT_FALSE(JourneyOfferStage(replaced, Finished).IsOfferRunning()) << "He would pay for another package";
     JourneyOfferStage stage(store, Finished);
     const int coins = stage.Coins();
     for (const char* button : {"journeyOfferButton", "purchaseButton"}) stage.Tap(button);

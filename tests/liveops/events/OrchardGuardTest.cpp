@@ -293,7 +293,9 @@ TEST(OrchardGuardTest, ItIsThereAlsoWhenTheEventHasEndedMeanwhile) {
         stage.OpenLobby();
         stage.Tap("purchaseButton");
     }
-    MemoryStore unanswered = store;
+    MemoryStore unanswered = store, replaced = store;
+    replaced.SetString("7_r1_Lobby_ObjectiveOffer_packageInPayment", "no longer sold");
+    EXPECT_TRUE(OrchardStage(replaced, Orchard(), Finished).manager->GetPopup<Popup_RamboFinish>());
     {
         OrchardStage stage(store, Orchard(), Finished);
         EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>());

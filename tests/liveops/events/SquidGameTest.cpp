@@ -368,6 +368,9 @@ TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
     EXPECT_FALSE(Survival().CanRevive()) << "Nobody knows what it costs";
     game.market.answersPrices = TestMarket::AnswersPrices::AtOnce;
     Survival().Open();
+    Survival().Stored().reviveInPayment.Set("no longer sold");
+    EXPECT_FALSE(Survival().WasPaymentInterrupted()) << "He would have to pay for what is sold now";
+    Survival().Stored().reviveInPayment.Set("");
     Survival().Revive();
     EXPECT_FALSE(Survival().WasPaymentInterrupted());
     shopOfThatRun.reset();

@@ -10,7 +10,7 @@
 #include "liveops/core/BrisquelEventMetaData.h"
 
 // If the game was closed during a payment, the player may have paid. The store hands the package over when he buys it
-// again, so it stays for sale until the server closes the event. Without a package, these ask about any that the event
+// again, so it stays for sale until the server closes the event. Without a package, this asks about any that the event
 // has sold.
 inline bool MayBePaid(const BrisquelEventMetaData& data, const OpenPayments& inPayment) {
     return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
@@ -19,9 +19,9 @@ inline bool MayBePaid(const BrisquelEventMetaData& data, const OpenPayments& inP
                       const HardCurrencyPackage& package) {
     return data.stage < EventLifeTimeStage::Terminated && inPayment.Has(package);
 }
-template <class... Package>
-bool StaysForSale(const BrisquelEventMetaData& data, const OpenPayments& inPayment, const Package&... package) {
-    return !data.IsOver() || MayBePaid(data, inPayment, package...);
+inline bool StaysForSale(const BrisquelEventMetaData& data, const OpenPayments& inPayment,
+                         const HardCurrencyPackage& package) {
+    return !data.IsOver() || MayBePaid(data, inPayment, package);
 }
 
 // What an event sells for money. As long as this object lives, the shop has the packages in their own category and asks

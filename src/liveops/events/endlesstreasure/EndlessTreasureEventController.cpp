@@ -30,11 +30,15 @@ EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTrea
 }
 
 Standing EndlessTreasureEventController::StandingOf(const EndlessTreasureEventMetaData& data) {
-    return MayBePaid(data, EndlessTreasureProfiler(data).inPayment) ? Standing::Owed : Standing::Playing;
+    const EndlessTreasureProfiler stored(data);
+    const auto& chain = data.ChainFor(PersistentBool(stored.isConvertedKey).Get());
+    if (chain.empty()) return Standing::Playing;
+    const EndlessTreasureEventPackage& next = chain.at(stored.boughtSteps.Get() % chain.size());
+    return MayBePaid(data, stored.inPayment, next) ? Standing::Owed : Standing::Playing;
 }
 
 bool EndlessTreasureEventController::IsOnSale(int step) const {
-    return !data.IsOver() || (MayBePaid(data, stored.inPayment) && step == BoughtSteps());
+    return !data.IsOver() || (step == BoughtSteps() && MayBePaid(data, stored.inPayment, *PackageAt(step)));
 }
 
 Fact EndlessTreasureEventController::FactOf(std::string_view what) const {

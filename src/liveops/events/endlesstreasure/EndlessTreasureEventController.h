@@ -40,8 +40,7 @@ class EndlessTreasureEventController : public Living {
 
     const EndlessTreasureEventMetaData& data;
     const EndlessTreasureProfiler stored{data};
-    const EverPaid isConvertedUser{stored.key + "_EndlessTreasure_Is_Converted_User",
-                                   stored.key + "_EndlessTreasure_Is_Initialized"};
+    const EverPaid isConvertedUser{stored.isConvertedKey, stored.key + "_EndlessTreasure_Is_Initialized"};
     const PackagesOnSale<EndlessTreasureEventPackage> chain{"EndlessTreasure_" + data.GetId(),
                                                             data.ChainFor(bool(isConvertedUser))};
 

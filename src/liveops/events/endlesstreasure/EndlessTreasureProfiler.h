@@ -12,6 +12,7 @@ struct EndlessTreasureProfiler {
         : key("EndlessTreasure_" + data.GetId()) {}
 
     const std::string key;
+    const std::string isConvertedKey{key + "_EndlessTreasure_Is_Converted_User"};
     const PersistentInt boughtSteps{key + "_EndlessTreasure_Last_Bought_Package_Index"};
     const OpenPayments inPayment{key + "_EndlessTreasure_InPayment"};
 };

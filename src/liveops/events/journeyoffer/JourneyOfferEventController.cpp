@@ -37,11 +37,12 @@ Fact JourneyOfferEventController::FactOf(const std::string& what) const {
 Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData& data) {
     const JourneyOfferProfiler stored(data);
     if (stored.isBought.Get()) return Standing::Done;
-    return MayBePaid(data, stored.inPayment) ? Standing::Owed : Standing::Playing;
+    const JourneyOfferEventPackage& package = data.DefinitionFor(PersistentBool(stored.isConvertedKey).Get()).package;
+    return MayBePaid(data, stored.inPayment, package) ? Standing::Owed : Standing::Playing;
 }
 
 bool JourneyOfferEventController::CanBuy() const {
-    return ReachedSteps() > 0 && !stored.isBought.Get() && StaysForSale(data, stored.inPayment);
+    return ReachedSteps() > 0 && !stored.isBought.Get() && StaysForSale(data, stored.inPayment, *package);
 }
 
 int JourneyOfferEventController::ReachedSteps() const {

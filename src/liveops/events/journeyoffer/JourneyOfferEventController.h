@@ -48,8 +48,7 @@ class JourneyOfferEventController : public Living {
 
     const JourneyOfferEventMetaData& data;
     const JourneyOfferProfiler stored{data};
-    const EverPaid isConverted{stored.key + "_JourneyOffer_Is_Converted_User",
-                               stored.key + "_JourneyOffer_Is_Initialized"};
+    const EverPaid isConverted{stored.isConvertedKey, stored.key + "_JourneyOffer_Is_Initialized"};
     const JourneyOfferRewardDefinition offer{data.DefinitionFor(bool(isConverted))};
     const PackageOnSale<JourneyOfferEventPackage> package{"JourneyOffer_" + data.GetId(), offer.package};
 

@@ -11,6 +11,7 @@ struct JourneyOfferProfiler {
     explicit JourneyOfferProfiler(const JourneyOfferEventMetaData& data) : key("JourneyOffer_" + data.GetId()) {}
 
     const std::string key;
+    const std::string isConvertedKey{key + "_JourneyOffer_Is_Converted_User"};
     const PersistentInt wins{key + "_Win_GamePlay_Count"};
     const PersistentInt shownWins{key + "_JourneyOffer_Win_Shown_Count"};  // when the popup last opened
     const OpenPayments inPayment{key + "_JourneyOffer_InPayment"};

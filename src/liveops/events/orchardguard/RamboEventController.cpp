@@ -55,7 +55,9 @@ Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
 
 // --- The ladders
 
-bool RamboEventController::IsOpen() const { return !IsCompleted() && StaysForSale(data, stored.packageInPayment); }
+bool RamboEventController::IsOpen() const {
+    return !IsCompleted() && StaysForSale(data, stored.packageInPayment, *PackageForSale());
+}
 
 void RamboEventController::SetScore(int newScore) {
     if (!IsCompleted()) stored.currentScore.Set(Level().Keep(newScore));
@@ -83,7 +85,7 @@ const RamboEventController::Package& RamboEventController::PackageAt(int step) c
 
 // While one package is being paid for, no other can be bought, because the payment leads to the next ladder.
 bool RamboEventController::CanBuy(const Package& package) const {
-    return IsOpen() && package == PackageAt(Level().GetCurrentStepIndex(float(Score()))) && !packages.IsAnyInPayment();
+    return IsOpen() && package == PackageForSale() && !packages.IsAnyInPayment();
 }
 
 std::vector<StoredValue> RamboEventController::NextLevel() const {
@@ -106,7 +108,7 @@ void RamboEventController::OnNotPaid() {
 
 void RamboEventController::Debug_Buy() {
     if (IsCompleted()) return;
-    const Package& package = PackageAt(Level().GetCurrentStepIndex(float(Score())));
+    const Package& package = PackageForSale();
     Rewards::Give(package->Rewards(), NextLevel(), {*this, &Event::ShowNextLevel}, {.isPurchase = true});
 }
 

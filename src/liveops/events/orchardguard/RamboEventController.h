@@ -56,6 +56,7 @@ class RamboEventController : public Living {
 
   private:
     const std::vector<ObjectiveOfferLevel>& FindLevels() const;
+    const Package& PackageForSale() const { return PackageAt(Level().GetCurrentStepIndex(float(Score()))); }
     std::vector<StoredValue> NextLevel() const;
     void ShowNextLevel();
     void OnNotPaid();

@@ -219,7 +219,8 @@ bool SquidGameEventController::CanRevive() const {
 }
 
 bool SquidGameEventController::WasPaymentInterrupted() const {
-    return RevivePackage() && !stored.reviveInPayment.Get().empty() && !revives.IsAnyInPayment();
+    const Ptr<const SquidGameRevivePackage> package = RevivePackage();
+    return package && stored.reviveInPayment.Has(*package) && !revives.IsAnyInPayment();
 }
 
 void SquidGameEventController::Revive() {
