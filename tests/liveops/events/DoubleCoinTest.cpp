@@ -176,7 +176,13 @@ TEST(DoubleCoinTest, WhoWasPayingForAnotherPackageEachTimeTheGameEndedHasBothPro
     }
     DoubleCoinStage stage(store, twice, Finished);
     stage.OpenShop();
-    for (const char* sku : {"bundle_gardener", "coins_1000"}) EXPECT_TRUE(stage.IsPromised(sku)) << sku;
+    const int coins = stage.Coins();
+    for (const char* sku : {"bundle_gardener", "coins_1000"}) {
+        EXPECT_TRUE(stage.IsPromised(sku)) << sku;
+        stage.Order(sku);
+    }
+    for (const char* sku : {"bundle_gardener", "coins_1000"}) stage.market.Pay(sku);
+    EXPECT_EQ(stage.Coins(), coins + 2 * (8000 + 1000)) << "though he asked for both at once";
 }
 
 TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {

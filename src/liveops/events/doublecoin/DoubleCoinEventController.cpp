@@ -64,12 +64,12 @@ Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& da
 
 // --- In the shop
 
-// After the end, only a package that was already being paid for counts. While one package is being paid for, the others
-// do not count, as it may use up the last purchase.
+// A package that was already being paid for counts in any case. Any other counts only before the end, and not while one
+// is being paid for, as that may use up the last purchase.
 bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
     const bool isPromised = MayBePaid(data, stored.inPayment, package);
-    return LeftUsage() > 0 && (!data.IsOver() || isPromised) &&
-           (!ordered || ordered.get() == &package || !Purchase::IsInPayment(*ordered));
+    const bool isOrdering = ordered && Purchase::IsInPayment(*ordered);
+    return LeftUsage() > 0 && (isPromised || (!data.IsOver() && !isOrdering));
 }
 
 void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
