@@ -490,9 +490,12 @@ TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
     StartedSeason stage(store, Finished, season);
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
     stage.clock.Pass(std::chrono::days(40));
-    stage.Answer(Finished, std::regex_replace(season, std::regex("Spring"), "Summer"));
-    stage.ComeHome();
-    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    for (const int days : {1, 4}) {
+        stage.time.RefreshTimeSyncWithServer(1745000000 + days * 24 * 3600);
+        stage.Answer(Finished, std::regex_replace(season, std::regex("Spring"), std::to_string(days)));
+        stage.ComeHome();
+        EXPECT_EQ(stage.IsOpen<Popup_SeasonPassEventEnding>(), days > 3) << "by the server's clock";
+    }
 }
 
 TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {

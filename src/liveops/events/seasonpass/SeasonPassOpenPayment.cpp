@@ -4,11 +4,11 @@
 
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "foundation/base/DeviceClock.h"
 #include "kit/Text.h"
 #include "liveops/events/common/ForRunning.h"
 #include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "server/ITimeManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
@@ -49,16 +49,20 @@ bool SeasonPassOpenPayment::IsOpen() const {
 // A player who has bought the other ticket in the meantime needs no second one.
 bool SeasonPassOpenPayment::IsOpen(const Payment& payment) const {
     const bool isWanted = !payment.IsForTicket() || !season.IsGoldenTicketPurchased();
-    return isWanted && MayBePaid(season.data, inPayment, *payment.package);
+    return isWanted && MayBePaid(season.data, inPayment, *payment.package) && !IsRefunded(payment);
 }
 
-// The menu may already be open, so it is told to look for something to show. Three days after the end of the season,
-// the store has refunded whatever it could not hand over.
-void SeasonPassOpenPayment::OnStoreAnswered() {
+// Three days after the end of the season, the store has refunded whatever it could not hand over.
+bool SeasonPassOpenPayment::IsRefunded(const Payment& payment) const {
     constexpr std::chrono::days Patience(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
-    const auto isUnpriced = [](const Payment& payment) { return !ShopPopupCreator::IsValidToOpen(*payment.package); };
-    if (UtcNow() > end + Patience) std::erase_if(payments, isUnpriced);
+    const bool isLate = season.data.IsSurelyOver() && ServerTime().GetCurrentServerUTCTime() > end + Patience;
+    return isLate && hasStoreAnswered && !ShopPopupCreator::IsValidToOpen(*payment.package);
+}
+
+// The menu may already be open, so it is told to look for something to show.
+void SeasonPassOpenPayment::OnStoreAnswered() {
+    hasStoreAnswered = true;
     Events().Propagate(LiveOpsAnsweredEvent(), this);
 }
 

@@ -28,6 +28,7 @@ class SeasonPassOpenPayment : public Living {
 
     Payment Find(const std::string& sku) const;
     bool IsOpen(const Payment& payment) const;
+    bool IsRefunded(const Payment& payment) const;
     void OnStoreAnswered();
     void OnMenuOpened() { asked.clear(); }
     void OnMenuInFront();
@@ -39,7 +40,8 @@ class SeasonPassOpenPayment : public Living {
     SeasonPassEventController& season;
     const OpenPayments& inPayment;
     std::vector<Payment> payments;
-    std::set<std::string> asked;  // the SKUs that the current menu has asked about
+    bool hasStoreAnswered = false;  // whether it has told the prices, or failed to
+    std::set<std::string> asked;    // the SKUs that the current menu has asked about
     MenuTask task;
     Hears<MainMenuOpenEvent> menuOpened{*this, &SeasonPassOpenPayment::OnMenuOpened};
     Hears<MainMenuInFrontEvent> menuInFront{*this, &SeasonPassOpenPayment::OnMenuInFront};
