@@ -429,8 +429,9 @@ TEST(SeasonPassTest, WhoWasPayingForTwoPackagesOfBadgesIsAskedAboutBoth) {
         MemoryStore store;
         store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1\nbadges_2");
         StartedSeason stage(store, Finished);
-        for (const char* sku : {"badges_1", "badges_2"}) {
+        for (const auto& [sku, badges] : {std::pair("badges_1", "(15)"), {"badges_2", "(30)"}}) {
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << sku;
+            EXPECT_THAT(Scenes::FindNode("messageText")->Get<LocalText>()->GetText(), testing::HasSubstr(badges));
             stage.Tap(isPaid ? "confirmButton" : "cancelButton");
             if (!isPaid) continue;
             stage.market.Pay(sku);
@@ -463,14 +464,15 @@ TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
     stage.shop.QueryPrices({}, {});
     stage.Events().Propagate(LiveOpsAnsweredEvent());
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
-    stage.Tap("confirmButton");
-    stage.market.Refuse("slow", PurchaseFailureState::ConsumeFailed);
-    stage.Run(0.5f);
-    stage.Tap("confirmButton");
-    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "Not again and again";
-    stage.ComeHome();
-    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+    for (int menus = 0; menus < 2; ++menus) {
+        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+        stage.Tap("confirmButton");
+        stage.market.Refuse("slow", PurchaseFailureState::ConsumeFailed);
+        stage.Run(0.5f);
+        stage.Tap("confirmButton");
+        EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "Not again and again";
+        stage.ComeHome();
+    }
 }
 
 TEST(SeasonPassTest, WhoHasBoughtTheOtherTicketIsNotAskedAboutTheFirst) {
@@ -478,6 +480,8 @@ TEST(SeasonPassTest, WhoHasBoughtTheOtherTicketIsNotAskedAboutTheFirst) {
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
     StartedSeason stage(store);
     stage.Running().ticket.PurchaseExtraGoldenTicket({});
+    stage.ComeHome();
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "He is just paying";
     stage.market.Pay("ticket_extra");
     stage.ComeHome();
     EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());

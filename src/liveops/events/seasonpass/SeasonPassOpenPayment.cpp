@@ -1,6 +1,7 @@
 #include "liveops/events/seasonpass/SeasonPassOpenPayment.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
@@ -73,16 +74,16 @@ void SeasonPassOpenPayment::OnMenuInFront() {
     Ask({});
 }
 
-// The payment to ask about now. While one of the packages is being bought again, the others wait. A menu asks only once
-// about each, because a player without a network could otherwise never get past the questions.
+// The payment to ask about now. While he is buying something, the questions wait. A menu asks only once about each,
+// because a player without a network could otherwise never get past the questions.
 std::optional<SeasonPassOpenPayment::Payment> SeasonPassOpenPayment::Next() const {
-    const auto isRunning = [](const Payment& payment) { return Purchase::IsInPayment(*payment.package); };
+    if (season.ticket.IsInPayment() || season.specialOffers.IsInPayment()) return {};
     const auto isNext = [this](const Payment& payment) {
         return IsOpen(payment) && !asked.contains(payment.package->sku) &&
                ShopPopupCreator::IsValidToOpen(*payment.package);
     };
     const auto next = std::ranges::find_if(payments, isNext);
-    if (next == payments.end() || std::ranges::any_of(payments, isRunning)) return {};
+    if (next == payments.end()) return {};
     return *next;
 }
 
@@ -90,7 +91,8 @@ void SeasonPassOpenPayment::Ask(MenuTurn turn) {
     const Payment payment = *Next();
     const std::string name = payment.IsForTicket()
                                  ? Filled(payment.package->title.GetValue(), season.ticket.Extra()->stepsCountAwarded)
-                                 : Localized("UI/SeasonPass/SpecialOffers");
+                                 : fmt::format("{} ({})", Localized("UI/SeasonPass/SpecialOffers"),
+                                               payment.badges.packages.front()->badgeCountAwarded);
     asked.insert(payment.package->sku);
     turn.End();
     const auto answer = [this, payment](bool hasPaid) { OnAnswer(payment, hasPaid); };
