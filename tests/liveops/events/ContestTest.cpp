@@ -204,6 +204,7 @@ TEST_F(ContestTest, WhoWakesHisPhoneOnlineHasTheBadgesThatHeWonOffline) {
     game.lines->time->MarkTimeNotSyncedWithServer();
     game.lines->time->RefreshTimeSyncWithServer(game.server.time);
     Sent();
+    game.RunUntil([this] { return Find().IsRanked(); });
 }
 
 TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
@@ -326,12 +327,17 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
     game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
-    game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
-    game.Restart(game.services.store);
-    EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
-    game.OpenMainMenu();
-    game.RunUntil([this] { return Find().IsRanked(); });
-    EXPECT_EQ(Find().Badges(), 31);
+    const MemoryStore newPhone = game.services.store;
+    for (const bool wakesUp : {false, true}) {
+        MemoryStore store = newPhone;
+        game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
+        game.Restart(store);
+        EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
+        wakesUp ? game.lines->time->MarkTimeNotSyncedWithServer() : game.OpenMainMenu();
+        game.RunUntil([this] { return Find().IsRanked(); });
+        EXPECT_EQ(Find().Badges(), 31);
+        game.Restart(game.services.store);
+    }
 }
 
 // This phone had asked for the player's badges before he earned more on another phone.

@@ -26,7 +26,7 @@ struct EventScoreTest : testing::Test {
     void Restart() {
         score.reset();
         game.Start();
-        score.emplace(data, rivals, "Score", Question<int>(game.server, [this] { return badges.Get(); }));
+        score.emplace(data, rivals, "Score", Question<int>(game.server, [this] { return badges.Get(); }), Delegate<>());
     }
     void Earn(int count) { badges.Set(badges.Get() + count); }
     Delegate<ServerRequestingResult> Note() {

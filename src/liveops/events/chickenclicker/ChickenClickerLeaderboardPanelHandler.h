@@ -30,7 +30,11 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
     const ChickenClickerEventMetaData& data;
     const ChickenClickerMainHandler& main;
     const std::string key = KeyOf(data, "leaderboard") + "_currentSyncedProfit";
-    EventScore score{data, Rivals::Players, key, {*this, &ChickenClickerLeaderboardPanelHandler::Earned}};
+    EventScore score{data,
+                     Rivals::Players,
+                     key,
+                     {*this, &ChickenClickerLeaderboardPanelHandler::Earned},
+                     {*this, &ChickenClickerLeaderboardPanelHandler::SendUntold}};
     std::int64_t toldProfit = 0;
     std::int64_t lastFailure = 0;  // 0: none since the server was last told
     Hears<MainMenuInFrontEvent> menuInFront{*this, &ChickenClickerLeaderboardPanelHandler::SendUntold};

@@ -10,14 +10,16 @@
 #include "runtime/device/Device.h"
 #include "server/ITimeManager.h"
 
-EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned)
+// A phone that wakes up with the menu open asks the server for the time. If that succeeds, it is online again.
+EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned,
+                       Delegate<> again)
     : event(event),
       rivals(rivals),
       earned(std::move(earned)),
       counted(key),
       total(fmt::format("{}_Total", key)),
       underWay(fmt::format("{}_Under_Way", key)),
-      timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &EventScore::TryAgain)) {}
+      timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(std::move(again))) {}
 
 int EventScore::Total() const { return total.Get() + Lacking(); }
 
@@ -93,20 +95,13 @@ void EventScore::OnAdded(int points, const RankingInfo& now) {
         total.Set(newTotal);
     });
     isTotalSure = true;
-    hasFailed = false;
     GoOn();
 }
 
 void EventScore::OnNotAdded(ServerRequestingResult result) {
     isTotalSure = false;
-    hasFailed = true;
     if (AreBoardsWanted() && event.IsOver()) return LoadBoards();
     End(result);
-}
-
-// A phone that wakes up with the menu open asks the server for the time. If that succeeds, it is online again.
-void EventScore::TryAgain() {
-    if (hasFailed) Send();
 }
 
 void EventScore::LoadBoards() {

@@ -15,18 +15,20 @@ enum class Rivals { Players, Teams };
 // is sent. Each point is added exactly once, even if answers are lost or the game is closed in between. On a phone on
 // which a game was restored, new points are added to what the server already has.
 //
-//     EventScore score{data, Rivals::Players, key + "_Synced_Score", {*this, &Archery::EarnedBadges}};
+//     EventScore score{data, Rivals::Players, key + "_Synced_Score", {*this, &Archery::EarnedBadges},
+//                      {*this, &Archery::SendBadges}};
 //
 //     score.Send();                              // after a win, and whenever the menu opens
 //     score.Load({*this, &Archery::OpenLobby});  // the same, and then the boards
 //
 // Even a score of 0 gets a rank, so only the boards are fetched until the player has earned something. Once the event
-// is over, the server may refuse points, but the final boards are loaded all the same. Points that could not be sent
-// are sent again when the phone wakes up and is online.
+// is over, the server may refuse points, but the final boards are loaded all the same.
 class EventScore : public Living {
   public:
-    // `earned` returns all that was earned on this phone. It must never decrease.
-    EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned);
+    // `earned` returns all that was earned on this phone. It must never decrease. `again` is called when the phone
+    // wakes up, and once it is online. It repeats what may have failed before that.
+    EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::string_view key, Question<int> earned,
+               Delegate<> again);
 
     // Requests are sent one after another. Each call is answered once.
     void Send(Delegate<ServerRequestingResult> onDone = {}) { Take({false, std::move(onDone)}); }
@@ -65,7 +67,6 @@ class EventScore : public Living {
     void Add(int points);
     void OnAdded(int points, const RankingInfo& now);
     void OnNotAdded(ServerRequestingResult result);
-    void TryAgain();
     void LoadBoards();
     void End(ServerRequestingResult result);
 
@@ -84,7 +85,6 @@ class EventScore : public Living {
     const PersistentInt total;
     const PersistentInt underWay;
     bool isTotalSure = false;  // `total` is certainly what the server has
-    bool hasFailed = false;    // in the last attempt to add points
     bool hasFinalBoards = true;
 
     std::vector<Call> waiting;

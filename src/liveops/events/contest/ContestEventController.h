@@ -93,8 +93,11 @@ class ContestEventController : public Living {
 
     const ContestEventMetaData& data;
     const ContestProfiler stored{data};
-    EventScore score{
-        data, data.Rules().rivals, stored.syncedBadgesKey, {*this, [this] { return stored.earnedBadges.Get(); }}};
+    EventScore score{data,
+                     data.Rules().rivals,
+                     stored.syncedBadgesKey,
+                     {*this, [this] { return stored.earnedBadges.Get(); }},
+                     {*this, &Contest::SendBadges}};
     bool areBoardsFinal = false;
     std::optional<Phase> askedIn;  // the phase in which the server was last asked about other phones
     LobbyLoading lobbyLoading{{*this, &Contest::LoadBoards}};

@@ -104,7 +104,8 @@ class ObjectiveLeagueEventController : public Living {
     const ObjectiveLeagueEventMetaData& data;
     const ObjectiveLeagueProfiler stored{data};
     const std::unique_ptr<LeagueCount> count = data.Look().makeCount();
-    EventScore score{data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}};
+    EventScore score{
+        data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}, {*this, &League::SendScore}};
     std::size_t resends = 0;
     std::optional<bool> askedAfterEnd;  // whether the server was last asked about other phones after the end
 

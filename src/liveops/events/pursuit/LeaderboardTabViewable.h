@@ -42,7 +42,11 @@ class LeaderboardTabViewable : public Living {
     int OwnRank() const;
 
     LobbyViewable& lobby;
-    EventScore score{lobby.data, Rivals::Players, lobby.stored.syncedScoreKey, {lobby, &LobbyViewable::Badges}};
+    EventScore score{lobby.data,
+                     Rivals::Players,
+                     lobby.stored.syncedScoreKey,
+                     {lobby, &LobbyViewable::Badges},
+                     {*this, &LeaderboardTabViewable::SendSoon}};
     bool isRankFinal = false;
     bool isSending = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);

@@ -22,7 +22,8 @@ std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 // Sends points that the server had not heard of when the game was closed. It waits a moment, because the pursuit that
 // knows these points may begin after this event.
 MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
-    : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints}),
+    : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints},
+            {*this, &MissionPursuitGameEvent::SendUntold}),
       data(data) {
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &MissionPursuitGameEvent::SendUntold});
 }
