@@ -17,8 +17,8 @@ class GrassSackOpeningPort : public virtual PresentationHandler {
     virtual void ProcessArtifactOpening(ArtifactMainCell& artifact, Delegate<ArtifactMainCell&> onCompleted) = 0;
 };
 
-// When a grass sack opens, it hides its artifacts in the ground around it and spreads grass over them: two levels on
-// the squares next to it, and one level a square further out.
+// When a grass sack opens, it hides its artifacts in the ground around it and spreads grass over them: two levels where
+// it stood and on the squares next to that, and one level a square further out.
 class GrassSackOpeningSystem : public MechanicSystem {
   public:
     explicit GrassSackOpeningSystem(GameplayController& gameplayController);
