@@ -24,10 +24,11 @@ int NeighborhoodChallengeLevelSelector::SelectedLevel() const { return Profile()
 
 void NeighborhoodChallengeLevelSelector::SetSelectedLevel(int index) {
     Profile().SetNeighborhoodChallengeSelectedLevel(index);
+    isWon.Set(false);
 }
 
 void NeighborhoodChallengeLevelSelector::InitializeSelection() {
-    if (SelectedLevel() == None) ForceSelectNewLevel();
+    if (SelectedLevel() == None || isWon.Get()) ForceSelectNewLevel();
 }
 
 int NeighborhoodChallengeLevelSelector::GetNewLevelIndex() const {

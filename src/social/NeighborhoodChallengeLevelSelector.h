@@ -2,10 +2,11 @@
 
 #include <vector>
 
+#include "foundation/base/PersistentTypes.h"
 #include "social/NeighborhoodChallengeSettings.h"
 
 // Draws the next level from those that the player has passed. It stays the same until the player wins it or pays for
-// another.
+// another. A level that was won is replaced when the lobby opens, so that whatever follows the win still knows it.
 class NeighborhoodChallengeLevelSelector {
   public:
     explicit NeighborhoodChallengeLevelSelector(const NeighborhoodChallengeSettings::LevelSelection& settings)
@@ -13,7 +14,8 @@ class NeighborhoodChallengeLevelSelector {
 
     int SelectedLevel() const;  // its index
     void SetSelectedLevel(int index);
-    void InitializeSelection();  // draws one if there is none
+    void InitializeSelection();  // draws one if there is none, or if it was won
+    void MarkAsWon() { isWon.Set(true); }
     void ForceSelectNewLevel() { SetSelectedLevel(GetNewLevelIndex()); }
 
     int GetNewLevelIndex() const;                      // not the selected one, unless there is no other
@@ -22,4 +24,5 @@ class NeighborhoodChallengeLevelSelector {
 
   private:
     const NeighborhoodChallengeSettings::LevelSelection settings;
+    const PersistentBool isWon{"NeighborhoodChallengeSelectedLevelIsWon"};
 };

@@ -38,6 +38,11 @@ void NeighborhoodChallengeManager::ChangeLevel() {
     Events().Propagate(changed, this);
 }
 
+void NeighborhoodChallengeManager::HandleLevelWinning() {
+    ticket.AddValue(1);
+    levelSelector.MarkAsWon();
+}
+
 void NeighborhoodChallengeManager::SetActiveChallenges(std::vector<ChallengeData> challenges) {
     activeChallenges = std::move(challenges);
     for (const ChallengeData& challenge : activeChallenges)

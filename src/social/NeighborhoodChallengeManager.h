@@ -44,9 +44,8 @@ class NeighborhoodChallengeManager : public virtual Service {
     int CurrentLevelIndex() const;
     Ptr<BoardConfig> CurrentLevel() const;
     NeighborhoodChallengeLevelSelector& LevelSelector() { return levelSelector; }
-    void ChangeLevel();                            // to another one, for a price
-    void GiveTicketBack() { ticket.AddValue(1); }  // for a level that is won
-    void HandleLevelWinning() { levelSelector.ForceSelectNewLevel(); }
+    void ChangeLevel();         // to another one, for a price
+    void HandleLevelWinning();  // gives the ticket back; the next lobby has another level
 
     // The server's answer when the lobby was last entered.
     NCUserInfo& UserInfo() { return userInfo; }

@@ -115,13 +115,19 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     EXPECT_EQ(stage.challenge->CurrentLevelIndex(), 2);
 }
 
-TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBack) {
+TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBackAndAnotherLevel) {
     ChallengeStage stage;
-    stage.challenge->GiveTicketBack();
+    constexpr int CannotBeDrawn = 0;
+    stage.challenge->LevelSelector().SetSelectedLevel(CannotBeDrawn);
+    stage.challenge->HandleLevelWinning();
     EXPECT_EQ(stage.challenge->TicketCount(), 5);
     stage.Ticket().SetValue(2);
-    stage.challenge->GiveTicketBack();
+    stage.challenge->HandleLevelWinning();
     EXPECT_EQ(stage.challenge->TicketCount(), 3);
+    EXPECT_EQ(stage.challenge->LevelSelector().SelectedLevel(), CannotBeDrawn) << "It is still being celebrated";
+    stage.Restart();
+    stage.challenge->LevelSelector().InitializeSelection();
+    EXPECT_NE(stage.challenge->LevelSelector().SelectedLevel(), CannotBeDrawn);
 }
 
 }  // namespace

@@ -39,14 +39,12 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 // --- The end of the level
 
 void NeighborhoodChallengeGameplayState::OnWinBegun(int leastScore) {
-    Challenge().GiveTicketBack();
+    Challenge().HandleLevelWinning();
     ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(leastScore);
 }
 
-// The next level is drawn only after the popup has opened, as the popup shows the level that was played.
 void NeighborhoodChallengeGameplayState::OpenWinPopup(int score, Delegate<> onLeft) {
     const auto popup = GameManager::Instance()->OpenPopup<Popup_NeighborhoodChallengeWin>(Controller(), score, onLeft);
-    Challenge().HandleLevelWinning();
     ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(score);
     if (!popup) onLeft();
 }
