@@ -121,12 +121,13 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Run(0.5f);  // until the list is loaded again
 
     EXPECT_EQ(Says("countText"), "0/1");
-    server.Next("POST /token/friend/heart/donate/", {.status = 302});
-    ExpectError("Status: 302");
-    game->Tap("helpButton");
-    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    game->Tap("helpButton");  // taps again, as the answer was lost
-    ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/friend/heart/donate/").size() == 2; }));
+    for (const int status : {500, 403, 302}) {  // the server carries out only the last one
+        server.Next("POST /token/friend/heart/donate/", {.status = status});
+        if (status != 403) ExpectError("Status: " + std::to_string(status));
+        game->Tap("helpButton");
+        ASSERT_TRUE(Comes([&] { return status == 302 ? Says("countText") == "1/1" : Shows("ClanAnimatedErrorText"); }));
+        ASSERT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); }));
+    }
     askForLife();  // the server still reports the old request
     game->Run(2);
     EXPECT_EQ(Says("countText"), "1/1");
@@ -240,25 +241,27 @@ TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
     Me().letters.push_back({901, &clara, "FriendRequest", ""});
     Start();
     OpenClan();
-    const auto acceptUntilItIsKnown = [this](const std::string& request, std::string_view error) {
-        for (const int status : {500, 429, 302}) {  // the server carries out only the last one
+    const auto acceptUntilItIsDone = [this](const std::string& request, std::string_view error) {
+        for (const int status : {500, 429, 403}) {  // the server does nothing
             server.Next(request, {.status = status});
-            ExpectError("Status: " + std::to_string(status));
+            if (status != 403) ExpectError("Status: " + std::to_string(status));
             game->Tap("acceptButton");
             ASSERT_TRUE(Comes([this, error] { return Shows(error); })) << request << status;
             game->Run(0.5f);
             if (Shows("confirmButton")) game->Tap("confirmButton");
             ASSERT_TRUE(Comes([this, error] { return !Shows(error); }));
         }
+        server.Next(request, {.status = 302});  // the server has carried it out
+        ExpectError("Status: 302");
         game->Tap("acceptButton");
         EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
     };
-    acceptUntilItIsKnown("POST /token/team/request/accept/", "ClanAnimatedErrorText");
+    acceptUntilItIsDone("POST /token/team/request/accept/", "ClanAnimatedErrorText");
     game->Tap("FriendsTabButton");
     game->Run(0.5f);
     game->Tap("requestsButton");
     game->Run(0.5f);
-    acceptUntilItIsKnown("POST /token/friend/accept/request/", "Popup_ConfirmBox");
+    acceptUntilItIsDone("POST /token/friend/accept/request/", "Popup_ConfirmBox");
 }
 
 TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {

@@ -275,17 +275,14 @@ TEST_F(ClanTest, HelpBringsItsCoinsThoughTheAnswerWasLost) {
     EXPECT_EQ(Profile().CoinCount(), 1005) << "they come once";
 }
 
-TEST_F(ClanTest, WhoHelpsAgainAsTheAnswerWasLostHasHisCoinsAtOnce) {
+TEST_F(ClanTest, WhoHelpsHasHisCoinsAtOnceThoughTheAnswerWasLost) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     server.AskForLives(Anna());
     Start();
     OpenClan();
-    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
-    server.Next("POST /token/player/heart/donate/", {.never = true});
-    game->Tap("helpButton");
-    ASSERT_TRUE(Comes([] { return Scenes::FindNode("helpButton")->Get<Button>()->IsInteractable(); }));
-    ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 10;
+    server.Next("POST /token/player/heart/donate/", {.status = 302});
+    ExpectError("Status: 302");
     game->Tap("helpButton");
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
 }

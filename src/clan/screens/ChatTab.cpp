@@ -39,6 +39,13 @@ void PayForHelp(const std::string& messageId) {
     Events().Propagate(UpdateGUIEvent());
 }
 
+// Whether the player is among those who have answered this request for lives.
+bool HasHelped(const std::string& messageId) {
+    const std::vector<Message>& messages = Clan().models.chat.messages;
+    const auto request = std::ranges::find(messages, messageId, &Message::id);
+    return request != messages.end() && std::ranges::count(request->sender.donors, Clan().models.me.id) > 0;
+}
+
 // The player's own latest message of this type.
 Message OwnLast(std::string_view type) {
     const auto isOwn = [type](const Message& message) {
@@ -234,19 +241,26 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
         if (self) self->helpedRequests[messageId] = 1;
         if (bubble) bubble->OnDonated(ClanServerConfig::Current().helpCoinAmount);
     };
-    const bool isRepeated = HelpFor(messageId).Ask(true);
-    const auto fail = [self, bubble, messageId, isRepeated](const ClanFailureResponse& error) {
-        if (!isRepeated && error.IsRefusal()) HelpFor(messageId).Settle();
+    const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
         if (!self) return;
         self->helpedRequests.erase(messageId);
-        const bool mayHaveHelped = isRepeated && error.IsRefusal();  // the refreshed chat will tell
-        if (bubble && !mayHaveHelped)
+        if (bubble)
             bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
         else
             self->contentContainer->TryRefreshContent();
     };
+    const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages,
+                                                        [messageId] { return HasHelped(messageId); }, {Clan(), succeed},
+                                                        {Clan(), fail});
+    // If the first attempt is refused, this help brings nothing: the player may have been paid on another phone.
+    const bool isRepeated = HelpFor(messageId).Ask(true);
+    const auto decide = [messageId, isRepeated, fail, look](const ClanFailureResponse& error) {
+        if (isRepeated || !error.IsRefusal()) return look(error);
+        HelpFor(messageId).Settle();
+        fail(error);
+    };
     helpedRequests[messageId] = 0;
-    Clan().donations.Donate(touched.GetRequest().requester.id, {Clan(), succeed}, {Clan(), fail});
+    Clan().donations.Donate(touched.GetRequest().requester.id, {Clan(), succeed}, {Clan(), decide});
     Events().Propagate(OnLifeDonationRequested());
 }
 

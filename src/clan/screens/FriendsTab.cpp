@@ -15,6 +15,7 @@
 #include "foundation/platform/ButtonEx.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
+#include "server/client/UnlessDone.h"
 #include "shell/framework/Localization.h"
 #include "social/client/FriendsService.h"
 #include "ui/widgets/RowList.h"
@@ -23,21 +24,37 @@ namespace Clan {
 
 namespace {
 
+using FriendsInbox = std::vector<FriendInboxMessageResponseModel>;
+
+// After a failure the player's inbox tells whether the server has done what it was asked for.
+FriendsService::OnFail UnlessInbox(auto showsIt, Delegate<> onSuccess, FriendsService::OnFail onFail) {
+    const auto isDone = [showsIt](const FriendInboxResponseBody& inbox) { return showsIt(inbox.results); };
+    return UnlessDone<BrisquelJWTFailureResponse, FriendInboxResponseBody>(Friends(), &FriendsService::GetInbox, isDone,
+                                                                           std::move(onSuccess), std::move(onFail));
+}
+
+// Whether a message has been answered, as the server no longer reports it.
+auto IsGone(int messageId) {
+    return [messageId](const FriendsInbox& inbox) {
+        return std::ranges::count(inbox, messageId, &FriendInboxMessageResponseModel::id) == 0;
+    };
+}
+
 // A request to become the player's friend.
 class FriendRequestView : public Base {
   public:
-    void Setup(const FriendPlayerResponseModel& requester, Delegate<> newOnRequestHandled) {
-        requesterId = requester.id;
+    void Setup(const FriendInboxMessageResponseModel& newRequest, Delegate<> newOnRequestHandled) {
+        request = newRequest;
         onRequestHandled = std::move(newOnRequestHandled);
-        usernameText->SetText(FriendName(requester));
+        usernameText->SetText(FriendName(request.sender));
     }
     void Accept() {
         SetButtonsInteractable(false);
-        Friends().AcceptFriendRequest(requesterId, Handled(), {*this, &FriendRequestView::Fail});
+        Friends().AcceptFriendRequest(request.sender.id, Handled(), UnlessHandled());
     }
     void Reject() {
         SetButtonsInteractable(false);
-        Friends().RejectFriendRequest(requesterId, Handled(), {*this, &FriendRequestView::Fail});
+        Friends().RejectFriendRequest(request.sender.id, Handled(), UnlessHandled());
     }
 
     void Describe(Fields& field) override {
@@ -58,9 +75,10 @@ class FriendRequestView : public Base {
     FriendsService::OnAction Handled() const {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
-    // If the first attempt got no answer and the second is refused, the first one has succeeded.
+    FriendsService::OnFail UnlessHandled() {
+        return UnlessInbox(IsGone(request.id), onRequestHandled, {*this, &FriendRequestView::Fail});
+    }
     void Fail(const BrisquelJWTFailureResponse& failure) {
-        if (std::exchange(mayBeHandled, !failure.IsRefusal()) && failure.IsRefusal()) return onRequestHandled();
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
     }
@@ -68,9 +86,8 @@ class FriendRequestView : public Base {
     Ref<TextAdapter> usernameText;
     Ref<Button> acceptButton;
     Ref<Button> rejectButton;
-    int requesterId = 0;
+    FriendInboxMessageResponseModel request;
     Delegate<> onRequestHandled;
-    bool mayBeHandled = false;  // an attempt got no answer, but may have succeeded
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 
@@ -125,8 +142,6 @@ class FriendsListSubTab : public FriendsSubTab {
     Ref<FriendsPlayerRow> rowMolde;  // inactive, to be copied
 };
 const Named<FriendsListSubTab, ClanSubTab> namedList("FriendsListSubTab");
-
-using FriendsInbox = std::vector<FriendInboxMessageResponseModel>;
 
 // The player's own latest request for lives, 0 if there is none.
 int OwnLifeRequestIn(const FriendsInbox& inbox) {
@@ -190,7 +205,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         Template::Find("Moldes/clan/FriendRequestView")
             ->Place<FriendRequestView>(parent)
-            ->Setup(message.sender, {*this, handle});
+            ->Setup(message, {*this, handle});
     }
 
     // A request asks each friend for one life. Once the player has given it, it counts as given, even if the server
@@ -200,8 +215,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
         const Ptr<const Template> molde =
             Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
-        const std::string messageId = std::to_string(message.id);
-        const bool isGiven = givenLives.contains(messageId);
+        const bool isGiven = givenLives.contains(message.id);
         molde->Place<LifeRequestMessageBubble>(parent)->Setup(
             {.requester = {.id = senderId,
                            .profileName = FriendName(message.sender),
@@ -210,22 +224,18 @@ class FriendsRequestsSubTab : public FriendsSubTab {
              .donatedHeartsCount = isGiven ? 1 : 0,
              .maxHeartsCount = isMine ? ClanServerConfig::Current().maxHeartsToBeDonatedCount : 1,
              .canDonate = !isGiven},
-            {*this, [this, messageId, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
+            {*this, [this, messageId = message.id, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
                  DonateHeart(messageId, friendId, touched);
              }});
     }
 
-    void DonateHeart(const std::string& messageId, int friendId, LifeRequestMessageBubble& touched) {
+    void DonateHeart(int messageId, int friendId, LifeRequestMessageBubble& touched) {
         const Ref<LifeRequestMessageBubble> bubble = touched;
-        const auto succeed = [this, bubble](const FriendActionResponseBody&) {
+        const auto succeed = [this, bubble] {
             if (bubble) bubble->OnDonated(0);
             if (IsActive()) DelayCall(Seconds(0.5f), [this] { Refresh(); });  // otherwise it refreshes when opened
         };
-        const auto fail = [this, bubble, messageId, succeed](const BrisquelJWTFailureResponse& error) {
-            if (!error.IsRefusal())
-                unansweredLives.insert(messageId);
-            else if (unansweredLives.erase(messageId) > 0)  // refused, as the first attempt has succeeded
-                return succeed({});
+        const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
             givenLives.erase(messageId);
             if (bubble)
                 bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
@@ -233,14 +243,14 @@ class FriendsRequestsSubTab : public FriendsSubTab {
                 Refresh();  // which shows the request anew
         };
         givenLives.insert(messageId);
-        Friends().DonateLives(friendId, {*this, succeed}, {*this, fail});
+        Friends().DonateLives(friendId, {*this, [succeed](const FriendActionResponseBody&) { succeed(); }},
+                              UnlessInbox(IsGone(messageId), {*this, succeed}, {*this, fail}));
         Events().Propagate(OnLifeDonationRequested());
     }
 
     FriendsInbox requests;
-    std::set<std::string> givenLives;       // the messages' ids
-    std::set<std::string> unansweredLives;  // no answer came, but they may be given
-    std::set<int> handledRequests;          // friend requests, by message
+    std::set<int> givenLives;       // by message
+    std::set<int> handledRequests;  // friend requests, by message
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");

@@ -1,5 +1,7 @@
 #include "clan/screens/MessageBubbles.h"
 
+#include <algorithm>
+
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanAvatarsUtilities.h"
 #include "clan/game/ClanErrorUtilities.h"
@@ -8,6 +10,7 @@
 #include "foundation/platform/ButtonEx.h"
 #include "foundation/platform/TextEx.h"
 #include "kit/ValueType.h"
+#include "server/client/UnlessDone.h"
 #include "shell/framework/Localization.h"
 
 namespace Clan {
@@ -52,6 +55,7 @@ void DefaultMessageBubble::Describe(Fields& field) {
 // --- Requests to join
 
 void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestHandled) {
+    messageId = message.id;
     requesterId = message.sender.id;
     onJoinRequestHandled = std::move(newOnJoinRequestHandled);
     requesterNameText->SetText(message.sender.profileName);
@@ -71,12 +75,14 @@ OnSuccess JoinRequestMessageBubble::Handled(const Event& event) const {
 
 void JoinRequestMessageBubble::Accept() {
     SetButtonsInteractable(false);
-    Clan().teams.Accept(requesterId, Handled(JoinRequestAcceptedEvent()), {*this, &JoinRequestMessageBubble::Fail});
+    const OnSuccess handled = Handled(JoinRequestAcceptedEvent());
+    Clan().teams.Accept(requesterId, handled, Unless(handled));
 }
 
 void JoinRequestMessageBubble::Reject() {
     SetButtonsInteractable(false);
-    Clan().teams.Reject(requesterId, Handled(JoinRequestRejectedEvent()), {*this, &JoinRequestMessageBubble::Fail});
+    const OnSuccess handled = Handled(JoinRequestRejectedEvent());
+    Clan().teams.Reject(requesterId, handled, Unless(handled));
 }
 
 void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
@@ -84,9 +90,16 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
     ButtonEx::SetInteractable(*rejectButton, interactable);
 }
 
-// If the first attempt got no answer and the second is refused, the first one has succeeded.
+// A request that has left the chat was handled.
+OnFail JoinRequestMessageBubble::Unless(const OnSuccess& handled) {
+    const auto isGone = [id = messageId] {
+        return std::ranges::count(Clan().models.chat.messages, id, &Message::id) == 0;
+    };
+    return UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled,
+                                           {*this, &JoinRequestMessageBubble::Fail});
+}
+
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
-    if (std::exchange(mayBeHandled, !error.IsRefusal()) && error.IsRefusal()) return onJoinRequestHandled();
     SetButtonsInteractable(true);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }

@@ -40,6 +40,7 @@ class JoinRequestMessageBubble : public Base {
   private:
     template <class Event>
     OnSuccess Handled(const Event& event) const;
+    OnFail Unless(const OnSuccess& handled);
     void SetButtonsInteractable(bool interactable);
     void Fail(const ClanFailureResponse& error);
 
@@ -49,9 +50,9 @@ class JoinRequestMessageBubble : public Base {
     Ref<Button> acceptButton;
     Ref<Button> rejectButton;
     Ref<Node> errorsParent;
+    std::string messageId;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
-    bool mayBeHandled = false;  // an attempt got no answer, but may have succeeded
 };
 
 // Tells that a player came or went.

@@ -8,12 +8,16 @@
 //
 //     requests.Send(leave, onSuccess, UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasLeft,
 //                                                                     onSuccess, onFail));
-template <class Failure>
+//
+// If `refresh` brings an Answer, `isDone` gets it: UnlessDone<Failure, Answer>(…).
+template <class Failure, class... Answer>
 Delegate<const Failure&> UnlessDone(auto& owner, auto refresh, auto isDone, Delegate<> onSuccess,
                                     Delegate<const Failure&> onFail) {
-    const Delegate<Delegate<>, Delegate<const Failure&>> fetch(owner, refresh);
+    const Delegate<Delegate<const Answer&...>, Delegate<const Failure&>> fetch(owner, refresh);
     const auto look = [&owner, fetch, isDone, onSuccess, onFail](const Failure& failure) {
-        const auto compare = [isDone, onSuccess, onFail, failure] { isDone() ? onSuccess() : onFail(failure); };
+        const auto compare = [isDone, onSuccess, onFail, failure](const Answer&... answer) {
+            isDone(answer...) ? onSuccess() : onFail(failure);
+        };
         fetch({owner, compare}, {owner, [onFail, failure](const Failure&) { onFail(failure); }});
     };
     return {owner, look};
