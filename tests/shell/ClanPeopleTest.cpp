@@ -177,6 +177,10 @@ TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
     server.Next("GET /token/friend/inbox/", {.status = 500});
     ExpectError("Status: 500");
     askInVain(302);  // the server carried it out, but the inbox could not be fetched
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
     game->Tap("requestsButton");
     game->Run(0.5f);
     game->Tap("requestHeartButton");  // is refused

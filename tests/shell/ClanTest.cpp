@@ -179,7 +179,8 @@ TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     ExpectError("Status: 500");
     game->Tap("requestHeartButton");
     ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    game->Run(1);  // until the chat shows the request
+    Start();
+    OpenClan();
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
