@@ -116,6 +116,32 @@ TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
     EXPECT_EQ(Profile().CoinCount(), 3000) << "with the gift for joining it";
 }
 
+// He wanted to found Owls. Then he was let into Roses, and its leader has left it to him.
+TEST_F(ClanTest, NobodyPaysForATeamThatWasLeftToHim) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    for (const int status : {500, 403}) {
+        Start();
+        Profile().SetCoinCount(2500);
+        OpenClan();
+        game->Tap("CreateTeamTabButton");
+        game->Run(0.5f);
+        game->Tap("teamNameInput");
+        Input::Type(status == 403 ? "Roses" : "Owls");
+        game->Step();
+        server.Next("POST /token/team/", {.status = status});
+        server.Next("GET /token/team/info/", {.status = 500});
+        for (int errors = status == 500 ? 2 : 1; errors > 0; --errors) ExpectError("Status: 500");
+        game->Tap("createTeamButton");
+        ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+        Join(roses);
+        roses.owner = &Me();
+        Start();
+        OpenClan();
+        EXPECT_EQ(Profile().CoinCount(), 2500) << status;
+        server.Leave(Me(), "Leave");
+    }
+}
+
 TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     Start();
     OpenClan();

@@ -35,6 +35,13 @@ void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> on
                               }});
 }
 
+// A team that its leader has left to the player is his own, too, but he has not founded it.
+bool ClanJoiningHandler::IsInOwnTeam() {
+    const ModelsContainer& models = ServiceLocator::Find<ClanController>().models;
+    const std::string name = OwnTeamName.Open();
+    return models.me.Is(models.myTeam.ownerId) && (name.empty() || name == models.myTeam.name);
+}
+
 void ClanJoiningHandler::PayForOwnTeam() {
     KeyValues().Together([] {
         Profile().ChangeCoin(-ClanServerConfig::Current().createTeamCoinCost, "Clan");
@@ -45,8 +52,7 @@ void ClanJoiningHandler::PayForOwnTeam() {
 }
 
 void ClanJoiningHandler::TryToGiveReward() {
-    const ModelsContainer& models = ServiceLocator::Find<ClanController>().models;
-    if (OwnTeam.Open()) models.me.Is(models.myTeam.ownerId) ? PayForOwnTeam() : OwnTeam.Settle();
+    if (OwnTeam.Open()) IsInOwnTeam() ? PayForOwnTeam() : OwnTeam.Settle();
     if (HasReceivedTeamJoiningReward.Get()) return;
     EventManager& events = Events();
     const ResourcePlace from({"Clan", "Join_Reward"});

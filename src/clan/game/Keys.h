@@ -19,5 +19,6 @@ inline const PersistentBool HasReceivedTeamJoiningReward{"Clan_Has_Joined_A_Team
 
 // Set while the player founds a team. He pays for it once it exists.
 inline const AskedFor<bool> OwnTeam{"Clan_AskedForOwnTeam"};
+inline const AskedFor<std::string> OwnTeamName{"Clan_AskedForOwnTeamName"};  // former versions did not store it
 
 }  // namespace Clan

@@ -65,16 +65,18 @@ void CreateTeamTab::CreateTeam() {
         ClanJoiningHandler::PayForOwnTeam();
         Events().Propagate(OnTeamCreatedEvent(), this);
     };
+    OwnTeamName.Ask(team.name);
     const bool isRepeated = OwnTeam.Ask(true);
     // The team may exist although the request failed. The player's team may also be another one that has just let him
     // in, so its owner is checked.
     const auto fail = [this, &clan, waiting, succeed, isRepeated](const ClanFailureResponse& error) {
+        if (!isRepeated && error.IsRefusal()) OwnTeam.Settle();
         const auto tell = [waiting, error] {
             waiting.End();
             ClanErrorUtilities::OpenErrorConfirmPopup(error);
         };
-        const auto look = [&clan, succeed, tell, isRepeated, isRefused = error.IsRefusal()] {
-            if ((isRepeated || !isRefused) && clan.models.me.Is(clan.models.myTeam.ownerId)) return succeed();
+        const auto look = [succeed, tell, isRepeated, isRefused = error.IsRefusal()] {
+            if ((isRepeated || !isRefused) && ClanJoiningHandler::IsInOwnTeam()) return succeed();
             if (isRefused) OwnTeam.Settle();  // else it may still be founded
             tell();
         };
