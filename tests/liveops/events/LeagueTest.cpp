@@ -260,6 +260,16 @@ TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     }
 }
 
+TEST_F(LeagueTest, ANewPhoneThatWasOfflineAtFirstKnowsItWithoutAnotherMenu) {
+    League().Stored().isPlaceKnown.When(false).Set(false);
+    MemoryStore newPhone = game.services.store;
+    event.participants[&game.Me()] = {.joinTime = event.start, .score = 95, .countedScore = 95};
+    game.server.Next("GET /token/player_event/r-DevodOvoziv/leaderboard/", {.status = 503});
+    game.Restart(newPhone);
+    game.RunUntil([this] { return League().Stored().isJoined.Get(); });
+    game.Restart(game.services.store);
+}
+
 TEST_F(LeagueTest, WhoJoinsOnAnotherPhoneAfterThisOneHasAskedHasHisPrize) {
     game.RunUntil([this] { return League().Stored().isPlaceKnown.When(false).Get(); });
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};

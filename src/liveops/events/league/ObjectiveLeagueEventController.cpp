@@ -94,7 +94,6 @@ void ObjectiveLeagueEventController::ChangeScore(int change) {
 
 void ObjectiveLeagueEventController::SendScore() {
     resends = 0;
-    if (stored.MayHaveJoined(IsFinished())) AskForPlace();
     TrySendingScore();
 }
 
@@ -109,6 +108,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
         const bool isAnswered = result == ServerRequestingResult::Success;
         const bool isTold = score.IsAllTold(result);
         if (isTold || !isAnswered) askedAfterEnd.reset();
+        TryAgainAfter(result);
         if (!isTold) return;
         const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
         KeyValues().Together([&] {
@@ -124,18 +124,23 @@ void ObjectiveLeagueEventController::AskForPlace() {
 
 void ObjectiveLeagueEventController::TrySendingScore() {
     ServiceLocator::Find<TimeScheduler>().UnSchedule({*this, &League::TrySendingScore});
+    if (stored.MayHaveJoined(IsFinished())) AskForPlace();
     if (IsRunning() && stored.isJoined.Get() && !IsFinished()) score.Send({*this, &League::OnScoreSent});
 }
 
 void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) {
-    const Delegate<> again(*this, &League::TrySendingScore);
-    TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
-    scheduler.UnSchedule(again);
-    if (result == ServerRequestingResult::InternetNotConnected && resends < ResendDelays.size())
-        scheduler.Schedule(ResendDelays[resends++], again);
+    TryAgainAfter(result);
     // A negative score is how the server says that the player is out of the league.
     if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0)
         stored.isClosed.Set(true);
+}
+
+void ObjectiveLeagueEventController::TryAgainAfter(ServerRequestingResult result) {
+    if (result != ServerRequestingResult::InternetNotConnected || resends >= ResendDelays.size()) return;
+    const Delegate<> again(*this, &League::TrySendingScore);
+    TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
+    scheduler.UnSchedule(again);
+    scheduler.Schedule(ResendDelays[resends++], again);
 }
 
 bool ObjectiveLeagueEventController::CanJoin() const {

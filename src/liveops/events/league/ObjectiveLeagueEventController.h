@@ -92,9 +92,10 @@ class ObjectiveLeagueEventController : public Living {
     void OnLevelStarted();
     void OnWon();
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
-    void AskForPlace();
-    void SendScore();  // tries again after a while if there is no connection
+    void SendScore();  // and asks for his place; tries again after a while if there is no connection
     void TrySendingScore();
+    void TryAgainAfter(ServerRequestingResult result);
+    void AskForPlace();
     void OnScoreSent(ServerRequestingResult result);
     void LoadBoard(Delegate<ServerRequestingResult> onDone);
     void OnLeaderboardLoaded(bool isFinal);
