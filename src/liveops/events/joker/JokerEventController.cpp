@@ -41,7 +41,6 @@ JokerEventController::JokerEventController(const JokerEventMetaData& data) : dat
     data.ThrowIfUnsound();
     SendOnce(stored.key + "_Is_Analytics_For_Event_Activation_Sent",
              Fact("Joker:MainEvents:Activation:CurrentStep_0:EncounteredJokersCount_0"));
-    GiveWhatWasFound();
 }
 
 Standing JokerEventController::StandingOf(const JokerEventMetaData& data) {
@@ -65,6 +64,7 @@ void JokerEventController::OpenIntro(MenuTurn turn) {
 }
 
 void JokerEventController::OpenMainPopup() {
+    if (WasInterrupted()) return GiveWhatWasFound({*this, &Event::OpenMainPopup});
     OpenPopupAsync<Popup_JokerMain>("liveops/joker/Popup_JokerMain", {*this, &Event::SetUpMainPopup});
 }
 
@@ -166,16 +166,11 @@ void JokerEventController::ApplyAllCollectedRewards() {
 }
 
 // If the game was closed during the last play, the player has left it with what he had found by then.
-void JokerEventController::GiveWhatWasFound() {
-    const std::string found = stored.found.Get();
-    if (found.empty()) return;
-    FromJson(found, collected);
-    ApplyAllCollectedRewards();
-    fromLastPlay = std::move(collected);
-}
-
-void JokerEventController::ShowWhatWasFound(MenuTurn turn) {
-    Rewards::Show(std::exchange(fromLastPlay, {}), {*this, [turn] { turn.GoOn(); }});
+void JokerEventController::GiveWhatWasFound(Delegate<> onShown) {
+    const ResourcePlace from({"Joker", "Reward"});
+    RewardList found;
+    FromJson(stored.found.Get(), found);
+    Rewards::Give(found, {stored.found.To({})}, std::move(onShown));
 }
 
 // --- The way out

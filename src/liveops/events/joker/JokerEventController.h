@@ -59,8 +59,8 @@ class JokerEventController : public Living {
     bool Pay(int cost, const std::function<void()>& change);
     const Reward& AddToCollected(std::unique_ptr<Reward> found);
     void ApplyAllCollectedRewards();
-    void GiveWhatWasFound();
-    void ShowWhatWasFound(MenuTurn turn);
+    bool WasInterrupted() const { return state == JokerPlay::Over && !stored.found.Get().empty(); }
+    void GiveWhatWasFound(Delegate<> onShown);
     void Report(std::string_view what) const;
 
     const JokerEventMetaData& data;
@@ -77,12 +77,11 @@ class JokerEventController : public Living {
     bool isNextBoxSafe = false;      // after a second chance, also one that was bought in the play before
     RewardList offer;                // what is left of the last offer
     RewardList collected;            // one of each kind
-    RewardList fromLastPlay;         // if the game was closed during it; the player has them, but has not seen them yet
     std::unique_ptr<Reward> merged;  // the last reward that was added to another one; it can still be seen flying there
 
     MenuTask lastPlay{MainMenuTasksPriorities::JokerIntro,
-                      {*this, [this] { return !fromLastPlay.empty(); }},
-                      {*this, &Event::ShowWhatWasFound}};
+                      {*this, &Event::WasInterrupted},
+                      {*this, [this](MenuTurn turn) { GiveWhatWasFound({*this, [turn] { turn.GoOn(); }}); }}};
     Intro intro{
         MainMenuTasksPriorities::JokerIntro, Often::Once(stored.key + "_Is_Intro_Shown"), {*this, &Event::OpenIntro}};
     EventButton button{
