@@ -2,6 +2,7 @@
 #include "liveops/events/contest/ContestEventController.h"
 #include "liveops/events/contest/ContestPopups.h"
 #include "liveops/events/contest/State_ContestLobby.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -47,6 +48,16 @@ TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
         };
         EXPECT_TRUE(game->RunUntil(isCounted, 10)) << contest->Stored().key;
     }
+}
+
+// The server did not tell the time while the game started.
+TEST_F(ContestsTest, OnAPhoneWhoseClockIsAheadTheyComeOnceTheTimeIsKnown) {
+    ExpectError("ResponseCode: 500");
+    game.reset();
+    server.Next("POST /game/info", {.status = 500});
+    game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(server, &GameServer::Poll),
+                                       Calendar::Empty, std::chrono::days(365));
+    EXPECT_TRUE(game->RunUntil([this] { return Contests().size() == 2; }, 5));
 }
 
 TEST_F(ContestsTest, WhoLeftTheGameInALobbyFindsItsLastBoard) {

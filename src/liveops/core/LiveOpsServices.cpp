@@ -24,7 +24,8 @@ LiveOpsServices::LiveOpsServices()
     : olderServer(OlderServer()),
       olderEvents(*olderServer, *manager, assets, {.keys = "EventsLifeTime"}),
       newerServer(std::make_unique<BrisquelLiveOpsServerCommunicationPortV2>()),
-      newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .patienceWithLateServers = 600}) {}
+      newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .patienceWithLateServers = 600}),
+      timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &LiveOpsServices::OnTimeChanged)) {}
 
 // Both servers are asked at once.
 void LiveOpsServices::Initialize(Delegate<> onCompleted) {
@@ -43,4 +44,13 @@ void LiveOpsServices::TurnCalendar() {
     const std::int64_t today = Today();
     const bool isNewDay = std::exchange(calendarDay, today) != today;
     if (isNewDay && Servers().TessaloomLiveopsServer.empty()) olderEvents.Initialize({});
+}
+
+// By a device's clock that runs ahead, events seem to be over that have only just been reported.
+void LiveOpsServices::MakeSureOfTime() {
+    if (!ServerTime().IsTimeSyncedWithServer()) ServerTime().TrySyncTimeWithServer({});
+}
+
+void LiveOpsServices::OnTimeChanged() {
+    if (ServerTime().IsTimeSyncedWithServer()) Events().Propagate(LiveOpsAnsweredEvent(), this);
 }

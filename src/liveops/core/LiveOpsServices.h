@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "foundation/base/Provided.h"
+#include "kit/Signal.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/core/EventLifeTimeManager.h"
 #include "liveops/core/FetchableEventAssetManager.h"
@@ -18,6 +19,8 @@ class LiveOpsServices : public virtual Living {
 
   private:
     void TurnCalendar();
+    void MakeSureOfTime();
+    void OnTimeChanged();
 
     Provided<BrisquelLiveOpsManager> manager;
     FetchableEventAssetManager assets;
@@ -27,6 +30,8 @@ class LiveOpsServices : public virtual Living {
     EventLifeTimeManager newerEvents;
     std::int64_t calendarDay = 0;  // on which the events were last asked for
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &LiveOpsServices::TurnCalendar};
+    Hears<LiveOpsAnsweredEvent> answered{*this, &LiveOpsServices::MakeSureOfTime};
+    Connection timeChanged;
 };
 
 // The live events play for as long as the game scene has its services.
