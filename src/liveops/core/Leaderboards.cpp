@@ -6,6 +6,7 @@
 #include "kit/ValueType.h"
 #include "liveops/core/BrisquelLiveOpsServerCommunicationPortV2.h"
 #include "runtime/device/Device.h"
+#include "server/ITimeManager.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "server/client/URLRepositoryService.h"
 
@@ -83,6 +84,8 @@ bool IsServerKnown() {
     return ServiceLocator::Has<URLRepositoryService>() &&
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
+
+bool IsTimeSure() { return ServerTime().IsTimeSyncedWithServer() || !IsServerKnown(); }
 
 // A phone can be offline in several ways. If it has never reached the server, it has no access and does not even ask.
 // If it loses its network after asking, no answer comes. If its network leads nowhere, the server's name is not found.

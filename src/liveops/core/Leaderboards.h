@@ -78,6 +78,8 @@ enum class BoardTime { Current, Final };  // Final: of an event that is over
 
 // Whether there is a server for the boards, reachable or not. Without one, the game does not mention them.
 bool IsServerKnown();
+// Whether the time is more than a guess. A device's clock may run ahead, so it is trusted only if there is no server.
+bool IsTimeSure();
 
 // The board of an event in which players compete on their own.
 class PlayerEventBoard : public Living {

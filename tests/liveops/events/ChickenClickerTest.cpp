@@ -526,7 +526,7 @@ struct OnlineFarmTest : testing::Test {
 
 TEST_F(OnlineFarmTest, NothingIsCountedBeforeTheServerHasToldTheTime) {
     ChickenClickerMainHandler& main = farm->Main();
-    EXPECT_FALSE(main.IsTimeKnown());
+    EXPECT_FALSE(IsTimeSure());
     main.Evaluate();
     EXPECT_EQ(main.Tap(), 0);
     game.lines->time->RefreshTimeSyncWithServer(Midnight + 60);

@@ -42,13 +42,9 @@ void ChickenClickerMainHandler::Change(const std::function<void()>& change) {
     OnDataChanged.Raise();
 }
 
-bool ChickenClickerMainHandler::IsTimeKnown() const {
-    return ServerTime().IsTimeSyncedWithServer() || !IsServerKnown();
-}
-
 void ChickenClickerMainHandler::MakeSureOfTime(Delegate<bool> onAnswer) {
-    if (IsTimeKnown()) return onAnswer(true);
-    ServerTime().TrySyncTimeWithServer({*this, [this, onAnswer] { onAnswer(IsTimeKnown()); }});
+    if (IsTimeSure()) return onAnswer(true);
+    ServerTime().TrySyncTimeWithServer({*this, [onAnswer] { onAnswer(IsTimeSure()); }});
 }
 
 TimeSpan ChickenClickerMainHandler::GetDisplayRemainedTime() const {
@@ -79,7 +75,7 @@ int ChickenClickerMainHandler::GetLevel() const {
 void ChickenClickerMainHandler::Evaluate() {
     double unseen = 0;
     Change([&] {
-        if (IsTimeKnown()) unseen = Calculate(clock.Now());
+        if (IsTimeSure()) unseen = Calculate(clock.Now());
     });
     if (unseen > 0) OnPassiveEggs.Raise(Whole(unseen));
 }

@@ -39,11 +39,10 @@ class ChickenClickerMainHandler : public Living {
     // Whether there is a server for friends, tickets and the board. If developers have made it up, it tells no time.
     bool HasServer() const { return isServerMadeUp || IsServerKnown(); }
     void Debug_SetServerMadeUp(bool value) { isServerMadeUp = value; }
-    bool IsTimeKnown() const;  // without a server, the device's time is used
     // Asks the server for the time if necessary, and then answers whether the time is known.
     void MakeSureOfTime(Delegate<bool> onAnswer);
     bool IsFinished() const { return clock.PlayLeft() == TimeSpan(); }  // though the event goes on for its final board
-    bool IsSurelyFinished() const { return IsFinished() && IsTimeKnown(); }  // a device's clock may run ahead
+    bool IsSurelyFinished() const { return IsFinished() && IsTimeSure(); }  // a device's clock may run ahead
     TimeSpan GetDisplayRemainedTime() const;  // until the end of play, then until the end of the event
     std::int64_t DayLeft() const;
 
@@ -64,7 +63,7 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t GetRefillTime() const;         // until it comes by itself; negative once it is due
     std::int64_t GetDisplayRefillTime() const;  // the same, or until the day ends if that is earlier
     int GetRefillPrice() const;
-    bool CanRefill() const { return stored.energy.Get() < 1 && IsTimeKnown() && HaveEnoughWheat(GetRefillPrice()); }
+    bool CanRefill() const { return stored.energy.Get() < 1 && IsTimeSure() && HaveEnoughWheat(GetRefillPrice()); }
     bool Refill();
 
     // --- Paying and giving. `apply` is called within the same write.

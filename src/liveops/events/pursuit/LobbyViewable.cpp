@@ -47,8 +47,6 @@ Income LobbyViewable::TakeWaiting() {
 // The server may end the event earlier than announced.
 bool LobbyViewable::IsMainFinished() const { return data.HasEnded() || clock.PlayLeft() == TimeSpan(); }
 
-bool LobbyViewable::IsTimeSure() const { return !IsServerKnown() || ServerTime().IsTimeSyncedWithServer(); }
-
 bool LobbyViewable::IsMainSurelyFinished() const { return data.HasEnded() || (IsTimeSure() && IsMainFinished()); }
 
 int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }

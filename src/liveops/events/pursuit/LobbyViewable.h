@@ -34,8 +34,6 @@ class LobbyViewable : public Living {
     bool HasNewDices() const { return hasNewDices; }
     void SeeDices() { hasNewDices = false; }
 
-    // Whether the time is no guess: a device's clock may run ahead, so it is trusted only if there is no server.
-    bool IsTimeSure() const;
     bool IsMainFinished() const;  // only the final ranks are left to claim
     bool IsMainSurelyFinished() const;
     int Day() const;  // of the event, from 0 on

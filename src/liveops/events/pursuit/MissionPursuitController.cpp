@@ -1,5 +1,6 @@
 #include "liveops/events/pursuit/MissionPursuitController.h"
 
+#include "liveops/core/Leaderboards.h"
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 #include "server/ITimeManager.h"
@@ -17,12 +18,10 @@ const LiveEvent<MissionPursuitMetaData, MissionPursuitController> missionPursuit
     "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitEventRoot");
 
 // Whether the final rank may still bring a prize. It may even if the player comes back after the event was closed, but
-// after a few weeks the server may no longer have the board. A device's clock that runs ahead must not cost the prize.
+// after a few weeks the server may no longer have the board.
 bool IsRankOpen(const MissionPursuitMetaData& data, const MissionPursuitProfiler& stored) {
     constexpr std::int64_t FourWeeks = 28 * 24 * 3600;
-    const ITimeManager& time = ServerTime();
-    const bool isTimeSure = time.IsTimeSyncedWithServer() || !IsServerKnown();
-    const bool isLongOver = isTimeSure && time.GetCurrentServerUnixTime() > data.endTime + FourWeeks;
+    const bool isLongOver = IsTimeSure() && ServerTime().GetCurrentServerUnixTime() > data.endTime + FourWeeks;
     return !data.leaderboard.sections.empty() && !isLongOver && !stored.leaderboard.Get().isCompleted;
 }
 

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/core/Leaderboards.h"
 
 namespace MissionPursuit {
 
@@ -37,7 +38,7 @@ void MissionTabViewable::CheckMissions() {
 // Whatever was not claimed on the previous day is lost. The day goes back if the device's clock had run ahead.
 void MissionTabViewable::UpdateDay() {
     const int day = lobby.Day(), current = stored.currentDay.Get();
-    if (day == current || (day < current && !lobby.IsTimeSure())) return;
+    if (day == current || (day < current && !IsTimeSure())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
     BeginList();

@@ -2,6 +2,7 @@
 
 #include "kit/Numbers.h"
 #include "kit/ValueType.h"
+#include "liveops/core/Leaderboards.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
 #include "runtime/scene/Time.h"
 #include "runtime/templates/Template.h"
@@ -73,7 +74,7 @@ void State_ChickenClickerLobby::UpdateData() {
 
 // The time is unknown whenever the player comes back from outside the game, for instance from a link or a payment.
 void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
-    if (farm->Main().IsTimeKnown() || std::exchange(asksForTime, true)) return;
+    if (IsTimeSure() || std::exchange(asksForTime, true)) return;
     const auto answer = [this](bool isKnown) {
         asksForTime = false;
         if (!isKnown) Leave("Message/Network/InternetIsNotConnect");
