@@ -1,6 +1,24 @@
 #include "server/TimeManager.h"
 
+#include <utility>
+
 #include "foundation/base/DeviceClock.h"
+#include "foundation/base/TimeScheduler.h"
+
+TimeManager::TimeManager(Request request) : request(std::move(request)), lastSeen(UtcNow()) {
+    if (this->request) WatchClock();
+}
+
+// After an empty battery, a phone may get its time from the network while the game is already open. What a server said
+// before that holds no longer.
+void TimeManager::WatchClock() {
+    constexpr std::chrono::minutes LongestSecond(1);
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &TimeManager::WatchClock});
+    const TimeSpan passed = UtcNow() - std::exchange(lastSeen, UtcNow());
+    if (!isTimeSyncedWithServer || std::chrono::abs(passed) < LongestSecond) return;
+    MarkTimeNotSyncedWithServer();
+    TrySyncTimeWithServer({});
+}
 
 void TimeManager::TrySyncTimeWithServer(Delegate<> onComplete) {
     if (request)

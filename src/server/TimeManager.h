@@ -7,7 +7,7 @@ class TimeManager : public ITimeManager {
   public:
     using Request = Delegate<Delegate<>>;  // asks a server, and then calls back
 
-    explicit TimeManager(Request request = {}) : request(std::move(request)) {}
+    explicit TimeManager(Request request = {});
 
     std::int64_t ServerTimeDifference() const override { return serverTimeDifference; }
     bool IsTimeSyncedWithServer() const override { return isTimeSyncedWithServer; }
@@ -17,8 +17,10 @@ class TimeManager : public ITimeManager {
 
   private:
     void SetTimeSynced(bool isSynced);
+    void WatchClock();
 
     Request request;
+    DateTime lastSeen;  // on the device's clock
     std::int64_t serverTimeDifference = 0;
     bool isTimeSyncedWithServer = false;
 };

@@ -25,3 +25,16 @@ TEST(TimeManagerTest, GoesByTheServerFromItsFirstAnswerOn) {
     EXPECT_FALSE(time.IsTimeSyncedWithServer());
     EXPECT_EQ(told, std::vector<std::int64_t>({3600, 3600, 3600}));
 }
+
+TEST(TimeManagerTest, AsksAgainOnceTheClockIsSetWhileTheGameIsOpen) {
+    TestServices services;
+    int asked = 0;
+    TimeManager time({services.scheduler, [&asked](const Delegate<>&) { ++asked; }});
+    for (const int hours : {0, 5, -5}) {
+        time.RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
+        services.clock.Pass(std::chrono::hours(hours) + std::chrono::seconds(1));
+        services.scheduler.AdvanceTime(1);
+        EXPECT_EQ(time.IsTimeSyncedWithServer(), hours == 0);
+    }
+    EXPECT_EQ(asked, 2);
+}
