@@ -51,13 +51,14 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
         game->Tap("CreateTeamTabButton");
         game->Run(0.5f);
         game->Tap("teamNameInput");
-        Input::Type(isGameClosed ? "Owls" : "Ducks");
+        Input::Type(isGameClosed ? "Owls " : "Ducks ");
         game->Step();
         float& patience = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
         const float usual = std::exchange(patience, 0.5f);
         server.Next("POST /token/team/", {.never = true});
         game->Tap("createTeamButton");
         ASSERT_TRUE(Comes([this] { return bool(Me().team); }));
+        Me().team->name.pop_back();  // the server drops the blank
         patience = usual;
         if (isGameClosed) {
             Start();

@@ -9,6 +9,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/Rewards.h"
 #include "foundation/base/KeyValueStore.h"
+#include "kit/Text.h"
 #include "ui/rewards/RewardGiving.h"
 
 namespace Clan {
@@ -39,7 +40,8 @@ void ClanJoiningHandler::TryJoiningTeam(const std::string& teamId, Delegate<> on
 bool ClanJoiningHandler::IsInOwnTeam() {
     const ModelsContainer& models = ServiceLocator::Find<ClanController>().models;
     const std::string name = OwnTeamName.Open();
-    return models.me.Is(models.myTeam.ownerId) && (name.empty() || name == models.myTeam.name);
+    const bool isSame = name.empty() || Trimmed(name) == Trimmed(models.myTeam.name);  // keyboards add a blank
+    return models.me.Is(models.myTeam.ownerId) && isSame;
 }
 
 void ClanJoiningHandler::PayForOwnTeam() {
