@@ -194,6 +194,19 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
 }
 
+TEST_F(ClanTest, WhoHasJoinedATeamIsThereThoughItCouldNotBeFetchedAtOnce) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Start();
+    OpenClan();
+    game->Tap("contentParent");  // the first team in the list
+    ASSERT_TRUE(Opens("Popup_AboutTeam"));
+    game->Run(0.5f);
+    server.Next("GET /token/team/info/", {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("joinButton");
+    EXPECT_TRUE(Comes([this] { return Shows("ChatTab"); }));
+}
+
 // The server has accepted the request, and refuses a second one. When the answer was lost, the chat could not be
 // fetched.
 TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {

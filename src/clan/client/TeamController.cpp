@@ -158,18 +158,19 @@ void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
 
 void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
                                    OnFail onFail) {
-    const auto take = [this, onInstantJoin, onRequested, onFail](const AskToJoinResponseBody& answer) {
+    const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
+    const OnFail look =
+        UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasJoined, onInstantJoin, onFail);
+    const auto take = [this, onInstantJoin, onRequested, onFail, look](const AskToJoinResponseBody& answer) {
         if (answer.code == AskToJoinResponseBody::Joined)
-            RefreshMyTeam(onInstantJoin, onFail);
+            RefreshMyTeam(onInstantJoin, look);
         else if (answer.code == AskToJoinResponseBody::Requested)
             onRequested();
         else
             onFail(ClanFailureResponse({answer.code, ""}));
     };
-    const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
-    requests.Send<AskToJoinResponseBody>(
-        HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take, {},
-        UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasJoined, onInstantJoin, onFail));
+    requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take,
+                                         {}, look);
 }
 
 void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
