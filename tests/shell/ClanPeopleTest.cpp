@@ -177,15 +177,23 @@ TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
     server.Next("GET /token/friend/inbox/", {.status = 500});
     ExpectError("Status: 500");
     askInVain(302);  // the server carried it out, but the inbox could not be fetched
-    Start();
-    OpenClan();
-    game->Tap("FriendsTabButton");
-    game->Run(0.5f);
     game->Tap("requestsButton");
     game->Run(0.5f);
     game->Tap("requestHeartButton");  // is refused
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(CanUse("requestHeartButton"));
+}
+
+TEST_F(ClanTest, FriendsAreAskedForLivesThoughTheirOwnRequestsCannotBeFetched) {
+    Me().friends = {&Anna()};
+    server.Next("GET /token/friend/inbox/", {.status = 500, .times = 2});
+    ExpectError("Status: 500");
+    Start();
+    OpenClan();
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestHeartButton");
+    EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
 }
 
 TEST_F(ClanTest, WhoHelpsAFriendMayTurnThePage) {

@@ -219,11 +219,30 @@ TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
     ExpectError("Status: 500");
     game->Tap("requestHeartButton");
     ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    Start();
-    OpenClan();
+    game->Run(1);  // until the chat shows the request
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
+}
+
+// It is too early to ask again, but nobody knows how long he still has to wait. After the full time from now on, he
+// would ask too late.
+TEST_F(ClanTest, WhoLearnsMuchLaterThatHeHasAskedForLivesDoesNotWaitAnew) {
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
+    ExpectError("Status: 502");
+    server.Next("GET /token/chat/", {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    server.MoveTime(3 * 3600);
+    Start();
+    OpenClan();
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
 // The chat no longer shows the player's last request for lives. That must not be taken for an answer to this one.

@@ -9,11 +9,6 @@ namespace Clan {
 inline const PersistantDateTime ClanLifeRequestEndTime{"Clan_Start_Time_Of_Life_Request_Timer"};
 inline const PersistantDateTime FriendsLifeRequestEndTime{"Friends_Start_Time_Of_Life_Request_Timer"};
 
-// While the player asks for lives, his latest request before that: a message's id, or "none" and -1. Kept until the
-// server has surely got the new one, which may have arrived although it seemed to fail.
-inline const AskedFor<std::string> FormerLifeRequest{"Clan_LifeRequestBefore"};
-inline const AskedFor<int> FormerFriendsLifeRequest{"Friends_LifeRequestBefore"};
-
 // A player who has joined a team once gets no coins for the next one.
 inline const PersistentBool HasReceivedTeamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <map>
+#include <optional>
 #include <set>
 
 #include "clan/client/ClanController.h"
@@ -96,6 +97,9 @@ class ChatTab : public ClanTabPage {
     Ref<ClanContentContainer> contentContainer;
     std::map<std::string, int> helpedRequests;  // lives given by the player, which the chat may not show yet
     std::set<std::string> handledJoinRequests;  // the server may still report them
+    // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
+    // the new one, which may have arrived although it seemed to fail.
+    std::optional<std::string> lastRequest;
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -204,8 +208,8 @@ void ChatTab::AskForLives() {
     const Ref<ChatTab> self = *this;
     const auto succeed = [self] {
         LifeRequests::BeginWait(ClanLifeRequestEndTime);
-        FormerLifeRequest.Settle();
         if (!self) return;
+        self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
         self->RefreshVisual();
@@ -216,11 +220,10 @@ void ChatTab::AskForLives() {
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
     };
-    const std::string latest = OwnLast("LifeRequest").id;
-    if (FormerLifeRequest.Open().empty()) FormerLifeRequest.Ask(latest.empty() ? "none" : latest);
-    const auto hasArrived = [former = FormerLifeRequest.Open()] {
+    if (!lastRequest) lastRequest = OwnLast("LifeRequest").id;
+    const auto hasArrived = [before = *lastRequest] {
         const std::string last = OwnLast("LifeRequest").id;  // empty if the former one has left the chat
-        return !last.empty() && last != former;
+        return !last.empty() && last != before;
     };
     requestHeartButton->GoToPendingMode();
     Clan().donations.AskForDonation(

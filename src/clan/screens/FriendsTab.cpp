@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <optional>
 #include <set>
 
 #include "clan/client/ClanController.h"
@@ -142,9 +143,9 @@ class FriendsListSubTab : public FriendsSubTab {
 };
 const Named<FriendsListSubTab, ClanSubTab> namedList("FriendsListSubTab");
 
-// The player's own latest request for lives, -1 if there is none.
+// The player's own latest request for lives, 0 if there is none.
 int OwnLifeRequestIn(const FriendsInbox& inbox) {
-    int latest = -1;
+    int latest = 0;
     for (const FriendInboxMessageResponseModel& message : inbox)
         if (message.sender.id != 0 && Lowered(message.type) == "myliferequest") latest = std::max(latest, message.id);
     return latest;
@@ -270,8 +271,6 @@ class FriendsTab : public ClanTabPage {
     void OnContentChanged();
     void RefreshFriendsAndRequests();
     void RequestHearts();
-    void RequestHeartsAfter(const FriendsInbox& known);
-    void OnHeartsNotRequested(const BrisquelJWTFailureResponse& error);
 
     Ref<Node> noFriendsContainer;
     Ref<Node> friendsAndRequestsContainer;
@@ -281,6 +280,9 @@ class FriendsTab : public ClanTabPage {
     Ref<TimerButton> requestHeartButton;
     Ref<Node> requestHeartErrorTextParent;
     Ref<FriendsSubTab> currentSubTab;
+    // The player's last request for lives (0 if none) before he asked for more. Kept until the server has surely got
+    // the new one, which may have arrived although it seemed to fail.
+    std::optional<int> lastRequest;
 };
 const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
 
@@ -320,38 +322,30 @@ void FriendsTab::RefreshFriendsAndRequests() {
     requests->Refresh();
 }
 
-// The inbox must be known before, as it tells afterwards whether the server has got the request.
-void FriendsTab::RequestHearts() {
-    requestHeartButton->GoToPendingMode();
-    if (requests->IsKnown()) return RequestHeartsAfter(requests->Requests());
-    const auto ask = [this](const FriendInboxResponseBody& inbox) { RequestHeartsAfter(inbox.results); };
-    Friends().GetInbox({*this, ask}, {*this, &FriendsTab::OnHeartsNotRequested});
-}
-
 // The wait begins once the server has agreed, even if the player has left the page by then.
-void FriendsTab::RequestHeartsAfter(const FriendsInbox& known) {
+void FriendsTab::RequestHearts() {
     const Ref<FriendsTab> self = *this;
     const auto succeed = [self](const FriendActionResponseBody& answer) {
         LifeRequests::BeginWait(FriendsLifeRequestEndTime);
-        FormerFriendsLifeRequest.Settle();
         if (!self) return;
+        self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
         if (!answer.detail.empty())
             ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
         self->currentSubTab->Refresh();
     };
-    if (!FormerFriendsLifeRequest.Open()) FormerFriendsLifeRequest.Ask(OwnLifeRequestIn(known));
-    const auto hasArrived = [former = FormerFriendsLifeRequest.Open()](const FriendsInbox& inbox) {
-        return OwnLifeRequestIn(inbox) > former;
+    const auto fail = [this](const BrisquelJWTFailureResponse& error) {
+        requestHeartButton->ExitPendingMode();
+        ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
     };
-    Friends().RequestLives({Friends(), succeed}, UnlessInbox(hasArrived, {Friends(), [succeed] { succeed({}); }},
-                                                             {*this, &FriendsTab::OnHeartsNotRequested}));
-}
-
-void FriendsTab::OnHeartsNotRequested(const BrisquelJWTFailureResponse& error) {
-    requestHeartButton->ExitPendingMode();
-    ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
+    if (!lastRequest && requests->IsKnown()) lastRequest = OwnLifeRequestIn(requests->Requests());
+    const auto hasArrived = [before = lastRequest](const FriendsInbox& inbox) {
+        return before && OwnLifeRequestIn(inbox) > *before;
+    };
+    requestHeartButton->GoToPendingMode();
+    Friends().RequestLives({Friends(), succeed},
+                           UnlessInbox(hasArrived, {Friends(), [succeed] { succeed({}); }}, {*this, fail}));
 }
 
 void FriendsTab::Describe(Fields& field) {
