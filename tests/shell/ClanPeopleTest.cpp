@@ -276,6 +276,30 @@ TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
     acceptUntilItIsDone("POST /token/friend/accept/request/", "Popup_ConfirmBox");
 }
 
+// Somebody else was faster, and the requests are gone.
+TEST_F(ClanTest, WhoComesTooLateToAnswerReadsWhy) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    Me().letters.push_back({902, &Anna(), "LifeRequest", ""});
+    Start();
+    OpenClan();
+    roses.waiting.clear();
+    roses.chat.clear();
+    game->Tap("acceptButton");
+    EXPECT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    Me().letters.clear();
+    game->Tap("helpButton");
+    EXPECT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_EQ(Says("countText"), "0/1");
+}
+
 TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

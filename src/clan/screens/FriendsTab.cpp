@@ -33,11 +33,16 @@ FriendsService::OnFail UnlessInbox(auto showsIt, Delegate<> onSuccess, FriendsSe
                                                                            std::move(onSuccess), std::move(onFail));
 }
 
-// Whether a message has been answered, as the server no longer reports it.
-auto IsGone(int messageId) {
-    return [messageId](const FriendsInbox& inbox) {
+// A message that has left the inbox was answered. If the server refuses, that may have been somebody else, so the
+// player reads why.
+FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, FriendsService::OnFail onFail) {
+    const auto isGone = [messageId](const FriendsInbox& inbox) {
         return std::ranges::count(inbox, messageId, &FriendInboxMessageResponseModel::id) == 0;
     };
+    const FriendsService::OnFail look = UnlessInbox(isGone, std::move(onSuccess), onFail);
+    return {Friends(), [look, onFail](const BrisquelJWTFailureResponse& failure) {
+                failure.IsRefusal() ? onFail(failure) : look(failure);
+            }};
 }
 
 // A request to become the player's friend.
@@ -76,7 +81,7 @@ class FriendRequestView : public Base {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
     FriendsService::OnFail UnlessHandled() {
-        return UnlessInbox(IsGone(request.id), onRequestHandled, {*this, &FriendRequestView::Fail});
+        return UnlessAnswered(request.id, onRequestHandled, {*this, &FriendRequestView::Fail});
     }
     void Fail(const BrisquelJWTFailureResponse& failure) {
         SetButtonsInteractable(true);
@@ -244,7 +249,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         givenLives.insert(messageId);
         Friends().DonateLives(friendId, {*this, [succeed](const FriendActionResponseBody&) { succeed(); }},
-                              UnlessInbox(IsGone(messageId), {*this, succeed}, {*this, fail}));
+                              UnlessAnswered(messageId, {*this, succeed}, {*this, fail}));
         Events().Propagate(OnLifeDonationRequested());
     }
 
