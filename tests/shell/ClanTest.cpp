@@ -4,6 +4,7 @@
 #include "clan/inbox/InboxElements.h"
 #include "clan/screens/Popup_AboutTeam.h"
 #include "economy/view/Popup_Life.h"
+#include "runtime/interface/InputField.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedClan.h"
@@ -71,27 +72,31 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
     }
 }
 
-// The server has the team only after the game has already looked for it.
+// The server has the team only after the game has already looked for it. Meanwhile the player may have thought of
+// another name.
 TEST_F(ClanTest, ATeamThatIsFoundedLateIsPaidFor) {
-    Start();
-    Profile().SetCoinCount(2500);
-    OpenClan();
-    game->Tap("CreateTeamTabButton");
-    game->Run(0.5f);
-    game->Tap("teamNameInput");
-    Input::Type("Owls");
-    game->Step();
-    server.Next("POST /token/team/", {.status = 500});
-    ExpectError("Status: 500");
-    game->Tap("createTeamButton");
-    ASSERT_TRUE(Opens("Popup_ConfirmBox"));
-    Join(server.AddTeam("Owls", {}));
-    game->Run(0.5f);
-    game->Tap("confirmButton");
-    game->Run(0.5f);
-    game->Tap("createTeamButton");
-    EXPECT_TRUE(Comes([this] { return Shows("ChatTab"); }));
-    EXPECT_EQ(Profile().CoinCount(), 500);
+    for (const char* nextName : {"Owls", "Ducks"}) {
+        Start();
+        Profile().SetCoinCount(2500);
+        OpenClan();
+        game->Tap("CreateTeamTabButton");
+        game->Run(0.5f);
+        InputField& name = *Scenes::FindNode("teamNameInput")->Get<InputField>();
+        name.SetText("Owls");
+        server.Next("POST /token/team/", {.status = 500});
+        ExpectError("Status: 500");
+        game->Tap("createTeamButton");
+        ASSERT_TRUE(Opens("Popup_ConfirmBox"));
+        Join(server.AddTeam("Owls", {}));
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        game->Run(0.5f);
+        name.SetText(nextName);
+        game->Tap("createTeamButton");
+        EXPECT_TRUE(Comes([this] { return Shows("ChatTab"); })) << nextName;
+        EXPECT_EQ(Profile().CoinCount(), 500) << nextName;
+        server.Leave(Me(), "Leave");
+    }
 }
 
 TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {

@@ -14,6 +14,7 @@ inline const PersistentBool HasReceivedTeamJoiningReward{"Clan_Has_Joined_A_Team
 
 // Set while the player founds a team. He pays for it once it exists.
 inline const AskedFor<bool> OwnTeam{"Clan_AskedForOwnTeam"};
-inline const AskedFor<std::string> OwnTeamName{"Clan_AskedForOwnTeamName"};  // former versions did not store it
+// Its name. "" if he has tried several, as any of them may exist. Former versions did not store it.
+inline const AskedFor<std::string> OwnTeamName{"Clan_AskedForOwnTeamName"};
 
 }  // namespace Clan

@@ -65,7 +65,8 @@ void CreateTeamTab::CreateTeam() {
         ClanJoiningHandler::PayForOwnTeam();
         Events().Propagate(OnTeamCreatedEvent(), this);
     };
-    OwnTeamName.Ask(team.name);
+    const bool hasOtherName = OwnTeam.Open() && OwnTeamName.Open() != team.name;
+    OwnTeamName.Ask(hasOtherName ? "" : team.name);
     const bool isRepeated = OwnTeam.Ask(true);
     // The team may exist although the request failed. The player's team may also be another one that has just let him
     // in, so its owner is checked.
