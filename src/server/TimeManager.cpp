@@ -29,6 +29,7 @@ void TimeManager::TrySyncTimeWithServer(Delegate<> onComplete) {
 
 void TimeManager::RefreshTimeSyncWithServer(std::int64_t serverTime) {
     if (serverTime <= 0 || serverTime > DateTime::Latest().UnixSeconds()) return;
+    lastSeen = UtcNow();
     serverTimeDifference = serverTime - NowTimeUnix();
     SetTimeSynced(true);
 }

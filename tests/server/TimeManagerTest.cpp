@@ -38,3 +38,13 @@ TEST(TimeManagerTest, AsksAgainOnceTheClockIsSetWhileTheGameIsOpen) {
     }
     EXPECT_EQ(asked, 2);
 }
+
+// The server may answer before the next look at the clock, which has gone on for hours meanwhile.
+TEST(TimeManagerTest, IsSureOfTheTimeThatItIsToldAfterWakingUp) {
+    TestServices services;
+    TimeManager time({services.scheduler, [](const Delegate<>&) {}});
+    services.clock.Pass(std::chrono::hours(5));
+    time.RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
+    services.scheduler.AdvanceTime(1);
+    EXPECT_TRUE(time.IsTimeSyncedWithServer());
+}
