@@ -2,6 +2,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
+#include "liveops/events/racing/Popup_RacingStartNewStage.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "tests/liveops/events/OnlineRace.h"
@@ -393,6 +394,35 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
     race.stage->Race().Finish();
     race.stage->OpenMainMenu();
     EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
+}
+
+TEST(RacingTest, ALossIsToldOnce) {
+    MemoryStore store;
+    OnlineRace race(store);
+    RacingStage& stage = *race.stage;
+    race.FindsBots();
+    stage.Stages().StartStage();
+    stage.clock.Pass(21h);
+    int told = 0;
+    const auto look = [&] {
+        stage.OpenMainMenu();
+        stage.Run(1);
+        told += bool(stage.manager->GetPopup<Popup_RacingStartNewStage>());
+    };
+    look();
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 5);  // this answer took longer
+    look();
+    EXPECT_EQ(told, 1);
+    // The game starts anew on a phone whose clock is behind. Only the races come without a server.
+    URLs urls = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
+    urls.TessaloomLiveopsServer.clear();
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 20 * 3600);
+    stage.time.MarkTimeNotSyncedWithServer();
+    look();
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+    look();
+    EXPECT_EQ(told, 1);
 }
 
 // --- Without a server

@@ -9,6 +9,7 @@
 #include "foundation/base/MathExtra.h"
 #include "kit/EnumNames.h"
 #include "kit/Random.h"
+#include "liveops/core/Leaderboards.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "runtime/interface/StableSort.h"
 #include "server/ITimeManager.h"
@@ -175,9 +176,11 @@ void RacingStageHandler::Advance(int steps) {
 // --- Who wins
 
 // Without a server, the opponents may have arrived only by a device's clock that ran ahead. Once that is right, they
-// race on.
+// race on. The time that a server tells may be some seconds behind that of its last answer.
 void RacingStageHandler::TakeBackLoss() {
-    if (State() != StageLost || !server.IsTimeSure() || stored.currentStageFinishTime.Get() <= server.Now()) return;
+    constexpr std::int64_t LongestAnswer = 60;  // seconds
+    const bool wasClockAhead = stored.currentStageFinishTime.Get() > server.Now() + LongestAnswer;
+    if (State() != StageLost || !wasClockAhead || !IsTimeSure()) return;
     KeyValues().Together([this] {
         stored.currentStageState.Set(static_cast<int>(StageStarted));
         stored.currentStageFinishTime.Set(0);
