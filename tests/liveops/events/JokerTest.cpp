@@ -298,6 +298,24 @@ TEST(JokerTest, WhatTheJokerHasTakenIsBackWithTheSecondChance) {
     }
 }
 
+// The player taps the event's button before the menu has handed over what he found.
+TEST(JokerTest, NoPlayBeginsAfterTheEnd) {
+    for (const bool isOver : {false, true}) {
+        MemoryStore store;
+        JokerStage stage(store);
+        store.SetString("Joker_12_r1_Joker_Found", R"([{"$type": "CoinReward", "count": 7}])");
+        if (isOver) stage.Answer(Finished, Event(0, 0));
+        stage.Run(0.5f);
+        const int coins = stage.Coins();
+        stage.Tap("jokerButton");
+        stage.TakeRewards();
+        stage.Run(2);
+        EXPECT_EQ(stage.Coins(), coins + 7);
+        EXPECT_EQ(stage.IsOpen(), !isOver);
+        EXPECT_EQ(bool(stage.Running()), !isOver);
+    }
+}
+
 TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
     MemoryStore store;
     JokerStage stage(store, Event(1, 1));

@@ -65,6 +65,7 @@ void JokerEventController::OpenIntro(MenuTurn turn) {
 
 void JokerEventController::OpenMainPopup() {
     if (WasInterrupted()) return GiveWhatWasFound({*this, &Event::OpenMainPopup});
+    if (data.IsOver()) return;
     OpenPopupAsync<Popup_JokerMain>("liveops/joker/Popup_JokerMain", {*this, &Event::SetUpMainPopup});
 }
 
