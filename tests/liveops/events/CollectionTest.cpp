@@ -166,16 +166,17 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
     std::set<std::pair<int, int>> found;  // collections that had paid out, and those whose rewards were not seen
     for (int writes = 0; writes < 16; ++writes) {
         MemoryStore owned;
-        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"}) {
+        for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
             owned.SetInt(std::string(key) + "IntroShown", 1);
-            owned.SetInt(std::string(key) + "CollectedBeads", 65);
-        }
         owned.SetInt("CoinCount", 0);
         const std::vector<std::string> both{Event("Herbarium"), Event("Candy")};
         DyingStore dying(owned, writes);
         int shown = 0;
         {
             CollectionStage stage(dying, both);
+            for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
+                for (MemoryStore* store : {static_cast<MemoryStore*>(&dying), &dying.disk})
+                    store->MemoryStore::SetInt(std::string(key) + "CollectedBeads", 65);
             stage.Win(0);
             stage.OpenMainMenu();
             shown = stage.LookAtNews();
