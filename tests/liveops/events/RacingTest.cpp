@@ -413,16 +413,19 @@ TEST(RacingTest, ALossIsToldOnce) {
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 5);  // this answer took longer
     look();
     EXPECT_EQ(told, 1);
-    // The game starts anew on a phone whose clock is behind. Only the races come without a server.
-    URLs urls = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
-    urls.TessaloomLiveopsServer.clear();
-    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
-    stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 20 * 3600);
-    stage.time.MarkTimeNotSyncedWithServer();
-    look();
-    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
-    look();
-    EXPECT_EQ(told, 1);
+    // The game starts anew on a phone whose clock is behind. Only some of the servers are known.
+    const URLs all = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
+    for (std::string URLs::* unknown : {&URLs::TessaloomLiveopsServer, &URLs::JWTServer}) {
+        URLs urls = all;
+        (urls.*unknown).clear();
+        ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+        stage.time.RefreshTimeSyncWithServer(NowTimeUnix() - 20 * 3600);
+        stage.time.MarkTimeNotSyncedWithServer();
+        look();
+        stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+        look();
+        EXPECT_EQ(told, 1);
+    }
 }
 
 // --- Without a server

@@ -180,7 +180,8 @@ void RacingStageHandler::Advance(int steps) {
 void RacingStageHandler::TakeBackLoss() {
     constexpr std::int64_t LongestAnswer = 60;  // seconds
     const bool wasClockAhead = stored.currentStageFinishTime.Get() > server.Now() + LongestAnswer;
-    if (State() != StageLost || !wasClockAhead || !IsTimeSure()) return;
+    const bool isSure = server.IsTimeSure() && IsTimeSure();  // races may lack a server while others have one
+    if (State() != StageLost || !wasClockAhead || !isSure) return;
     KeyValues().Together([this] {
         stored.currentStageState.Set(static_cast<int>(StageStarted));
         stored.currentStageFinishTime.Set(0);
