@@ -475,6 +475,27 @@ TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
     }
 }
 
+TEST(SeasonPassTest, TheEndAlsoWaitsForAPaymentThatWasInterruptedJustBefore) {
+    for (const std::string sku : {"ticket", "badges_1"}) {
+        SCOPED_TRACE(sku);
+        MemoryStore store;
+        StartedSeason stage(store);
+        SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
+        if (sku == "ticket")
+            stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
+        else
+            offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
+        stage.market.Refuse(sku, PurchaseFailureState::ConsumeFailed);
+        stage.Run(0.5f);
+        stage.Tap("confirmButton");
+        stage.Answer(Finished, Season);
+        stage.ComeHome();
+        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+        stage.Tap("cancelButton");
+        EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    }
+}
+
 TEST(SeasonPassTest, WhoHasBoughtTheOtherTicketIsNotAskedAboutTheFirst) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");

@@ -6,6 +6,7 @@
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketShop.h"
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
@@ -67,7 +68,8 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
                               stored.lastShownScenario.To(-1)},
                    .page = std::string(page),
                    .inPayment = stored.ticketInPayment},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), tell});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), tell},
+                  ForRunning<SeasonPassEventController>([](auto& running) { running.openTicket.FindPayments(); }));
 }
 
 bool SeasonPassGoldenTicketHandler::IsInPayment() const {

@@ -22,10 +22,18 @@ SeasonPassOpenPayment::SeasonPassOpenPayment(SeasonPassEventController& season, 
       inPayment(inPayment),
       task(MainMenuTasksPriorities::SeasonPassSpecialOffers, {*this, &SeasonPassOpenPayment::IsDue},
            {*this, &SeasonPassOpenPayment::Ask}) {
+    FindPayments();
+}
+
+void SeasonPassOpenPayment::FindPayments() {
     if (!MayBePaid(season.data, inPayment)) return;
-    for (const std::string& sku : Split(inPayment.Get(), "\n"))
+    const std::size_t known = payments.size();
+    const auto skuOf = [](const Payment& payment) { return payment.package->sku; };
+    for (const std::string& sku : Split(inPayment.Get(), "\n")) {
+        if (std::ranges::count(payments, sku, skuOf) > 0) continue;
         if (const Payment payment = Find(sku); payment.package) payments.push_back(payment);
-    if (payments.empty()) return;
+    }
+    if (payments.size() == known) return;
     const Delegate<> look(*this, &SeasonPassOpenPayment::OnStoreAnswered);
     ServiceLocator::Find<ShopPopupCreator>().ValidateShopOpening(
         look, {*this, [look](ShopPopupCreator::FailureResult) { look(); }});

@@ -9,14 +9,15 @@
 
 namespace SeasonPass {
 
-// If the game was closed while the player was paying for a ticket or for badges, he is asked in the main menu whether
-// he has paid. If he has, he buys it again, and the store hands over what he has already paid for. If there are several
-// such packages, he is asked about one after the other. The end of the season waits until he has them or says no.
+// If the payment for a ticket or for badges was interrupted, the player is asked in the main menu whether he has paid.
+// If he has, he buys it again, and the store hands over what he has already paid for. If there are several such
+// packages, he is asked about one after the other. The end of the season waits until he has them or says no.
 class SeasonPassOpenPayment : public Living {
   public:
     SeasonPassOpenPayment(SeasonPassEventController& season, const OpenPayments& inPayment);
 
     bool IsOpen() const;
+    void FindPayments();  // called again when a payment fails, as it may have been interrupted
 
   private:
     struct Payment {

@@ -101,7 +101,8 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                    .values = {lastBought.To(std::max(lastBought.Get(-1), shown.packageIndex))},
                    .page = "SeasonPass_SpecialOffers",
                    .inPayment = season.stored.badgesInPayment},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), tell});
+                  {ServiceLocator::Find<BrisquelShopCenter>(), tell},
+                  ForRunning<SeasonPassEventController>([](auto& running) { running.openBadges.FindPayments(); }));
 }
 
 // Celebrates in the popup that sold the badges, if it is still open.
