@@ -82,8 +82,12 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
                    [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
-                       if (!mayBePaid || IsTheStoresWord(result)) close();
-                       ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(result);
+                       const bool isOpen = mayBePaid && !IsTheStoresWord(result);
+                       if (!isOpen) close();
+                       // Nobody may say then that he has not been charged.
+                       const bool isUnsure = isOpen && result.purchaseState == PurchaseFailureState::PurchaseFailed;
+                       ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
+                           isUnsure ? PurchaseFailureResult{PurchaseFailureState::ConsumeFailed} : result);
                        onFailed();
                    }},
                   {shop, give});

@@ -66,15 +66,20 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
     struct Case {
         PurchaseFailureState state;
         std::string message;
+        bool staysOnline = true;
     };
     OpenShop stage;
     const int coins = stage.Coins();
-    for (const auto& [state, message] : {Case{PurchaseFailureState::PurchaseFailed, "Message/Shop/FailedPurchase"},
-                                         Case{PurchaseFailureState::ConsumeFailed, "Message/Shop/IncompletePurchase"},
-                                         Case{PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise,
-                                              "Message/Shop/PurchaseFailedWithMoneyReturnPromise"},
-                                         Case{PurchaseFailureState::SdkFailedAndCanUseFallBackMarket, ""}}) {
+    for (const auto& [state, message, staysOnline] :
+         {Case{PurchaseFailureState::PurchaseFailed, "Message/Shop/FailedPurchase"},
+          Case{PurchaseFailureState::PurchaseFailed, "Message/Shop/IncompletePurchase", false},
+          Case{PurchaseFailureState::ConsumeFailed, "Message/Shop/IncompletePurchase"},
+          Case{PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise,
+               "Message/Shop/PurchaseFailedWithMoneyReturnPromise"},
+          Case{PurchaseFailureState::SdkFailedAndCanUseFallBackMarket, ""}}) {
+        stage.device.isOnline = true;
         stage.Buy("coins_1000");
+        stage.device.isOnline = staysOnline;
         stage.market.Refuse("coins_1000", state);
         stage.Run(0.5f);
         const Ptr<Popup_ConfirmBox> told = stage.manager->GetPopup<Popup_ConfirmBox>();
