@@ -51,9 +51,11 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // --- Whether there is an offer
 
-// If the game ended while the player was paying, the offer stays until the next one is due.
+// If the game ended while the player was paying, the offer stays until the next one is due, unless the server has
+// replaced its package.
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
-    const bool isInPayment = !InPayment().Get().empty();
+    const Offer begun = InPayment().Get().empty() ? nullptr : OfferAt(PreviousOfferIndex());
+    const bool isInPayment = begun && InPayment().Has(*begun);
     const int longer = isInPayment ? config.offerGapTime : 0;
     return (profile.haveDynamicSpecialOffer.Get() || isInPayment) &&
            profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + longer;

@@ -135,6 +135,18 @@ TEST_F(DynamicSpecialOfferManagerTest, LowCoinsCountFromTheirFallUntilThereAreMa
     EXPECT_NE(stamp(), fell);
 }
 
+TEST_F(DynamicSpecialOfferManagerTest, OnlyThePackageInPaymentStaysOnOffer) {
+    SetCoins(300);
+    services.clock.Pass(seconds(100));
+    firstTime->sku = "paid";
+    ASSERT_TRUE(manager->CheckForSpecialOffer());
+    manager->InPayment().Add(*firstTime);
+    services.clock.Pass(seconds(3601));
+    EXPECT_TRUE(manager->CheckForSpecialOffer());
+    firstTime->sku = "new";
+    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "He would have to pay for it";
+}
+
 // The server's list may become shorter than an index that is stored or configured.
 TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
