@@ -448,8 +448,12 @@ TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
     MemoryStore store;
     StartedSeason stage(store);
     SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
-    for (const char* sku : {"badges_1", "badges_2"}) offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
+    for (const char* sku : {"badges_1", "badges_1", "badges_2"}) {
+        EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+        offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
+    }
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1"));
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "He is told why";
     stage.market.Pay("badges_1");
     offers.PurchaseSpecialOffer(offers.OfferOf("badges_2"), 0);
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1", "badges_2"));

@@ -10,7 +10,9 @@
 #include "liveops/events/seasonpass/Events.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassSpecialOffers.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace SeasonPass {
@@ -83,10 +85,11 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
     return found;
 }
 
-// Only one purchase at a time, as each also stores which offer was the last that the player bought from.
+// Only one purchase at a time, as the first may bring all badges that the player can still use.
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
-    if (IsInPayment()) return;
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
+    if (Purchase::IsInPayment(*package)) return;  // he has tapped twice
+    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
     const PersistentInt& lastBought = season.stored.lastBoughtOffer;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
     const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
