@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <limits>
 #include <nlohmann/json.hpp>
 #include <regex>
 
@@ -564,6 +565,18 @@ TEST_F(ContestTest, NoWinTakesBadges) {
     game.Restart(game.services.store);
     Win();
     EXPECT_EQ(Find().Badges(), 1 + 3);
+}
+
+TEST_F(ContestTest, NorDoOnesThatBringMoreThanCanBeCounted) {
+    for (std::size_t at = 0; (at = event.ownKeys.find("earnableBadgesCount\":", at)) != std::string::npos;)
+        event.ownKeys.insert(at += 21, "200000000");  // before the sound number
+    game.Restart(game.services.store);
+    for (int wins = 0; wins < 4; ++wins) {
+        const int before = Find().Badges();
+        Win();
+        EXPECT_GE(Find().Badges(), before) << wins;
+    }
+    EXPECT_EQ(Find().Badges(), std::numeric_limits<int>::max());
 }
 
 TEST_F(ContestTest, UnsoundDataAreNotPlayed) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/Counts.h"
 #include "kit/Ptr.h"
 #include "kit/ValueType.h"
 #include "liveops/core/LiveOpsLogTag.h"
@@ -31,7 +32,8 @@ int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int w
     Ptr<const LevelMinLoseCondition> applied;
     for (const LevelMinLoseCondition& one : conditions)
         if (one.minLoseCount <= losses && (!applied || one.minLoseCount > applied->minLoseCount)) applied = one;
-    if (applied) return std::max(applied->earnableBadgesCount * MultiplierAfter(winsInARow), 0);  // never below 0
+    if (applied)  // never below 0
+        return std::max(Changed(0, std::int64_t{applied->earnableBadgesCount} * MultiplierAfter(winsInARow)), 0);
     DebugPro::LogError<LiveOpsLogTag>(
         fmt::format("Badge Earning Formula condition for Level Lose Count of {} and level difficulty of {} not found",
                     losses, NameOf(difficulty)));

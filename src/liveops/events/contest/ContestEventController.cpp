@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "economy/Counts.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/common/missions/OtherEvents.h"
@@ -66,7 +67,7 @@ int ContestEventController::AtStake() const { return IsRunning() ? levels.AtStak
 void ContestEventController::Credit(int badges) {
     if (!IsRunning()) return;
     credited = badges;
-    stored.earnedBadges.Set(stored.earnedBadges.Get() + badges);
+    stored.earnedBadges.Set(Changed(stored.earnedBadges.Get(), badges));
 }
 
 void ContestEventController::TellCredited() {
