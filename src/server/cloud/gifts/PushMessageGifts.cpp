@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "analytics/ResourcePlace.h"
+#include "economy/Counts.h"
 #include "economy/Rewards.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
@@ -80,7 +81,7 @@ void TakeGifts(LaunchIntent& intent) {
             continue;
         }
         if (const int count = make(*number)->count; count > 0)
-            gifts[extra] = {{"count", CountIn(gifts, extra) + count}};
+            gifts[extra] = {{"count", Changed(CountIn(gifts, extra), count)}};
     }
     if (!gifts.empty()) storedGifts.Set(JsonText(gifts));
 }

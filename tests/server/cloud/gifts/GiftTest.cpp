@@ -115,6 +115,11 @@ TEST_F(PushMessageTest, GiftsAddUpUntilTheMenuHandsThemOut) {
     EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>());
 }
 
+TEST_F(PushMessageTest, AGiftTakesNoneOfAnEndlessOneAway) {
+    for (const char* coins : {"2147483647", "20"}) Tap({{"coinGift", coins}});
+    EXPECT_THAT(Waiting(), ElementsAre(2147483647));
+}
+
 TEST_F(PushMessageTest, ALinkIsOpenedOnce) {
     Tap({{"openStorePage", "YES"}, {"linkToOpen", "https://example.org/news"}});
     EXPECT_EQ(game.device.openedLinks.size(), 2u);
