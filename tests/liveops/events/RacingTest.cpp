@@ -301,6 +301,26 @@ TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
     EXPECT_EQ(stage.Stages().GetName(1), name);
 }
 
+TEST(RacingTest, APrizeOutlivesNewDataWithFewerStages) {
+    const std::string race = Changed(RaceData, R"("configVersion": 1)", R"("configVersion": 2)");
+    const std::size_t second = race.find(R"({"neededWinsCount": 3)"), end = race.find(R"("stageBotConfigs")");
+    const std::string newer = race.substr(0, race.rfind(',', second)) + "]," + race.substr(end);
+    MemoryStore store;
+    RacingStage stage(store);
+    for (const bool isFirst : {true, false}) {
+        ASSERT_TRUE(stage.Start());
+        DevOptions::Run("BoatRace", "WinStage");
+        if (isFirst) stage.Claim();
+    }
+    stage.Answer(Activated, newer);
+    stage.OpenMainMenu();
+    const int coins = stage.Coins();
+    EXPECT_FALSE(stage.Stages().IsOver());
+    stage.Claim();
+    EXPECT_EQ(stage.Coins(), coins + 100) << "as much as the last stage that is left brings";
+    EXPECT_TRUE(stage.Stages().IsOver());
+}
+
 // --- With the game's servers
 
 TEST(RacingTest, OpponentsBearThePlayersNames) {

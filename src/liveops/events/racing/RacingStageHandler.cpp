@@ -227,22 +227,28 @@ void RacingStageHandler::FinishStage(StageState result) {
 
 // --- Prizes
 
+// Newer data may lack the stage that was won last. Its prizes are then those of the last one that is left.
 std::vector<RacingStageHandler::Place> RacingStageHandler::ClaimablePrizes() const {
     std::vector<Place> places;
-    for (int stage = 0; stage < int(data.racingStages.size()); ++stage)
-        for (int rate = 1; rate <= int(data.racingStages[stage].rewards.size()); ++rate)
-            if (stored.GetPrize(stage, rate).isClaimable.Get()) places.push_back({stage, rate});
+    const auto add = [&](int stage, const RacingStageData& prizes) {
+        for (int rate = 1; rate <= int(prizes.rewards.size()); ++rate)
+            if (stored.GetPrize(stage, rate).isClaimable.Get())
+                places.push_back({stage, rate, prizes.rewards[rate - 1]});
+    };
+    const int stages = int(data.racingStages.size());
+    for (int stage = 0; stage < stages; ++stage) add(stage, data.racingStages[stage]);
+    if (const int won = stored.currentStageIndex.Get(); won >= stages) add(won, data.racingStages.back());
     return places;
 }
 
 void RacingStageHandler::ClaimRewards(Delegate<> onShown) {
     RewardList rewards;
     std::vector<StoredValue> claimed;
-    for (const auto& [stage, rate] : ClaimablePrizes()) {
-        rewards.push_back(data.racingStages[stage].rewards[rate - 1].freeRewardBundle.GetReward());
-        const RacingProfiler::Prize prize = stored.GetPrize(stage, rate);
-        claimed.push_back(prize.isClaimed.To(true));
-        claimed.push_back(prize.isClaimable.To(false));
+    for (const auto& [stage, rate, prize] : ClaimablePrizes()) {
+        rewards.push_back(prize->freeRewardBundle.GetReward());
+        const auto& [isClaimed, isClaimable] = stored.GetPrize(stage, rate);
+        claimed.push_back(isClaimed.To(true));
+        claimed.push_back(isClaimable.To(false));
     }
     if (rewards.empty()) return onShown();
     Rewards::Give(rewards, claimed, std::move(onShown), {.fliesToHud = false, .delayBeforeClosing = 0.5f});

@@ -65,6 +65,7 @@ class RacingStageHandler : public Living {
     struct Place {
         int stage;
         int rate;
+        Ptr<const RacingStageRewardsData> prize;
     };
     std::vector<Place> ClaimablePrizes() const;
     bool IsLast() const { return Index() + 1 == int(data.racingStages.size()); }
