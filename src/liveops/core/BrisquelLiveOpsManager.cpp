@@ -91,11 +91,14 @@ bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
         return other->kind && other->kind->options.onlyOneOf == group && other->IsWanted();
     };
     const auto isEndedRival = [&isRival](const auto& other) { return other->data->IsOver() && isRival(other); };
+    const auto isPlayingRival = [&isRival](const auto& other) { return other->controller && isRival(other); };
     const auto own = std::ranges::find(roots, &root, &std::unique_ptr<Root>::get);
     const bool isSecond = std::any_of(roots.begin(), own, isRival);
     switch (root.kind->options.whileTwo) {
         case WhileTwo::NoneBegins:
-            return !root.controller && !root.data->IsOver() && (isSecond || std::any_of(own + 1, roots.end(), isRival));
+            if (root.controller) return false;
+            if (!root.data->IsOver()) return isSecond || std::any_of(own + 1, roots.end(), isRival);
+            return std::ranges::any_of(roots, isPlayingRival) || std::any_of(roots.begin(), own, isEndedRival);
         case WhileTwo::TheEarlierPlays:
             return isSecond;
         case WhileTwo::TheLatestEndedPlays:

@@ -18,7 +18,7 @@ enum class Claimed { AfterTheEnd, AtOnce, Never };
 
 // What happens while the player has two events of one group. What an ended event owes him is handed over in any case.
 enum class WhileTwo {
-    NoneBegins,           // an event that plays already goes on until the next start
+    NoneBegins,           // an event that plays already goes on until the next start; ended ones take turns
     TheEarlierPlays,      // and then the later one
     TheLatestEndedPlays,  // and then the one before it; an event that has not ended plays at the same time
 };

@@ -188,6 +188,19 @@ TEST_F(LiveEventLifeTest, OfAGroupNoneBeginsWhileThereAreTwo) {
     EXPECT_TRUE(IsRunning());
 }
 
+TEST_F(LiveEventLifeTest, WhatEndedEventsOfAGroupOweComesOneAfterTheOther) {
+    for (const char* id : {"early", "late"}) store.SetInt(fmt::format("TestRace_{}__Wins", id), 2);
+    stage->Answer(Terminated, Race("early", 1));
+    stage->Answer(Finished, Race("late", 2));
+    for (const char* heard : {"closed early_", "claimed late_"}) {
+        stage->OpenMainMenu();
+        EXPECT_EQ(stage->liveOps.FindAll<TestRace>().size(), 1u);
+        stage->TakeRewards();
+        stage->Run(0.1f);
+        EXPECT_EQ(stage->server.heard.back(), heard);
+    }
+}
+
 TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
     ExpectError("cannot be played: it needs no wins");
     const struct {
