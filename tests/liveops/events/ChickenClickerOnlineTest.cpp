@@ -11,6 +11,7 @@
 #include "social/client/ReferralCenterServerController.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 #include "tests/support/DyingStore.h"
+#include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/LocalEvents.h"
@@ -201,6 +202,11 @@ TEST_F(FarmOnlineTest, FriendsBringEggsAndOpenFarms) {
     EXPECT_TRUE(friends.ClaimJoin(ben.id));
     EXPECT_EQ(Farm().Main().Eggs(), 30000);
     EXPECT_EQ(FriendsCount(Farm().Data()).Get(), 2) << "What they have opened stays open";
+    game.server.Next("GET /token/player_event/" + event.repetition + "/referrals/", {.body = "{}"});
+    ExpectError("Not as expected");
+    friends.LoadFriends();
+    game.RunUntil([&friends] { return !friends.IsLoading(); });
+    EXPECT_THAT(friends.Friends(), SizeIs(1)) << "That was no answer";
 }
 
 TEST_F(FarmOnlineTest, AnInvitationCarriesThePlayersCode) {

@@ -36,6 +36,7 @@ struct ChickenClickerFriendModel {
     bool Converted = false;  // has paid for something
 };
 struct GetFriendsResponseBody {
+    static constexpr const char* Needed = "friends";
     void Describe(Fields& field);
 
     std::vector<ChickenClickerFriendModel> friends;
