@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "board/engine/DoubleRainbowManager.h"
+#include "board/engine/LevelFinalScoringSystem.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
@@ -320,18 +321,20 @@ TEST_F(NeighborhoodChallengeTest, OnATabletNothingCoversTheRanks) {
 
 TEST_F(NeighborhoodChallengeTest, WhoClosesTheGameWhileHisWinsAreCelebratedHasWhatTheyBringAnyway) {
     const int& total = server.challenges.front().scores[&server.Player("advertising")];
+    int won = 0;
     for (int wins = 1; wins <= 2; ++wins) {
         EnterLobby();
         StartChallengeLevel();
+        won += AnyLevel()->Controller().GetSystem<LevelFinalScoringSystem>()->BaseScore();
         DevOptions::Run("Gameplay", "Force Win");
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
         Restart();
         for (int visit = 0; visit < 2; ++visit) {
             EnterLobby();
-            EXPECT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(50 * wins); }, 10));
+            EXPECT_TRUE(game->RunUntil([&] { return ShownScore() == std::to_string(won); }, 10));
             game->Tap("mapButton");
         }
-        EXPECT_EQ(total, 50 * wins);
+        EXPECT_EQ(total, won);
     }
 }
 
