@@ -300,6 +300,53 @@ TEST_F(ClanTest, WhoComesTooLateToAnswerReadsWhy) {
     EXPECT_EQ(Says("countText"), "0/1");
 }
 
+// The network was gone for a while, so nobody could look whether the request had been answered.
+TEST_F(ClanTest, WhoAnswersAgainAfterALostAnswerIsToldOfNoFailure) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.chat.clear();
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    Me().letters.push_back({901, &clara, "FriendRequest", ""});
+    Start();
+    OpenClan();
+    const auto acceptTwice = [this](const std::string& request, const std::string& look, std::string_view error) {
+        server.Next(request, {.status = 302});  // the server has carried it out
+        ExpectError("Status: 302");
+        server.Next(look, {.status = 500});
+        ExpectError("Status: 500");
+        game->Tap("acceptButton");
+        ASSERT_TRUE(Comes([this, error] { return Shows(error); })) << request;
+        game->Run(0.5f);
+        if (Shows("confirmButton")) game->Tap("confirmButton");
+        ASSERT_TRUE(Comes([this, error] { return !Shows(error); }));
+        game->Tap("acceptButton");
+        EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
+        EXPECT_FALSE(Shows(error)) << request;
+    };
+    acceptTwice("POST /token/team/request/accept/", "GET /token/chat/", "ClanAnimatedErrorText");
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    acceptTwice("POST /token/friend/accept/request/", "GET /token/friend/inbox/", "Popup_ConfirmBox");
+
+    Me().friends = {&Anna()};
+    Me().letters.push_back({902, &Anna(), "LifeRequest", ""});
+    game->Tap("requestsButton");
+    game->Run(1);
+    server.Next("POST /token/friend/heart/donate/", {.status = 302});
+    ExpectError("Status: 302");
+    server.Next("GET /token/friend/inbox/", {.status = 500});
+    ExpectError("Status: 500");
+    game->Tap("helpButton");
+    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    ASSERT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); }));
+    game->Tap("helpButton");
+    EXPECT_TRUE(Comes([] { return Says("countText") == "1/1"; }));
+}
+
 TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -33,13 +33,17 @@ FriendsService::OnFail UnlessInbox(auto showsIt, Delegate<> onSuccess, FriendsSe
                                                                            std::move(onSuccess), std::move(onFail));
 }
 
-// A message that has left the inbox was answered. If the server refuses, that may have been somebody else, so the
-// player reads why.
-FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, FriendsService::OnFail onFail) {
+// A message that has left the inbox was answered.
+FriendsService::OnFail UnlessGone(int messageId, Delegate<> onSuccess, FriendsService::OnFail onFail) {
     const auto isGone = [messageId](const FriendsInbox& inbox) {
         return std::ranges::count(inbox, messageId, &FriendInboxMessageResponseModel::id) == 0;
     };
-    const FriendsService::OnFail look = UnlessInbox(isGone, std::move(onSuccess), onFail);
+    return UnlessInbox(isGone, std::move(onSuccess), std::move(onFail));
+}
+
+// For a first attempt: if the server refuses it, somebody else may have answered, so the player reads why.
+FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, FriendsService::OnFail onFail) {
+    const FriendsService::OnFail look = UnlessGone(messageId, std::move(onSuccess), onFail);
     return {Friends(), [look, onFail](const BrisquelJWTFailureResponse& failure) {
                 failure.IsRefusal() ? onFail(failure) : look(failure);
             }};
@@ -81,9 +85,11 @@ class FriendRequestView : public Base {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
     FriendsService::OnFail UnlessHandled() {
-        return UnlessAnswered(request.id, onRequestHandled, {*this, &FriendRequestView::Fail});
+        const auto unless = mayBeAnswered ? UnlessGone : UnlessAnswered;
+        return unless(request.id, onRequestHandled, {*this, &FriendRequestView::Fail});
     }
     void Fail(const BrisquelJWTFailureResponse& failure) {
+        if (!failure.IsRefusal()) mayBeAnswered = true;
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
     }
@@ -93,6 +99,7 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     FriendInboxMessageResponseModel request;
     Delegate<> onRequestHandled;
+    bool mayBeAnswered = false;  // by the player himself, as the server's answer was lost
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 
@@ -242,20 +249,23 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
             givenLives.erase(messageId);
+            if (!error.IsRefusal()) perhapsGivenLives.insert(messageId);
             if (bubble)
                 bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
             else
                 Refresh();  // which shows the request anew
         };
         givenLives.insert(messageId);
+        const auto unless = perhapsGivenLives.contains(messageId) ? UnlessGone : UnlessAnswered;
         Friends().DonateLives(friendId, {*this, [succeed](const FriendActionResponseBody&) { succeed(); }},
-                              UnlessAnswered(messageId, {*this, succeed}, {*this, fail}));
+                              unless(messageId, {*this, succeed}, {*this, fail}));
         Events().Propagate(OnLifeDonationRequested());
     }
 
     FriendsInbox requests;
-    std::set<int> givenLives;       // by message
-    std::set<int> handledRequests;  // friend requests, by message
+    std::set<int> givenLives;         // by message
+    std::set<int> perhapsGivenLives;  // the same, if the server's answer was lost
+    std::set<int> handledRequests;    // friend requests, by message
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");

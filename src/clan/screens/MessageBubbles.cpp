@@ -90,8 +90,8 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
     ButtonEx::SetInteractable(*rejectButton, interactable);
 }
 
-// A request that has left the chat was handled. If the server refuses, that may have been somebody else, so the player
-// reads why.
+// A request that has left the chat was handled. If the server refuses the first attempt, that may have been somebody
+// else, so the player reads why.
 OnFail JoinRequestMessageBubble::Unless(const OnSuccess& handled) {
     const auto isGone = [id = messageId] {
         return std::ranges::count(Clan().models.chat.messages, id, &Message::id) == 0;
@@ -99,10 +99,12 @@ OnFail JoinRequestMessageBubble::Unless(const OnSuccess& handled) {
     const OnFail fail(*this, &JoinRequestMessageBubble::Fail);
     const OnFail look =
         UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled, fail);
+    if (mayBeHandled) return look;
     return {Clan(), [look, fail](const ClanFailureResponse& error) { error.IsRefusal() ? fail(error) : look(error); }};
 }
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
+    if (!error.IsRefusal()) mayBeHandled = true;
     SetButtonsInteractable(true);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }

@@ -53,6 +53,7 @@ class JoinRequestMessageBubble : public Base {
     std::string messageId;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
+    bool mayBeHandled = false;  // by the player himself, as the server's answer was lost
 };
 
 // Tells that a player came or went.
