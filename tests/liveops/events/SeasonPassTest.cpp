@@ -459,6 +459,18 @@ TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1", "badges_2"));
 }
 
+TEST(SeasonPassTest, OnlyOneTicketIsPaidForAtATime) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    SeasonPassGoldenTicketHandler& ticket = stage.Running().ticket;
+    ticket.PurchaseSimpleGoldenTicket("", {});
+    ticket.PurchaseSimpleGoldenTicket("", {});
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+    ticket.PurchaseExtraGoldenTicket({});
+    EXPECT_THAT(stage.market.bought, ElementsAre("ticket"));
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "He is told why";
+}
+
 TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "slow");

@@ -12,6 +12,8 @@
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassTutorial.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace SeasonPass {
@@ -57,7 +59,8 @@ void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurch
 // The stories for players with a ticket begin with the first step, so `lastShownScenario` is reset.
 void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
                                              std::string_view page, Delegate<> onPurchased) {
-    if (season.IsGoldenTicketPurchased() || IsInPayment()) return;
+    if (season.IsGoldenTicketPurchased() || Purchase::IsInPayment(*package)) return;
+    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
     const SeasonPassProfiler& stored = season.stored;
     const auto tell = [onPurchased, &ticket = TypeOf(*package)] {
         onPurchased();
