@@ -5,7 +5,6 @@
 #include "economy/Counts.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/core/Leaderboards.h"
-#include "server/ITimeManager.h"
 
 namespace MissionPursuit {
 
