@@ -9,6 +9,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unistd.h>
 
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/Window.h"
@@ -105,7 +106,11 @@ class Stage {
         Runtime::RequestDrawing();
         Step();
         const std::filesystem::path folder = std::filesystem::path("build/pictures") / ScreenName();
-        EXPECT_TRUE(window->SavePicture(folder / (std::string(name) + ".png")));
+        const std::filesystem::path picture = folder / (std::string(name) + ".png");
+        // A test in another process may be saving the same picture.
+        const std::filesystem::path own = picture.string() + "-" + std::to_string(getpid());
+        EXPECT_TRUE(window->SavePicture(own));
+        std::filesystem::rename(own, picture);
         glEnable(GL_RASTERIZER_DISCARD);
     }
 
