@@ -53,7 +53,7 @@ void LevelEndingSystem::HandleLevelResult() {
 }
 
 void LevelEndingSystem::TellCertainWin() {
-    if (gameplayController.GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood()) Tell(LevelResult::Win);
+    if (gameplayController.GetSystem<LevelStoppingSystem>()->KeepReachedGoals()) Tell(LevelResult::Win);
 }
 
 void LevelEndingSystem::Tell(LevelResult result) {

@@ -62,8 +62,10 @@ void LevelStoppingSystem::Update(float dt) {
 // as they may have been destroyed in the same frame: a goal that is already reached ignores destroyed objects, and
 // would then wait for the new one for ever.
 void LevelStoppingSystem::UpdateGoals() {
-    ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
-    ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);
+    if (!areGoalsKept) {
+        ForEach<SpreadingGoalObject>(generatedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackGeneration);
+        ForEach<SpreadingGoalObject>(generatedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackGeneration);
+    }
     ForEach<DestructionBasedGoalObject>(destroyedObjectsData.tiles, allGoalTrackers, &GoalTracker::TrackDestruction);
     ForEach<DestructionBasedGoalObject>(destroyedObjectsData.cells, allGoalTrackers, &GoalTracker::TrackDestruction);
     ForEach<HitBasedGoalObject>(appliedHitsData.tilesStartedBeingHit, allGoalTrackers, &GoalTracker::TrackDestruction);
@@ -78,8 +80,10 @@ bool LevelStoppingSystem::AreGoalsReachedForGood() const {
     const auto canSpread = [](const GoalTracker* goal) {
         return goal->goalType.GoalObjectType().IsA(TypeOf<SpreadingGoalObject>());
     };
-    return GoalsAreReached() && std::ranges::none_of(allGoalTrackers, canSpread);
+    return GoalsAreReached() && (areGoalsKept || std::ranges::none_of(allGoalTrackers, canSpread));
 }
+
+bool LevelStoppingSystem::KeepReachedGoals() { return areGoalsKept = areGoalsKept || GoalsAreReached(); }
 
 bool LevelStoppingSystem::ShouldStop() const {
     return std::any_of(stopConditions.begin(), stopConditions.end(),

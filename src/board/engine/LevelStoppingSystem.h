@@ -34,6 +34,7 @@ class LevelStoppingSystem : public GameplaySystem {
     const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
     bool GoalsAreReached() const;         // also when there are none
     bool AreGoalsReachedForGood() const;  // and no goal can grow again by spreading
+    bool KeepReachedGoals();              // whether they are reached; from then on, what spreads is not counted
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
     const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
@@ -62,6 +63,7 @@ class LevelStoppingSystem : public GameplaySystem {
     std::vector<StopConditinon*> stopConditions;
     Ptr<StopConditinon> stoppingCause;
     bool isStopped = false;
+    bool areGoalsKept = false;
     int framesLost = 0;  // in a row
 };
 

@@ -11,6 +11,7 @@
 #include "board/engine/TileRemoval.h"
 #include "board/engine/UserMovementManagementSystem.h"
 #include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Honey.h"
 #include "board/model/kinds/Markers.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
@@ -176,6 +177,26 @@ TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
     stage.Move();
     stage.Frame();
     EXPECT_EQ(stage.services.recorded.Count<LevelStartResourceConsumingEvent>(), 0u) << "A run of wins would end";
+    falling.Release();
+    stage.Frame(1000);
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+    EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
+}
+
+TEST(LevelCourseTest, AWinThatIsToldStaysAWinThoughHoneySpreadsAgain) {
+    LevelStage stage("GBGBG BGBGB", 3);
+    stage.Get<LevelStoppingSystem>().AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<Honey>()), 1);
+    stage.Start();
+    LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
+    falling.LockBy<PhysicsKeyType>();
+    Tile& honey = stage.factories.tiles.CreateHoneyTile();
+    stage.Data<DestroyedObjectsData>().tiles.push_back(honey);
+    stage.Frame();
+    stage.Get<LevelEndingSystem>().TellCertainWin();
+    EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
+
+    stage.Data<GeneratedObjectsData>().tiles.push_back(honey);
+    stage.Frame();
     falling.Release();
     stage.Frame(1000);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
