@@ -32,6 +32,7 @@ LevelStoppingSystem::LevelStoppingSystem(GameplayController& gameplayController)
       destroyedObjectsData(GetFrameData<DestroyedObjectsData>()),
       generatedObjectsData(GetFrameData<GeneratedObjectsData>()),
       generatedTileStacksData(GetFrameData<GeneratedTileStacksData>()),
+      honeyGenerationData(GetSessionData<HoneyGenerationData>()),
       appliedHitsData(GetFrameData<AppliedHitsData>()),
       presentationHandler(gameplayController.GetPresentationHandler<LevelStoppingPresentationHandler>()) {}
 
@@ -83,7 +84,12 @@ bool LevelStoppingSystem::AreGoalsReachedForGood() const {
     return GoalsAreReached() && (areGoalsKept || std::ranges::none_of(allGoalTrackers, canSpread));
 }
 
-bool LevelStoppingSystem::KeepReachedGoals() { return areGoalsKept = areGoalsKept || GoalsAreReached(); }
+// The last jar may just have burst, or honey may be growing. The player still has to gather that honey.
+bool LevelStoppingSystem::KeepReachedGoals() {
+    const bool isHoneyComing = honeyGenerationData.honeyTilesBeingGenerated > 0;
+    areGoalsKept = AreGoalsReachedForGood() || (GoalsAreReached() && !isHoneyComing);
+    return areGoalsKept;
+}
 
 bool LevelStoppingSystem::ShouldStop() const {
     return std::any_of(stopConditions.begin(), stopConditions.end(),

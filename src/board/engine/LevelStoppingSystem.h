@@ -15,6 +15,7 @@ struct GeneratedObjectsData;
 struct GeneratedTileStacksData;
 class GoalTargetType;
 class GoalTracker;
+struct HoneyGenerationData;
 
 class LevelStoppingPresentationHandler : public virtual PresentationHandler {
   public:
@@ -34,7 +35,8 @@ class LevelStoppingSystem : public GameplaySystem {
     const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
     bool GoalsAreReached() const;         // also when there are none
     bool AreGoalsReachedForGood() const;  // and no goal can grow again by spreading
-    bool KeepReachedGoals();              // whether they are reached; from then on, what spreads is not counted
+    // Whether they are reached and no honey is on its way. From then on, what spreads is not counted.
+    bool KeepReachedGoals();
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
     const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
@@ -57,6 +59,7 @@ class LevelStoppingSystem : public GameplaySystem {
     DestroyedObjectsData& destroyedObjectsData;
     GeneratedObjectsData& generatedObjectsData;
     GeneratedTileStacksData& generatedTileStacksData;
+    HoneyGenerationData& honeyGenerationData;
     AppliedHitsData& appliedHitsData;
     Ptr<LevelStoppingPresentationHandler> presentationHandler;
     std::vector<GoalTracker*> allGoalTrackers;

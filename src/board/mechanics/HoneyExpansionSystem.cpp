@@ -22,8 +22,7 @@ HoneyExpansionSystem::HoneyExpansionSystem(GameplayController& gameplayControlle
 
 bool HoneyExpansionSystem::HasWork() const {
     return IsOnBoard<Honeycomb>() || IsOnBoard<Honey>() || IsOnBoard<HoneyJar>() ||
-           honeyGenerationData.honeyTilesBeingGenerated != 0 ||
-           honeyExpansionActivatingData.areThereAnyActivatingItems || inputControlData.IsLockedBy<HoneySystemKeyType>();
+           honeyGenerationData.honeyTilesBeingGenerated != 0 || honeyExpansionActivatingData.areThereAnyActivatingItems;
 }
 
 template <class T>
@@ -71,6 +70,7 @@ void HoneyExpansionSystem::Grow() {
         inputControlData.RemoveLockedBy<HoneySystemKeyType>();
         return;
     }
+    honeyGenerationData.honeyTilesBeingGenerated += 1;
     ActionUtilites::FullyLock<HoneySystemKeyType>(*target);
     presentationHandler->HandleGrowth(*target, Delegate<>(*this, [this, target] { OnGrown(*target); }));
 }
@@ -98,5 +98,6 @@ bool HoneyExpansionSystem::IsTarget(const CellStack& cellStack) const {
 void HoneyExpansionSystem::OnGrown(CellStack& target) {
     ActionUtilites::FullyUnlock(target);
     creationController.PlaceTileInBoard(tileFactory.CreateHoneyTile(), target);
+    honeyGenerationData.honeyTilesBeingGenerated -= 1;
     inputControlData.RemoveLockedBy<HoneySystemKeyType>();
 }

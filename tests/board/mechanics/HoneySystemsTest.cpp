@@ -1,9 +1,11 @@
 #include <algorithm>
 
+#include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/TileSourceSystem.h"
 #include "board/mechanics/DuckGenerationSystem.h"
 #include "board/mechanics/HoneyExpansionSystem.h"
 #include "board/mechanics/HoneyJarSpillingSystem.h"
+#include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/Honey.h"
 #include "tests/support/board/GrowthPorts.h"
 #include "tests/support/board/MechanicStage.h"
@@ -83,4 +85,27 @@ TEST(HoneySystemsTest, AJarLeavesHoneyOnItsSquare) {
     HoneyStage without("RGB");
     without.Start();
     EXPECT_TRUE(without.Controller().IsDeactive<HoneyExpansionSystem>());
+}
+
+TEST(HoneySystemsTest, ALevelIsNotWonWhileMoreHoneyIsOnItsWay) {
+    for (const bool isJar : {true, false}) {
+        SCOPED_TRACE(isJar);
+        HoneyStage stage("RGR");
+        Tile& source = isJar ? stage.factories.tiles.CreateHoneyJarTile() : stage.factories.tiles.CreateHoneyTile();
+        stage.Put<Tile>({1, 0}, source);
+        stage.Answer<TouchAnswers, GoalGatheringAnswers>();
+        stage.Set<HitGenerationSystem, HitApplyingSystem, DestructionSystem, HoneyJarSpillingSystem,
+                  HoneyExpansionSystem, LevelStoppingSystem>();
+        auto& goals = stage.Get<LevelStoppingSystem>();
+        goals.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf(source)), 1);
+        goals.AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<Honey>()), 0);
+        stage.BoardStage::Start();
+        if (!isJar) stage.CountMove();  // so that the honey spreads before it is hit
+        stage.Hit({{1, 0}});
+        for (int frame = 0; frame < 10 && !goals.GoalsAreReached(); ++frame) stage.Frame();
+        ASSERT_TRUE(goals.GoalsAreReached());
+        EXPECT_FALSE(goals.KeepReachedGoals());
+        stage.RunUntilRest();
+        EXPECT_FALSE(goals.GoalsAreReached());
+    }
 }
