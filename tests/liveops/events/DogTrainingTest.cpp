@@ -120,6 +120,16 @@ TEST(DogTrainingTest, APassedStagePaysOnce) {
     EXPECT_LT(givenTimes, 8);
 }
 
+// He has passed two stages. Newer data ask for another win in the first one.
+TEST(DogTrainingTest, AStageStaysPassedThoughNewerDataAskForMoreWins) {
+    MemoryStore store =
+        With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"1_Wins_Count", 3}, {"1_Is_Reward_Claimed", 1}});
+    Json data = Json::parse(AsServed("DogTraining"));
+    data["stagesConfigs"][0]["neededWinsCount"] = 3;
+    SchoolStage stage(store, Stage::Show::Nothing, data.dump());
+    EXPECT_EQ(stage.School()->Stages().ActiveIndex(), 2);
+}
+
 TEST(DogTrainingTest, WhoSeesItCloseIsToldSo) {
     MemoryStore store = With({{"Is_Intro_Shown", 1}});
     SchoolStage stage(store);

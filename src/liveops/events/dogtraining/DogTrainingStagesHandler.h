@@ -10,7 +10,7 @@ struct DogTrainingStage {
     DogTrainingStage(const DogTrainingEventMetaData& data, std::size_t index);
 
     int WinsCount() const { return winsCount.Get(); }
-    bool IsPassed() const { return WinsCount() >= config.neededWinsCount; }
+    bool IsPassed() const { return IsRewardClaimed() || WinsCount() >= config.neededWinsCount; }
     bool IsRewardClaimed() const { return isRewardClaimed.Get(); }
 
     const StageConfig& config;
