@@ -382,12 +382,23 @@ struct GivenLivesTest : ClanTest {
     }
 };
 
+TEST_F(GivenLivesTest, TakenWithoutAWordAreNotSaidToBeLost) {
+    Begin(1, {"anna"});
+    OpenInbox();
+    server.Next("POST /token/player/heart/consume/", {.status = 302});
+    ExpectError("Status: 302");
+    Take(0);
+    EXPECT_TRUE(Comes([this] { return Shows("ReceivedLives"); }));
+    EXPECT_EQ(Profile().LifeCount(), 2);
+    EXPECT_TRUE(Opens("Popup_Tasks"));
+}
+
 TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
     Begin(1, {"anna", "ben"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
-    server.Next("GET /token/player/heart/inbox/", {.status = 500});
-    for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
+    server.Next("GET /token/player/heart/inbox/", {.status = 500, .times = 2});
+    for (const char* status : {"Status: 302", "Status: 500", "Status: 500"}) ExpectError(status);
     TakeWithAnError(0);
     Take(1);
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
@@ -397,8 +408,8 @@ TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
     Begin(1, {"anna"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
-    server.Next("GET /token/player/heart/inbox/", {.status = 500});
-    for (const char* status : {"Status: 302", "Status: 500"}) ExpectError(status);
+    server.Next("GET /token/player/heart/inbox/", {.status = 500, .times = 2});
+    for (const char* status : {"Status: 302", "Status: 500", "Status: 500"}) ExpectError(status);
     TakeWithAnError(0);
     Take(0);
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 2; }));
@@ -485,7 +496,8 @@ TEST_F(GivenLivesTest, ComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 500});
     ExpectError("Status: 500");
-    server.Next("GET /token/player/heart/inbox/", {.body = "{}", .late = 1});
+    for (const GameServer::Script& look : {GameServer::Script(), {.body = "{}", .late = 1}})
+        server.Next("GET /token/player/heart/inbox/", look);
     TakeWithAnError(0);
     server.Next("POST /token/player/heart/consume/", {.late = 2});
     game->Tap("consumeButton");

@@ -11,6 +11,7 @@
 #include "kit/Json.h"
 #include "kit/ValueType.h"
 #include "server/client/AskedFor.h"
+#include "server/client/UnlessDone.h"
 #include "shell/framework/Localization.h"
 #include "social/view/InboxManager.h"
 #include "ui/menu/MainMenu.h"
@@ -63,6 +64,15 @@ bool MayBeTaken(const std::string& refusedId, int count) {
     const bool wasAskedBefore = (asked->count -= count) > 0;
     SetOpenLives(std::move(open));
     return wasAskedBefore;
+}
+
+// How many of the donation's lives are no longer in the inbox.
+int CountGone(const Donation& donation, const std::vector<Donation>& inbox) {
+    const auto now = std::ranges::find(inbox, donation.id, &Donation::id);
+    const auto isGone = [&](const User& donor) {
+        return now == inbox.end() || std::ranges::count(now->donors, donor.id, &User::id) == 0;
+    };
+    return static_cast<int>(std::ranges::count_if(donation.donors, isGone));
 }
 
 }  // namespace
@@ -149,8 +159,14 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
         if (!error.IsRefusal() || !MayBeTaken(id, count)) ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };
+    const auto areTaken = [this, donation, count] { return CountGone(donation, clan.models.donations.list) >= count; };
+    const OnFail look = UnlessDone<ClanFailureResponse>(clan.donations, &DonationController::RefreshDonations, areTaken,
+                                                        {*this, succeed}, {*this, fail});
+    const auto decide = [fail, look](const ClanFailureResponse& error) {
+        error.IsRefusal() ? fail(error) : look(error);
+    };
     AskForLives(donation, count);
-    clan.donations.ConsumeDonations(donation.id, count, {*this, succeed}, {*this, fail});
+    clan.donations.ConsumeDonations(donation.id, count, {*this, succeed}, {*this, decide});
 }
 
 }  // namespace Clan
