@@ -393,6 +393,17 @@ TEST_F(GivenLivesTest, TakenWithoutAWordAreNotSaidToBeLost) {
     EXPECT_TRUE(Opens("Popup_Tasks"));
 }
 
+TEST_F(GivenLivesTest, TakenWithoutAWordAreFoundThoughTheSameFriendHasGivenAnother) {
+    Begin(4, {"anna"});
+    Me().lives[0].donors.push_back(&Anna());
+    OpenInbox();
+    server.Next("POST /token/player/heart/consume/", {.status = 302});
+    ExpectError("Status: 302");
+    Take(0);
+    EXPECT_TRUE(Comes([this] { return Shows("ReceivedLives"); }));
+    EXPECT_EQ(Profile().LifeCount(), 5);
+}
+
 TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
     Begin(1, {"anna", "ben"});
     OpenInbox();

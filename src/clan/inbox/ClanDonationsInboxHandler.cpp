@@ -66,13 +66,26 @@ bool MayBeTaken(const std::string& refusedId, int count) {
     return wasAskedBefore;
 }
 
+std::vector<User> DonorsInInbox(const std::string& donationId) {
+    const std::vector<Donation>& inbox = Clan().models.donations.list;
+    const auto now = std::ranges::find(inbox, donationId, &Donation::id);
+    return now == inbox.end() ? std::vector<User>() : now->donors;
+}
+
+// Whether this donor's life is no longer among those that wait. Each of these is found once, as he may have given two.
+bool IsGone(const User& donor, std::vector<User>& waiting) {
+    const auto same = std::ranges::find(waiting, donor.id, &User::id);
+    if (same == waiting.end()) return true;
+    waiting.erase(same);
+    return false;
+}
+
 // How many of the donation's lives are no longer in the inbox.
-int CountGone(const Donation& donation, const std::vector<Donation>& inbox) {
-    const auto now = std::ranges::find(inbox, donation.id, &Donation::id);
-    const auto isGone = [&](const User& donor) {
-        return now == inbox.end() || std::ranges::count(now->donors, donor.id, &User::id) == 0;
-    };
-    return static_cast<int>(std::ranges::count_if(donation.donors, isGone));
+int CountGone(const Donation& donation) {
+    std::vector<User> waiting = DonorsInInbox(donation.id);
+    int gone = 0;
+    for (const User& donor : donation.donors) gone += IsGone(donor, waiting);
+    return gone;
 }
 
 }  // namespace
@@ -98,16 +111,11 @@ void ClanDonationsInboxHandler::GiveTaken() {
     std::vector<AskedLives> open = OpenLives();
     if (open.empty()) return;
     LifeManager& life = ServiceLocator::Find<LifeManager>();
-    const std::vector<Donation>& donations = clan.models.donations.list;
     KeyValues().Together([&] {
         for (AskedLives& asked : open) {
-            const auto now = std::ranges::find(donations, asked.id, &Donation::id);
-            std::vector<User> waiting = now == donations.end() ? std::vector<User>() : now->donors;
+            std::vector<User> waiting = DonorsInInbox(asked.id);
             std::erase_if(asked.donors, [&](const User& donor) {
-                const auto same = std::ranges::find(waiting, donor.id, &User::id);
-                if (same == waiting.end()) return asked.count > 0 && life.IncreaseLife() && asked.count-- > 0;
-                waiting.erase(same);
-                return false;
+                return IsGone(donor, waiting) && asked.count > 0 && life.IncreaseLife() && asked.count-- > 0;
             });
         }
         SetOpenLives(std::move(open));
@@ -159,7 +167,7 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
         if (!error.IsRefusal() || !MayBeTaken(id, count)) ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };
-    const auto areTaken = [this, donation, count] { return CountGone(donation, clan.models.donations.list) >= count; };
+    const auto areTaken = [donation, count] { return CountGone(donation) >= count; };
     const OnFail look = UnlessDone<ClanFailureResponse>(clan.donations, &DonationController::RefreshDonations, areTaken,
                                                         {*this, succeed}, {*this, fail});
     const auto decide = [fail, look](const ClanFailureResponse& error) {
