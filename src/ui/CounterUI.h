@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/Counts.h"
 #include "foundation/platform/Base.h"
 #include "kit/Question.h"
 #include "runtime/templates/Reaction.h"
@@ -11,7 +12,7 @@ class CounterUI : public Base {
   public:
     void Setup(Question<int> newValue);
     void UpdateAmount();
-    void AddDelta(int amount) { SetDelta(deltaAmount + amount); }
+    void AddDelta(int amount) { SetDelta(Changed(deltaAmount, amount)); }
     void SetDelta(int amount);
 
     void Describe(Fields& field) override;

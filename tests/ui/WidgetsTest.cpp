@@ -38,6 +38,8 @@ TEST(CounterTest, ShowsTheStoredAmountAndItsDelta) {
     stored = 1500;
     counter.UpdateAmount();
     EXPECT_EQ(TextOf(counter, "amountText"), "1480");
+    for (const int amount : {-2'000'000'000, -2'000'000'000, 2'000'000'000, 2'000'000'000}) counter.AddDelta(amount);
+    EXPECT_EQ(TextOf(counter, "amountText"), "1500") << "however many coins fly to it";
 }
 
 TEST(CounterTest, CoinsAndStarsOfThePlayer) {
