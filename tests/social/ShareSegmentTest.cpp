@@ -68,6 +68,7 @@ struct ShareStage : TestServices {
 
 TEST(ShareSegmentTest, ADayHasOnlySoManyRewards) {
     ShareStage stage;
+    stage.clock.Pass(stage.clock.now - stage.clock.now.ToLocal());  // it is noon where the test runs
     const int before = stage.player->profiler.CoinCount();
     for (int i = 0; i < 2; ++i) stage.Share<FreeLifeShareSegment>();
     EXPECT_EQ(stage.friends.code, "NILA-L");

@@ -90,7 +90,7 @@ TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
     DailyRewardStage stage;
     EXPECT_THAT(stage.CoinsOf(2), ElementsAre(100, 200));
     const DateTime now = stage.clock.now;
-    stage.clock.now = DateTime::FromUnixSeconds(0);
+    stage.clock.now = DateTime::FromUnixSeconds(0) + hours(12);
     EXPECT_EQ(stage.CoinsOfToday(), -1);
     stage.clock.now = now;
     EXPECT_EQ(stage.CoinsOfToday(), 300);
@@ -230,7 +230,7 @@ TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
         services.clock.now = one.now + hours(12);
         const DailyRewardDayStreakHandler days;
         PersistentInt("DailyReward_ContinuouslyLoginDayNumber").Set(5);
-        PersistantDateTime("DailyReward_LastLoginDate").Set(one.last + hours(12));
+        PersistantDateTime("DailyReward_LastLoginDate").Set((one.last + hours(12)).ToLocal());
         EXPECT_EQ(days.IsADayPassed(), one.streak != 0) << one.now.ToText();
         if (!days.IsADayPassed()) continue;
         days.CountDay();
