@@ -82,7 +82,7 @@ void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
 
 void PowerUpActivator::Execute(std::unique_ptr<GameplayInputCommand> command) {
     // Once the level is won, and only the last matches still fall, the power-up would be wasted.
-    if (!gameplayController->GetSystem<LevelStoppingSystem>()->AreGoalsReachedForGood())
+    if (!gameplayController->GetSystem<LevelStoppingSystem>()->GoalsAreReached())
         gameplayController->GetSystem<InputSystem>()->Apply(std::move(command));
     inputHandler->Disable();
 }

@@ -5,6 +5,8 @@
 #include "board/engine/Keys.h"
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/PowerUpActivationSystem.h"
+#include "board/model/kinds/GoalTypes.h"
+#include "board/model/kinds/Honey.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
 #include "board/view/hud/PowerUpActivationPresentationHandlerImp.h"
@@ -68,8 +70,9 @@ TEST(PowerUpsTest, AreKeptWhileTheLastMatchesOfAWonLevelFall) {
     PowerUpStage stage;
     stage.Play();
     ActionUtilites::Lock<PhysicsKeyType>(*stage.At({5, 4}).CurrentTileStack());  // a piece still falls
-    for (GoalTracker* goal : stage.controller->GetSystem<LevelStoppingSystem>()->AllGoals())
-        goal->SetRemainingAmount(0);
+    LevelStoppingSystem& stopping = *stage.controller->GetSystem<LevelStoppingSystem>();
+    stopping.AddGoal(stage.controller->Memory().New<SimpleGoalType>(TypeOf<Honey>()), 1);
+    for (GoalTracker* goal : stopping.AllGoals()) goal->SetRemainingAmount(0);
     stage.Tap("hammer");
     stage.TapSquare({2, 2});
     stage.Step(3);
