@@ -74,9 +74,11 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     order.package->page = order.page;
     // Set now, as another screen may be open once it is paid.
     order.package->from = order.from.IsKnown() ? order.from : ScreenPlaces::Port();
-    const auto give = [rewards = order.rewards, values = order.values, close] {
+    const auto give = [rewards = order.rewards, values = order.values, progress = order.progress, close] {
         for (const SelectableReward& reward : rewards) Shop::Try(reward.reward, [&] { reward.GetReward()->Apply(); });
         for (const StoredValue& value : values) value.Write();
+        for (const StoredValue& value : progress)
+            if (value.number > KeyValues().GetInt(value.key)) value.Write();
         close();
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},

@@ -18,8 +18,10 @@ struct Order {
     std::shared_ptr<HardCurrencyPackage> package;
     std::vector<SelectableReward> rewards = {};
     std::vector<StoredValue> values = {};  // the new values ("step = 2"), never a change ("one more step")
-    std::string page = {};                 // where in the game it is bought, as analytics calls it
-    ResourcePort from = {};                // where its contents are said to come from; by default the open screen
+    // The same for numbers that only grow. A game that is restored during the payment may be further already.
+    std::vector<StoredValue> progress = {};
+    std::string page = {};   // where in the game it is bought, as analytics calls it
+    ResourcePort from = {};  // where its contents are said to come from; by default the open screen
     // Lists the package until the store has answered for it. If the game is closed before that, the package has to stay
     // on sale: buying it again brings what was already paid for.
     std::optional<OpenPayments> inPayment = {};

@@ -113,18 +113,22 @@ TEST(TrinityTest, AKeyThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
     std::string event = Keys();  // with the same steps for those who have paid before
     const std::size_t steps = event.find('[', event.find("notConvertedUserSteps"));
     event.replace(event.find("[]"), 2, event.substr(steps, event.size() - 1 - steps));
-    MemoryStore store;
-    store.SetString("globalUserId", "Anna");
-    {
-        TrinityStage stage(store, event);
-        stage.TapCard(0);
-        stage.userProfile.SetGlobalUserID("Ben");
-        stage.market.Pay("bronze");
-    }
-    for (const auto& [player, keys] : {std::pair("Ben", 1), {"Anna", 0}}) {
-        store.SetString("globalUserId", player);
-        const TrinityStage stage(store, event);
-        EXPECT_EQ(Running<TrinityEventController>()->BoughtSteps(), keys) << player;
+    for (const auto& [before, after] : {std::pair(0, 1), {2, 2}}) {
+        MemoryStore store;
+        store.SetString("8_r1_Player", "Ben");
+        store.SetInt("Trinity_8_r1_Trinity_Last_Purchasable_Package_Index", before);
+        store.SetString("globalUserId", "Anna");
+        {
+            TrinityStage stage(store, event);
+            stage.TapCard(0);
+            stage.userProfile.SetGlobalUserID("Ben");
+            stage.market.Pay("bronze");
+        }
+        for (const auto& [player, keys] : {std::pair("Ben", after), {"Anna", 0}}) {
+            store.SetString("globalUserId", player);
+            const TrinityStage stage(store, event);
+            EXPECT_EQ(Running<TrinityEventController>()->BoughtSteps(), keys) << player << ", who had " << before;
+        }
     }
 }
 

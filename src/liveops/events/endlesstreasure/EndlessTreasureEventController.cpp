@@ -63,7 +63,7 @@ void EndlessTreasureEventController::Buy(const Package& package) {
     };
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     Purchase::Buy(
-        {.package = package, .values = {NextStep()}, .page = "EndlessTreasure", .inPayment = stored.inPayment},
+        {.package = package, .progress = {NextStep()}, .page = "EndlessTreasure", .inPayment = stored.inPayment},
         {shop, show}, {shop, GlideOn});
 }
 

@@ -148,7 +148,7 @@ void TrinityEventController::Buy(const Package& package) {
         if (const auto popup = OpenedPopup()) popup->UpdateVisuals();
     };
     Purchase::Buy({.package = package,
-                   .values = {stored.boughtSteps.To(step + 1)},
+                   .progress = {stored.boughtSteps.To(step + 1)},
                    .page = "Trinity",
                    .inPayment = stored.inPayment},
                   {shop, show}, {shop, update});
