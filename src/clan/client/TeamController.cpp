@@ -169,8 +169,18 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
         else
             onFail(ClanFailureResponse({answer.code, ""}));
     };
-    requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}), take,
-                                         {}, look);
+    const auto ask = [this, teamId, take](const OnFail& onNoAnswer) {
+        requests.Send<AskToJoinResponseBody>(HttpRequest("team/request/join/", "POST", AskToJoinRequestBody{teamId}),
+                                             take, {}, onNoAnswer);
+    };
+    // A request that somebody has to accept is shown nowhere. So if its answer was lost, and the server can be reached
+    // again, it is repeated. Asking twice does no harm.
+    const auto repeat = [this, hasJoined, onInstantJoin, onFail, look, ask](const ClanFailureResponse& failure) {
+        if (failure.IsRefusal()) return look(failure);
+        const auto decide = [hasJoined, onInstantJoin, look, ask] { hasJoined() ? onInstantJoin() : ask(look); };
+        RefreshMyTeam({*this, decide}, {*this, [onFail, failure](const ClanFailureResponse&) { onFail(failure); }});
+    };
+    ask({*this, repeat});
 }
 
 void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {

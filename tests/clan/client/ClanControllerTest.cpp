@@ -73,6 +73,15 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
 }
 
+TEST_F(ClanControllerTest, WhoWaitsToBeLetInKnowsItThoughTheAnswerWasLost) {
+    roses.isPrivate = true;
+    game.server.Next("POST /token/team/request/join/", {.status = 302});
+    ExpectError("Status: 302");
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "requested");
+    EXPECT_THAT(roses.waiting, SizeIs(1));
+}
+
 // The first answer was lost with the connection, so the game could not check what had happened.
 TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     game.server.Join(Me(), roses);
