@@ -174,9 +174,9 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
                                              take, {}, onNoAnswer);
     };
     // A request that somebody has to accept is shown nowhere. So if its answer was lost, and the server can be reached
-    // again, it is repeated. Asking twice does no harm.
+    // again, it is repeated. Asking twice does no harm, unless the server has just said that it is asked too often.
     const auto repeat = [this, hasJoined, onInstantJoin, onFail, look, ask](const ClanFailureResponse& failure) {
-        if (failure.IsRefusal()) return look(failure);
+        if (failure.IsRefusal() || failure.statusCode == failure.TooManyRequests) return look(failure);
         const auto decide = [hasJoined, onInstantJoin, look, ask] { hasJoined() ? onInstantJoin() : ask(look); };
         RefreshMyTeam({*this, decide}, {*this, [onFail, failure](const ClanFailureResponse&) { onFail(failure); }});
     };

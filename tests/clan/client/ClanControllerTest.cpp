@@ -82,6 +82,15 @@ TEST_F(ClanControllerTest, WhoWaitsToBeLetInKnowsItThoughTheAnswerWasLost) {
     EXPECT_THAT(roses.waiting, SizeIs(1));
 }
 
+TEST_F(ClanControllerTest, AServerThatIsAskedTooOftenToJoinIsNotAskedAgain) {
+    game.server.Next("POST /token/team/request/join/", {.status = 429, .body = R"({"detail": "Wait a minute."})"});
+    ExpectError("Status: 429");
+    roses.isPrivate = true;
+    clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "429 Wait a minute.");
+    EXPECT_THAT(game.server.Asked("POST /token/team/request/join/"), SizeIs(1));
+}
+
 // The first answer was lost with the connection, so the game could not check what had happened.
 TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     game.server.Join(Me(), roses);
