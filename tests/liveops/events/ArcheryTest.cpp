@@ -151,6 +151,10 @@ TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
         game.RunUntil([] { return ArcheryStage::IsSeen("playersBoard"); });
         game.Run(1);
         EXPECT_FALSE(archery.IsSeen("nothing")) << isOnHisWay;
+        EXPECT_FALSE(archery.IsSeen("finishedTimerText")) << "It goes on";
+        archery.EndTime();
+        game.Run(0.2f);
+        EXPECT_TRUE(archery.IsSeen("calculatingRemainedTime")) << isOnHisWay;
     }
 }
 
