@@ -444,6 +444,20 @@ TEST(SeasonPassTest, WhoWasPayingForTwoPackagesOfBadgesIsAskedAboutBoth) {
     }
 }
 
+TEST(SeasonPassTest, NobodyIsAskedAboutBadgesThatHeCanNoLongerUse) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_2\nbadges_1");
+    store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
+    StartedSeason stage(store, Finished);
+    stage.Tap("confirmButton");
+    stage.market.Pay("badges_2");
+    stage.Run(0.5f);
+    stage.Tap("continueButton");
+    stage.ComeHome();
+    EXPECT_THAT(stage.market.bought, ElementsAre("badges_2"));
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
 TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
     MemoryStore store;
     StartedSeason stage(store);

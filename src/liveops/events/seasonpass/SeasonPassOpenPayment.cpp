@@ -43,7 +43,6 @@ SeasonPassOpenPayment::Payment SeasonPassOpenPayment::Find(const std::string& sk
     const SeasonPassGoldenTicketHandler& ticket = season.ticket;
     if (!season.IsGoldenTicketPurchased() && ticket.Simple()->sku == sku) return {ticket.Simple()};
     if (!season.IsGoldenTicketPurchased() && ticket.Extra()->sku == sku) return {ticket.Extra()};
-    if (season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount()) return {};
     const SeasonPassSpecialOffer badges = season.specialOffers.OfferOf(sku);
     if (badges.packages.empty()) return {};
     const std::string category = "OpenPayment_" + season.data.GetId() + "_" + sku;
@@ -55,9 +54,11 @@ bool SeasonPassOpenPayment::IsOpen() const {
     return std::ranges::any_of(payments, [this](const Payment& payment) { return IsOpen(payment); });
 }
 
-// A player who has bought the other ticket in the meantime needs no second one.
+// A player who has bought the other ticket in the meantime needs no second one, and one who has all badges needs no
+// more. The store then refunds him.
 bool SeasonPassOpenPayment::IsOpen(const Payment& payment) const {
-    const bool isWanted = !payment.IsForTicket() || !season.IsGoldenTicketPurchased();
+    const bool hasAllBadges = season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount();
+    const bool isWanted = payment.IsForTicket() ? !season.IsGoldenTicketPurchased() : !hasAllBadges;
     return isWanted && MayBePaid(season.data, inPayment, *payment.package) && !IsRefunded(payment);
 }
 
