@@ -458,6 +458,18 @@ TEST(SeasonPassTest, NobodyIsAskedAboutBadgesThatHeCanNoLongerUse) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+// With the ticket, there are more badges to earn.
+TEST(SeasonPassTest, WhoThenBuysTheTicketIsAskedAboutHisBadgesAfterAll) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
+    store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 40);
+    StartedSeason stage(store);
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.ComeHome();
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+}
+
 TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
     MemoryStore store;
     StartedSeason stage(store);
