@@ -520,6 +520,26 @@ TEST_F(GivenLivesTest, ComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
     }
 }
 
+TEST_F(GivenLivesTest, InPersianErrorsAreNotCutOff) {
+    const auto isWithin = [](const Node& around) {
+        const auto leftEdge = [](const Node& node) { return node.WorldPosition().x - node.Size().x / 2; };
+        return leftEdge(*Scenes::FindNode("ClanAnimatedErrorText")) >= leftEdge(around);
+    };
+    store.SetString("CurrentLanguage", "fa");
+    Begin(5, {"anna"});
+    OpenInbox();
+    game->Tap("consumeButton");
+    EXPECT_TRUE(isWithin(Scenes::Root().Find<Clan::ClanDonationInboxElement>()->GetNode())) << "All lives are full";
+
+    server.Leave(Me(), "Leave");
+    Start();
+    OpenClan();
+    game->Tap("CreateTeamTabButton");
+    game->Run(0.5f);
+    game->Tap("minimumLevelLeftArrowButton");
+    EXPECT_TRUE(isWithin(*Scenes::FindNode("CreateTeamTab"))) << "There is no lower level";
+}
+
 TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
     Start();
     struct Case {
