@@ -212,18 +212,23 @@ TEST_F(ClanTest, WhoHasJoinedATeamIsThereThoughItCouldNotBeFetchedAtOnce) {
     EXPECT_TRUE(Comes([this] { return Shows("ChatTab"); }));
 }
 
-// The server has accepted the request, and refuses a second one. When the answer was lost, the chat could not be
-// fetched.
-TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
-    Join(roses);
-    Start();
-    OpenClan();
-    server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
-    ExpectError("Status: 502");
-    server.Next("GET /token/chat/", {.status = 500});
-    ExpectError("Status: 500");
-    game->Tap("requestHeartButton");
-    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+// The server has accepted a request for lives, and refuses a second one. When the answer was lost, the chat could not
+// be fetched.
+struct UnansweredRequestTest : ClanTest {
+    void SetUp() override {
+        Join(roses);
+        Start();
+        OpenClan();
+        server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
+        ExpectError("Status: 502");
+        server.Next("GET /token/chat/", {.status = 500});
+        ExpectError("Status: 500");
+        game->Tap("requestHeartButton");
+        ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    }
+};
+
+TEST_F(UnansweredRequestTest, WhoHasAskedForLivesWaitsAllTheSame) {
     game->Run(1);  // until the chat shows the request
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
@@ -232,16 +237,7 @@ TEST_F(ClanTest, WhoHasAskedForLivesWaitsThoughTheAnswerWasLost) {
 
 // It is too early to ask again, but nobody knows how long he still has to wait. After the full time from now on, he
 // would ask too late.
-TEST_F(ClanTest, WhoLearnsMuchLaterThatHeHasAskedForLivesDoesNotWaitAnew) {
-    Join(roses);
-    Start();
-    OpenClan();
-    server.Next("POST /token/player/heart/request/", {.status = GameServer::BadGateway});
-    ExpectError("Status: 502");
-    server.Next("GET /token/chat/", {.status = 500});
-    ExpectError("Status: 500");
-    game->Tap("requestHeartButton");
-    ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+TEST_F(UnansweredRequestTest, WhoLearnsMuchLaterThatHeHasAskedDoesNotWaitAnew) {
     server.MoveTime(3 * 3600);
     Start();
     OpenClan();
