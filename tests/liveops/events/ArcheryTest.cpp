@@ -30,12 +30,12 @@ struct ArcheryStage : ContestStage {
 };
 
 // The button shows the introduction again to players without badges, and the leaderboard to all others.
-TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
+TEST(ArcheryTest, ButtonOpensLobbyInsteadOfIntroAfterFirstBadges) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
-    ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>()) << "It introduces itself";
+    ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>()) << "introduction opens by itself";
     game.OpenMainMenu();
-    EXPECT_FALSE(game.IsOpen<Popup_ContestIntro>()) << "Once";
+    EXPECT_FALSE(game.IsOpen<Popup_ContestIntro>()) << "introduction opens by itself only once";
     game.stage.Tap("archeryButton");
     game.Run(0.5f);
     EXPECT_TRUE(game.IsOpen<Popup_ContestIntro>());
@@ -50,7 +50,7 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
     EXPECT_EQ(game.Says("progressText"), "5/10");
     game.stage.Tap("milestoneRewardButton");
     const Ptr<Node> reward = Scenes::FindNode("milestoneRewardButton")->FindNode("mainImage");
-    EXPECT_FALSE(reward->Get<Graphic>()->IsGrey()) << "There is no more to say about a single one";
+    EXPECT_FALSE(reward->Get<Graphic>()->IsGrey()) << "picture of a milestone's single reward is not grey";
     game.stage.GetRuntime().SetScreenSize({840, 630});  // the screen of a tablet
     game.Step();
     EXPECT_TRUE(game.stage.IsOnScreen(*Scenes::FindNode("milestoneRewardButton")));
@@ -60,7 +60,7 @@ TEST(ArcheryTest, TheButtonLeadsToTheBoardOnceThereAreBadges) {
 }
 
 // The lobby shoots an arrow for each new milestone, starting from where the player last looked.
-TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
+TEST(ArcheryTest, LobbyGivesRewardsOfReachedMilestones) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
     archery.Earn(31);
@@ -73,7 +73,7 @@ TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
     EXPECT_TRUE(archery.IsUsable("playButton") && archery.IsUsable("infoButton"));
     game.stage.Tap("milestoneRewardButton");
     game.Run(0.5f);
-    EXPECT_TRUE(game.IsOpen<Popup_RewardBubble>()) << "of coins and a rainbow";
+    EXPECT_TRUE(game.IsOpen<Popup_RewardBubble>()) << "tap on a milestone's rewards lists them";
     game.manager->ClosePopup(true);
 
     archery.Lobby()->Back();
@@ -84,7 +84,7 @@ TEST(ArcheryTest, ReachedMilestonesAreHandedOverInTheLobby) {
     EXPECT_EQ(game.Says("progressText"), Localized("Archery/Message/Milestone"));
 }
 
-TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
+TEST(ArcheryTest, LobbyShowsProgressOfTheRestoredPlayer) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
     archery.Earn(31);
@@ -102,7 +102,7 @@ TEST(ArcheryTest, ARestoredGameShowsItsOwnWay) {
 }
 
 // The player leaves the lobby open from the last minute of the contest on.
-TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
+TEST(ArcheryTest, OpenLobbyLeadsToThePrizesAfterTheEnd) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
     archery.Earn(57);
@@ -120,14 +120,14 @@ TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
     game.stage.Tap("confirmButton");
     game.Run(0.5f);
     ASSERT_TRUE(archery.Lobby());
-    EXPECT_FALSE(archery.IsUsable("playButton")) << "There was no connection";
+    EXPECT_FALSE(archery.IsUsable("playButton")) << "prizes cannot be taken before the final board is loaded";
     game.stage.Tap("retryButton");
     game.RunUntil([&archery] { return archery.IsUsable("playButton"); });
     EXPECT_EQ(game.Says("playText"), Localized("Archery/UI/Finish"));
 
     const int coins = game.player->profiler.CoinCount();
     for (int taps = 0; taps < 2; ++taps) archery.Lobby()->OnPlayClick();
-    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 900) << "for the second place";
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 900) << "prize of the second place is given once";
     archery.TakePrizes();
     EXPECT_FALSE(archery.Lobby());
     EXPECT_FALSE(archery.IsThere());
@@ -137,8 +137,8 @@ TEST(ArcheryTest, AnOpenLobbyGoesAlongToThePrizes) {
 
 // The player has set his clock ahead to get more lives, so the contest seemed to be over. The server's time arrives
 // while the lobby opens, or later.
-TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
-    for (const bool isOnHisWay : {true, false}) {
+TEST(ArcheryTest, LobbyShowsBoardAfterDeviceClockIsCorrected) {
+    for (const bool isLobbyOpening : {true, false}) {
         ArcheryStage archery;
         OnlineEvents& game = archery.game;
         archery.Earn(3);
@@ -146,20 +146,20 @@ TEST(ArcheryTest, WhoseClockWasAheadSeesTheBoard) {
         game.lines->time->MarkTimeNotSyncedWithServer();
         game.services.clock.Pass(std::chrono::days(9));
         game.stage.Tap("archeryButton");
-        game.Run(isOnHisWay ? 0.1f : 3);
+        game.Run(isLobbyOpening ? 0.1f : 3);
         game.lines->time->RefreshTimeSyncWithServer(game.server.time);
         game.RunUntil([] { return ArcheryStage::IsSeen("playersBoard"); });
         game.Run(1);
-        EXPECT_FALSE(archery.IsSeen("nothing")) << isOnHisWay;
-        EXPECT_FALSE(archery.IsSeen("finishedTimerText")) << "It goes on";
+        EXPECT_FALSE(archery.IsSeen("nothing")) << isLobbyOpening;
+        EXPECT_FALSE(archery.IsSeen("finishedTimerText")) << "contest still runs after the clock is corrected";
         archery.EndTime();
         game.Run(0.2f);
-        EXPECT_TRUE(archery.IsSeen("calculatingRemainedTime")) << isOnHisWay;
+        EXPECT_TRUE(archery.IsSeen("calculatingRemainedTime")) << isLobbyOpening;
     }
 }
 
 // A reward and the note that it was given are stored in one write.
-TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
+TEST(ArcheryTest, RewardsAreGivenOnceIfTheGameIsKilled) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
     archery.Earn(12);
@@ -184,14 +184,14 @@ TEST(ArcheryTest, KilledMeanwhileTheRewardsOnTheWayComeOnce) {
     }
 }
 
-TEST(ArcheryTest, TheEndMayBePutOff) {
+TEST(ArcheryTest, FinishPopupOpensAgainUnlessConfirmed) {
     ArcheryStage archery;
     OnlineEvents& game = archery.game;
     archery.Earn(3);
     archery.EndTime();
     game.AskForEvents();
     game.Run(0.5f);
-    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "at once, in a main menu";
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "finish popup opens at once in the main menu";
     game.stage.Tap("closeButton");
     game.Run(0.5f);
     game.OpenMainMenu();
@@ -200,26 +200,26 @@ TEST(ArcheryTest, TheEndMayBePutOff) {
     game.Run(0.5f);
     EXPECT_TRUE(game.IsOpen<Popup_ContestFinish>());
     game.Restart(game.services.store);
-    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "after each start";
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "finish popup opens after each start of the game";
 
     game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 500});
     ExpectError("Status: 500");
     game.stage.Tap("confirmButton");
     game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
     EXPECT_EQ(game.TakeMessage(), Localized("Message/Network/ServerError"));
-    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "He may try again.";
+    ASSERT_TRUE(game.IsOpen<Popup_ContestFinish>()) << "finish popup stays open after a server error";
     game.stage.Tap("confirmButton");
     game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
     archery.AwaitMilestones();
     const int coins = game.player->profiler.CoinCount();
     game.stage.Tap("playButton");
     game.Run(1);
-    EXPECT_EQ(game.player->profiler.CoinCount(), coins) << "The last place is worth nothing";
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins) << "last place brings no coins";
     EXPECT_FALSE(archery.Lobby() || archery.IsThere());
 }
 
 // Milestones belong to the restored player, even if somebody else has played the contest on this phone.
-TEST(ArcheryTest, WhoRestoresHisGameAfterTheEndHasHisOwnMilestones) {
+TEST(ArcheryTest, RestoredPlayerGetsOwnMilestonesAfterTheEnd) {
     for (const auto& [badges, hers, prize] : {std::tuple(31, 5, 0), std::tuple(3, 31, 350)}) {
         ArcheryStage archery;
         OnlineEvents& game = archery.game;
@@ -239,8 +239,8 @@ TEST(ArcheryTest, WhoRestoresHisGameAfterTheEndHasHisOwnMilestones) {
 }
 
 // A popup that cannot be shown must not keep players from their prizes.
-TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
-    struct NoLastWord : FetchableAssets {
+TEST(ArcheryTest, FinalBoardOpensIfTheFinishPopupCannotLoad) {
+    struct NoFinishPopup : FetchableAssets {
         void UpdateCatalogue(Delegate<bool> onDone) override { onDone(false); }
         void Fetch(std::string_view path, Delegate<bool> onDone) override {
             onDone(path != "liveops/archery/Popup_ContestFinish");
@@ -253,8 +253,8 @@ TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
     ServiceLocator::Replace(fetchable);
     archery.EndTime();
     game.AskForEvents();
-    for (const bool comesByHimself : {true, false}) {
-        if (!comesByHimself) game.stage.Tap("archeryButton");
+    for (const bool opensByItself : {true, false}) {
+        if (!opensByItself) game.stage.Tap("archeryButton");
         game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
         archery.AwaitMilestones();
         EXPECT_TRUE(archery.IsUsable("playButton"));
@@ -264,7 +264,7 @@ TEST(ArcheryTest, TheFinalBoardOpensAlsoWithoutAWord) {
     }
 }
 
-TEST(ArcheryTest, Pictures) {
+TEST(ArcheryTest, SavesPictures) {
     for (const char* language : {"en", "fa"}) {
         ArcheryStage archery(language, Stage::Show::Pictures);
         OnlineEvents& game = archery.game;

@@ -101,7 +101,7 @@ struct BookletStage : LiveOpsStage {
     Stories stories;
 };
 
-TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
+TEST(BookletTest, PurchaseUnlocksAllPagesOfTheNewspaper) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
         const auto save = [&language](BookletStage& stage, const std::string& name) {
@@ -113,7 +113,7 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
             ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
             stage.Tap("closeButton");
             stage.OpenMainMenu();
-            ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "It invites him until he has come in";
+            ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "newspaper invites the player again until he opens it";
             stage.Run(1);
             save(stage, "intro");
             stage.Tap("startButton");
@@ -127,7 +127,7 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
             stage.Run(1);
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
         }
-        BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // the game was killed before he could answer
+        BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // the game was killed before he confirmed
         stage.localization.SetCurrentLanguageCode(language);
         EXPECT_FALSE(stage.IsOpen<Popup_BookletIntro>());
         stage.Tap("newspaperButton");
@@ -145,11 +145,11 @@ TEST(BookletTest, ANewspaperIsBoughtWholeAndReadToItsEnd) {
         const std::string title = stage.TextOf("pageTitleText");
         stage.Tap("closeButton");
         stage.Tap("newspaperButton");
-        EXPECT_EQ(stage.TextOf("pageTitleText"), title) << "It opens where he has read";
+        EXPECT_EQ(stage.TextOf("pageTitleText"), title) << "newspaper opens at the page that was read last";
     }
 }
 
-TEST(BookletTest, WhoDeclinesItsInvitationMissesNothingElse) {
+TEST(BookletTest, OtherMenuTasksRunAfterInvitationIsDeclined) {
     MemoryStore store;
     BookletStage stage(store, "Diary");
     int shown = 0;
@@ -167,7 +167,7 @@ TEST(BookletTest, WhoDeclinesItsInvitationMissesNothingElse) {
     EXPECT_EQ(shown, 1);
 }
 
-TEST(BookletTest, ADiaryIsBoughtPageByPage) {
+TEST(BookletTest, DiaryIsBoughtPageByPage) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
         store.SetInt("CoinCount", 1300);
@@ -208,7 +208,7 @@ TEST(BookletTest, ADiaryIsBoughtPageByPage) {
     }
 }
 
-TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
+TEST(BookletTest, EachPurchaseBringsANewPoem) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
         store.SetInt("CoinCount", 50 + 100 + 17 * 150 + 149);
@@ -216,7 +216,7 @@ TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
         stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const std::string& name) { stage.SavePicture("poems-" + name + "-" + language); };
         EXPECT_THAT(stage.stories.played, ElementsAre("liveops/poems/stories/intro"));
-        ASSERT_TRUE(stage.IsOpen<Popup_FaleDoravel>()) << "It opens after its story";
+        ASSERT_TRUE(stage.IsOpen<Popup_FaleDoravel>()) << "book of poems opens after its story";
         stage.Tap("closeButton");
         stage.Tap("poemsButton");
         save("closed");
@@ -232,16 +232,16 @@ TEST(BookletTest, PoemsAnswerWishesAndNoneComesTwice) {
         EXPECT_EQ(stage.Coins(), 149);
         const std::string last = stage.Read();
         stage.Tap("buyButton");
-        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "One coin is missing";
+        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "player is told when one coin is missing for a poem";
         stage.manager->ClosePopup(true);
         stage.OpenMainMenu();
         stage.Tap("poemsButton");
-        EXPECT_EQ(stage.Read(), last) << "The last one is there for as long as he likes";
+        EXPECT_EQ(stage.Read(), last) << "last poem can be read again";
     }
 }
 
 // The game may be killed at any write. Either the player has what he paid for, or he has not paid.
-TEST(BookletTest, WhatIsPaidForIsThere) {
+TEST(BookletTest, PurchaseAndPaymentAreStoredTogether) {
     struct Case {
         std::string book, button, buy, key;
         int cost;
@@ -277,7 +277,7 @@ TEST(BookletTest, WhatIsPaidForIsThere) {
     }
 }
 
-TEST(BookletTest, NoNewspaperIsSoldOnceItsTimeIsUp) {
+TEST(BookletTest, NewspaperIsNotSoldAfterTheEnd) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
     BookletStage stage(store, "Newspaper");
@@ -292,7 +292,7 @@ TEST(BookletTest, NoNewspaperIsSoldOnceItsTimeIsUp) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
 }
 
-TEST(BookletTest, ANewspaperCanBeBoughtOnceTheStoreIsWithinReach) {
+TEST(BookletTest, NewspaperCanBeBoughtAfterTheStoreBecomesReachable) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
     BookletStage stage(store, "Newspaper", Stage::Show::Nothing, {R"("sku": "newspaper")", R"("sku": "late")"});
@@ -303,7 +303,7 @@ TEST(BookletTest, ANewspaperCanBeBoughtOnceTheStoreIsWithinReach) {
 }
 
 // The player leaves while the payment is under way, and the store answers only after the event has ended.
-TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
+TEST(BookletTest, NewspaperPaidAfterTheEndStaysUntilRead) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;
         store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
@@ -315,7 +315,7 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
             stage.clock.Pass(std::chrono::days(30));
             stage.Answer(Finished, stage.Data());
             stage.OpenMainMenu();
-            EXPECT_THAT(stage.server.heard, IsEmpty()) << "He may still get it";
+            EXPECT_THAT(stage.server.heard, IsEmpty()) << "newspaper is not closed while its payment is pending";
             isPaid ? stage.market.Pay("newspaper") : stage.market.Refuse("newspaper");
             stage.Run(1);
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
@@ -339,7 +339,7 @@ TEST(BookletTest, ANewspaperThatIsPaidForIsReadToItsEndHoweverLate) {
     }
 }
 
-TEST(BookletTest, WhoWasPayingForANewspaperWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+TEST(BookletTest, InterruptedPurchaseCanBeFinishedAfterTheEnd) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;
         store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
@@ -360,7 +360,7 @@ TEST(BookletTest, WhoWasPayingForANewspaperWhenTheGameEndedFindsItAlsoAfterItsEn
     }
 }
 
-TEST(BookletTest, ANewspaperThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+TEST(BookletTest, PendingPurchaseGoesToTheRestoredPlayer) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");
     {
@@ -377,7 +377,7 @@ TEST(BookletTest, ANewspaperThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwh
 }
 
 // While the player was paying, he left the newspaper and opened it again, and the server changed its data.
-TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
+TEST(BookletTest, OpenNewspaperUnlocksItsPagesAfterPayment) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Is_Intro_Shown", 1);
     BookletStage stage(store, "Newspaper");
@@ -397,7 +397,7 @@ TEST(BookletTest, ANewspaperThatIsOpenWhenItIsPaidForUnfolds) {
 }
 
 // The player buys a newspaper each month but reads none of them.
-TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
+TEST(BookletTest, MenuShowsTheLatestUnreadNewspaperAfterTheEnd) {
     MemoryStore store;
     BookletStage stage(store, "Newspaper");
     for (const char* number : {"r1", "r2", "r3"}) {
@@ -418,7 +418,7 @@ TEST(BookletTest, OfPaidNewspapersThatHaveEndedTheLatestIsInTheMenu) {
     EXPECT_FALSE(Running<NewspaperEventController>());
 }
 
-TEST(BookletTest, ANewspaperThatIsPaidForOutlivesAnAnswerWithoutItsPages) {
+TEST(BookletTest, PaidNewspaperSurvivesServerDataWithoutPages) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Newspaper_IsBought", 1);
     BookletStage stage(store, "Newspaper");
@@ -432,7 +432,7 @@ TEST(BookletTest, ANewspaperThatIsPaidForOutlivesAnAnswerWithoutItsPages) {
 }
 
 // An earlier version of the game did not store that a newspaper was read to the end.
-TEST(BookletTest, ANewspaperThatWasReadBeforeIsNotOwed) {
+TEST(BookletTest, NewspaperReadInAnEarlierVersionCountsAsRead) {
     MemoryStore store;
     for (const auto& [key, value] : {std::pair("Is_Intro_Shown", 1), {"Newspaper_IsBought", 1}})
         store.SetInt(fmt::format("Newspaper_4_r1_{}", key), value);
@@ -445,7 +445,7 @@ TEST(BookletTest, ANewspaperThatWasReadBeforeIsNotOwed) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 4_r1"));
 }
 
-TEST(BookletTest, UnsoundBooksAreNotPlayed) {
+TEST(BookletTest, InvalidDataIsRejected) {
     struct Case {
         std::string book, found, otherwise, said;
     };
@@ -466,7 +466,7 @@ TEST(BookletTest, UnsoundBooksAreNotPlayed) {
     }
 }
 
-TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
+TEST(BookletTest, SendsAnalyticsEvents) {
     std::vector<std::string> heard;
     for (const std::string book : {"Newspaper", "Diary", "Poems"}) {
         MemoryStore store;
@@ -493,7 +493,7 @@ TEST(BookletTest, ThoseWhoMeasureTheGameHearOfIt) {
                                    "FaleDoravel:StepShownCounts:1"));
 }
 
-TEST(BookletTest, DevelopersReadForFree) {
+TEST(BookletTest, DevOptionsOpenPoemsForFree) {
     MemoryStore store;
     BookletStage stage(store, "Poems");
     const int coins = stage.Coins();
@@ -505,7 +505,7 @@ TEST(BookletTest, DevelopersReadForFree) {
     EXPECT_EQ(stage.Coins(), coins);
 }
 
-TEST(BookletTest, NoPoemFollowsItself) {
+TEST(BookletTest, RandomPoemDiffersFromTheLastOne) {
     MemoryStore store;
     BookletStage stage(store, "Poems");
     const auto poems = Running<FaleDoravelEventController>();
@@ -516,7 +516,7 @@ TEST(BookletTest, NoPoemFollowsItself) {
     }
 }
 
-TEST(BookletTest, DevelopersSwitchInvitationsOff) {
+TEST(BookletTest, DisabledInvitationOpensOnlyByItsButton) {
     MemoryStore store;
     BookletStage stage(store, "Newspaper");
     for (const bool areDisabled : {false, true}) {
@@ -525,7 +525,7 @@ TEST(BookletTest, DevelopersSwitchInvitationsOff) {
         EXPECT_NE(stage.IsOpen<Popup_BookletIntro>(), areDisabled);
     }
     stage.Tap("newspaperButton");
-    EXPECT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "He asks for it";
+    EXPECT_TRUE(stage.IsOpen<Popup_BookletIntro>()) << "disabled invitation opens by its button";
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ TEST(CampaignTest, PaysForTheFirstVisitsOnly) {
 }
 
 // The game may be killed at any write, but no visit may be paid twice.
-TEST(CampaignTest, AVisitAndItsPayAreOne) {
+TEST(CampaignTest, VisitAndRewardAreStoredTogether) {
     MemoryStore owned;
     const int coins = CampaignStage(owned).Coins();
     std::set<int> possible;
@@ -75,13 +75,13 @@ TEST(CampaignTest, AVisitAndItsPayAreOne) {
             stage.Tap("openButton");
         }
         const int visits = dying.disk.GetInt("Campaign_9_r1_Attempts_To_Open_Link");
-        EXPECT_EQ(dying.disk.GetInt("CoinCount", coins), coins + 100 * visits) << "Died at write " << writes;
+        EXPECT_EQ(dying.disk.GetInt("CoinCount", coins), coins + 100 * visits) << "game killed at write " << writes;
         possible.insert(visits);
     }
     EXPECT_THAT(possible, ElementsAre(0, 1));
 }
 
-TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
+TEST(CampaignTest, PopupOpensByItselfOnceOrAtEachStart) {
     for (const bool eachStart : {false, true}) {
         const std::string campaign = CampaignNews("https://zoror.example", "liveops/campaign", eachStart);
         MemoryStore store;
@@ -95,7 +95,7 @@ TEST(CampaignTest, IntroducesItselfOnceOrAtEachStart) {
 }
 
 // The game joins the campaign one level before the player can see it.
-TEST(CampaignTest, WaitsForThePlayersLevel) {
+TEST(CampaignTest, StartsWhenPlayerReachesTheMinimumLevel) {
     MemoryStore store;
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Campaign:"));
@@ -112,7 +112,7 @@ TEST(CampaignTest, WaitsForThePlayersLevel) {
 }
 
 // A link may lead to an app in a store as well as to a web page.
-TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
+TEST(CampaignTest, RejectsUnsafeLinksAndForeignAssetPaths) {
     for (const auto& [link, leadsOut] :
          {std::pair("", false), {"file:///etc/passwd", false}, {"zoror.example", false}, {"market://details", true}}) {
         MemoryStore store;
@@ -128,7 +128,7 @@ TEST(CampaignTest, TheServerNamesLinksThatLeadOutAndLooksOfCampaignsOnly) {
     }
 }
 
-TEST(CampaignPictures, Screens) {
+TEST(CampaignPictures, SavesPictures) {
     MemoryStore store;
     CampaignStage stage(store, CampaignNews(), 20, Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {

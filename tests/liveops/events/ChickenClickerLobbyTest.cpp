@@ -40,7 +40,7 @@ struct FarmLobbyTest : testing::Test {
     MemoryStore store;
 };
 
-TEST_F(FarmLobbyTest, TheIntroductionLeadsToTheFarmOnce) {
+TEST_F(FarmLobbyTest, IntroductionOpensOnceAndLeadsToTheLobby) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
     FarmStage stage(store);
     stage.Run(0.5f);
@@ -53,7 +53,7 @@ TEST_F(FarmLobbyTest, TheIntroductionLeadsToTheFarmOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
 }
 
-TEST_F(FarmLobbyTest, ItDoesNotIntroduceItselfOnceItHasClosed) {
+TEST_F(FarmLobbyTest, IntroductionDoesNotOpenAfterPlayHasEnded) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
     const std::string play = R"("preFinishTime": 86400)", noPlay = R"("preFinishTime": 604800)";
     FarmStage stage(store, Stage::Show::Nothing,
@@ -62,18 +62,18 @@ TEST_F(FarmLobbyTest, ItDoesNotIntroduceItselfOnceItHasClosed) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
 }
 
-TEST_F(FarmLobbyTest, TheIntroductionEndsWhereNoFarmOpens) {
+TEST_F(FarmLobbyTest, IntroductionClosesIfPlayHasEnded) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
     FarmStage stage(store);
     stage.Run(0.5f);
     stage.clock.Pass(24h * 7);
     stage.Tap("confirmButton");
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It is over";
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "Only its button would be left, for good";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told that play has ended";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "introduction closes if the lobby cannot open";
 }
 
-TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
+TEST_F(FarmLobbyTest, TapsUseEnergyAndWheatRefillsIt) {
     FarmStage stage(store);
     OpenLobby(stage);
     for (int taps = 0; taps < 5; ++taps) stage.Tap("tapButton");
@@ -88,7 +88,7 @@ TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
         stage.Run(0.5f);
     };
     feed();
-    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "There is no wheat";
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told that wheat is missing";
     stage.manager->GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
     stage.Run(0.5f);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
@@ -99,7 +99,7 @@ TEST_F(FarmLobbyTest, TheHenLaysUntilSheIsTiredAndEatsWheat) {
     EXPECT_LT(stage.Main().Stored().wheats.Get(), 100);
 }
 
-TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
+TEST_F(FarmLobbyTest, LobbyOffersEggsEarnedWhilePlayerWasAway) {
     FarmStage stage(store);
     stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});
     stage.market.Pay("wheat");
@@ -107,12 +107,13 @@ TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
     OpenLobby(stage);
     stage.Run(0.5f);
     ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerEvaluationResult>());
-    EXPECT_EQ(EggsOn(stage), "+500") << "for a purchase";
+    EXPECT_EQ(EggsOn(stage), "+500") << "lobby shows the eggs for a purchase";
     EXPECT_EQ(stage.Main().Eggs(), 0);
     stage.Tap("takeButton");
     stage.Run(0.5f);
     EXPECT_EQ(stage.Main().Eggs(), 500);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>()) << "The run is long enough";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>())
+        << "shop opens by itself after enough wins in a row";
     stage.manager->ClosePopup(true);
 
     ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(1);
@@ -125,16 +126,16 @@ TEST_F(FarmLobbyTest, WhatCameMeanwhileWaitsForThePlayer) {
     stage.Tap("takeButton");
     stage.Run(0.5f);
     EXPECT_EQ(stage.Main().Eggs(), 4700);
-    EXPECT_FALSE(stage.manager->CurrentPopup()) << "One is enough";
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "only one popup shows the eggs of the farms";
 
     stage.Farm().Lobby().Shown()->Back();
     stage.Run(0.5f);
     OpenLobby(stage);
     stage.Run(0.5f);
-    EXPECT_FALSE(stage.manager->CurrentPopup()) << "The shop opens by itself once a day";
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "shop opens by itself only once a day";
 }
 
-TEST_F(FarmLobbyTest, ThanksForAPurchaseWaitHoweverOftenThePlayerLooksAway) {
+TEST_F(FarmLobbyTest, PurchasePopupStaysOpenWhileFarmsEarnEggs) {
     FarmStage stage(store);
     stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});
     stage.market.Pay("wheat");
@@ -144,12 +145,13 @@ TEST_F(FarmLobbyTest, ThanksForAPurchaseWaitHoweverOftenThePlayerLooksAway) {
         stage.clock.Pass(10min);
         stage.Run(1.5f);
     }
-    EXPECT_EQ(stage.manager->GetAllPopup<Popup_ChickenClickerEvaluationResult>().size(), 2u) << "one for the farms";
+    EXPECT_EQ(stage.manager->GetAllPopup<Popup_ChickenClickerEvaluationResult>().size(), 2u)
+        << "popups for the purchase and for the farms are both open";
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500);
 }
 
-// The shop does not open by itself either, as long as the store has not told any prices. That may last for ever.
-TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
+// Nothing is for sale until the store has told its prices, which may never happen.
+TEST_F(FarmLobbyTest, ShopDoesNotOpenWithoutPackagesForSale) {
     FarmStage stage(store, Stage::Show::Nothing,
                     std::string(FarmData).replace(FarmData.find(R"("sku": "wheat")"), 14, R"("sku": "straw")"));
     stage.Main().Stored().winStreak.Set(7);
@@ -162,7 +164,7 @@ TEST_F(FarmLobbyTest, AShopWithNothingForSaleDoesNotOpen) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST_F(FarmLobbyTest, AllPackagesOfWheatFitIntoTheirShop) {
+TEST_F(FarmLobbyTest, AllWheatPackagesFitOnTheScreen) {
     std::string data = FarmData;
     for (int packages = 1; packages < 6; ++packages)
         data.insert(data.find(R"({"sku": "wheat")"), R"({"sku": "wheat", "wheats": 5}, )");
@@ -175,7 +177,7 @@ TEST_F(FarmLobbyTest, AllPackagesOfWheatFitIntoTheirShop) {
     for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
 }
 
-TEST_F(FarmLobbyTest, TheShopThatOpensByItselfKeepsNobodyWaitingForTheStore) {
+TEST_F(FarmLobbyTest, ShopOpensByItselfWithoutWaitingForPrices) {
     FarmStage stage(store);
     const auto unpriced = std::make_shared<ShopCoinPackage>();
     unpriced->sku = "coins";
@@ -187,7 +189,7 @@ TEST_F(FarmLobbyTest, TheShopThatOpensByItselfKeepsNobodyWaitingForTheStore) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
 }
 
-TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {
+TEST_F(FarmLobbyTest, DevOptionOpensTheIntroductionAgain) {
     FarmStage stage(store);
     DevOptions::Run("Chicken Clicker", "Open Intro");
     stage.Run(0.5f);
@@ -197,16 +199,16 @@ TEST_F(FarmLobbyTest, DevelopersSeeTheIntroductionAgain) {
     EXPECT_FALSE(IsInLobby(stage));
 }
 
-TEST_F(FarmLobbyTest, TheLobbyClosesWithTheEndOfPlay) {
+TEST_F(FarmLobbyTest, LobbyClosesWhenPlayEnds) {
     FarmStage stage(store);
     OpenLobby(stage);
     stage.clock.Pass(24h * 7);
     stage.Run(2);
     EXPECT_FALSE(IsInLobby(stage));
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "and the player hears why";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told why the lobby has closed";
 }
 
-TEST_F(FarmLobbyTest, WhoCannotLeaveYetMayTryAgain) {
+TEST_F(FarmLobbyTest, LobbyStaysOpenIfTheMapCannotOpen) {
     struct BusyPlace : PlayersPlace {
         void GoToMap(std::unique_ptr<TransitionEffect>, std::string_view, bool, Delegate<> onDone) override {
             onDone();
@@ -224,8 +226,8 @@ TEST_F(FarmLobbyTest, WhoCannotLeaveYetMayTryAgain) {
     EXPECT_FALSE(IsInLobby(stage));
 }
 
-// Whenever the player comes back to the game, it has to ask the server for the time again.
-TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
+// Whenever the player comes back to the game, such as from a link or a payment, it asks the server for the time.
+TEST_F(FarmLobbyTest, LobbyStaysOpenWhileServerTimeIsRequested) {
     FarmStage stage(store);
     OpenLobby(stage);
     const auto addresses = Load<AuthoredConfiguration>("configurations/URLRepository");
@@ -254,12 +256,12 @@ TEST_F(FarmLobbyTest, ALinkOrAPaymentDoesNotCloseTheLobby) {
     stage.Run(2);
     EXPECT_EQ(questions, 2);
     answer();
-    EXPECT_FALSE(IsInLobby(stage)) << "It stays unknown";
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "and the player hears why";
+    EXPECT_FALSE(IsInLobby(stage)) << "lobby closes if the server time stays unknown";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told why the lobby has closed";
     ServiceLocator::Replace<ITimeManager>(stage.time);
 }
 
-TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
+TEST(NumberUtilityTest, AbbreviatesLargeNumbers) {
     ScreenStage stage;
     for (const auto& [number, text] :
          std::initializer_list<std::pair<std::int64_t, const char*>>{{0, ""},
@@ -277,7 +279,7 @@ TEST(NumberUtilityTest, LargeNumbersFitSmallSigns) {
 struct FarmLobbyPictures : FarmLobbyTest, testing::WithParamInterface<std::string> {};
 INSTANTIATE_TEST_SUITE_P(Languages, FarmLobbyPictures, testing::Values("en", "fa"));
 
-TEST_P(FarmLobbyPictures, Screens) {
+TEST_P(FarmLobbyPictures, SavesPictures) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
     stage.localization.SetCurrentLanguageCode(GetParam());

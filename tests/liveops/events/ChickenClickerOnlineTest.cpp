@@ -46,12 +46,12 @@ struct FarmOnlineTest : testing::Test {
     void Restart(KeyValueStore& owned) {
         LeaveLobby();
         game.Restart(owned);
-        IntroIsSeen();
+        SkipIntro();
         game.OpenMainMenu();
     }
     ChickenClickerEventController& Farm() { return game.Find<ChickenClickerEventController>(); }
     const ChickenClickerPrize& Prize(int index = 0) { return Farm().Data().prizes.at(index); }
-    void IntroIsSeen() {
+    void SkipIntro() {
         PersistentBool(KeyOf(Farm().Data(), "intro") + "_isShowed").Set(true);
         Farm().EarnPanel().SetDailyRewardsOpened();
     }
@@ -86,7 +86,7 @@ struct FarmOnlineTest : testing::Test {
                     if (const Ptr<Node> left = Scenes::FindNode("touched")) left->SetName(name);
                     return;
                 }
-        FAIL() << "There is no " << name;
+        FAIL() << "visible lists have no node " << name;
     }
 
     OnlineEvents game;
@@ -98,11 +98,11 @@ struct FarmOnlineTest : testing::Test {
 };
 
 // Whatever happens to a request, the player pays eggs only for the tickets that he gets.
-TEST_F(FarmOnlineTest, ATicketIsPaidOnceWhateverAnswerIsLost) {
+TEST_F(FarmOnlineTest, TicketIsPaidOnceIfAnAnswerIsLost) {
     const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"}, refused{.status = 403}, sound;
     const std::string list = "GET /token/player_event/" + event.repetition + "/ticket/list/";
     Own(50000);
-    EXPECT_FALSE(Prizes().CanPurchase(Prize())) << "Nobody knows yet how many there are";
+    EXPECT_FALSE(Prizes().CanPurchase(Prize())) << "ticket is not sold before the list of tickets is loaded";
     LoadTickets();
     int sold = 0;
     for (const auto& [script, isSold] :
@@ -116,12 +116,12 @@ TEST_F(FarmOnlineTest, ATicketIsPaidOnceWhateverAnswerIsLost) {
         LoadTickets();
         EXPECT_EQ(Tickets(), sold += isSold);
         EXPECT_EQ(Prizes().CountOf(Prize()), sold);
-        EXPECT_EQ(Farm().Main().Eggs() + SpentFor(sold), 50000) << "after " << sold;
+        EXPECT_EQ(Farm().Main().Eggs() + SpentFor(sold), 50000) << "eggs left and spent after tickets sold: " << sold;
     }
     EXPECT_THAT(Prizes().TicketsOf(Prize()), SizeIs(3));
 }
 
-TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
+TEST_F(FarmOnlineTest, NextTicketIsNotSoldWhileTheLastPurchaseIsUncertain) {
     Own(50000);
     LoadTickets();
     game.server.Next(BuyTicket, {.body = "null"});
@@ -134,7 +134,7 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     EXPECT_EQ(Farm().Main().Eggs(), 48000);
     Restart(game.services.store);
     Buy();
-    EXPECT_THAT(game.server.Asked(BuyTicket), SizeIs(1)) << "nor after a restart";
+    EXPECT_THAT(game.server.Asked(BuyTicket), SizeIs(1)) << "next ticket is not sold after a restart, either";
     event.participants[&game.server.Player("anna")].tickets = {{1, 1, "1"}, {2, 1, "2"}, {3, 1, "3"}};
     // Anna restores her game on this phone, and then the player who has bought the ticket.
     for (const auto& [player, eggs] : {std::pair("anna", 0), {"advertising", 48000}}) {
@@ -147,7 +147,7 @@ TEST_F(FarmOnlineTest, NoOtherTicketIsSoldUntilTheLastOneIsCertain) {
     game.RunUntil([this] { return Tickets() == 2; });
 }
 
-TEST_F(FarmOnlineTest, WhoLooksAtAPrizeNeedNotReloadTheTicketsHimself) {
+TEST_F(FarmOnlineTest, PrizePopupLoadsTicketsWhenConnectionReturns) {
     Own(50000);
     game.server.Next("GET /token/player_event/" + event.repetition + "/ticket/list/", {.status = 503, .times = 2});
     OpenLobby();
@@ -161,7 +161,7 @@ TEST_F(FarmOnlineTest, WhoLooksAtAPrizeNeedNotReloadTheTicketsHimself) {
     game.RunUntil([this] { return Tickets() == 1; });
 }
 
-TEST_F(FarmOnlineTest, WhoeverIsKilledWhileHeBuysATicketHasPaidForIt) {
+TEST_F(FarmOnlineTest, TicketIsPaidForIfTheGameIsKilled) {
     Own(50000);
     std::list<DyingStore> stores;
     for (int writes = 1; writes < 4; ++writes) {
@@ -184,13 +184,13 @@ TEST_F(FarmOnlineTest, FriendsBringEggsAndOpenFarms) {
     gameserver::Player& ben = game.server.Player("Ben");
     const int anna = game.server.Player("Anna").id;
     ChickenClickerFriendsPanelHandler& friends = Farm().FriendsPanel();
-    EXPECT_FALSE(friends.ClaimJoin(anna)) << "Nobody knows of her yet";
+    EXPECT_FALSE(friends.ClaimJoin(anna)) << "reward for a friend is refused before friends are loaded";
     OpenLobby();
     game.RunUntil([&friends] { return friends.Friends().size() == 2; });
     game.stage.Tap("friends");
     game.Run(0.1f);
     for (int taps = 0; taps < 2; ++taps) TapInList("joinButton");
-    EXPECT_EQ(Farm().Main().Eggs(), 5000) << "The second tap meets what is there now";
+    EXPECT_EQ(Farm().Main().Eggs(), 5000) << "second tap does not give a friend's reward again";
     EXPECT_FALSE(friends.ClaimJoin(anna));
     EXPECT_FALSE(friends.ClaimConverted(ben.id));
     ben.hasPaid = true;
@@ -201,15 +201,15 @@ TEST_F(FarmOnlineTest, FriendsBringEggsAndOpenFarms) {
     EXPECT_FALSE(friends.ClaimConverted(ben.id));
     EXPECT_TRUE(friends.ClaimJoin(ben.id));
     EXPECT_EQ(Farm().Main().Eggs(), 30000);
-    EXPECT_EQ(FriendsCount(Farm().Data()).Get(), 2) << "What they have opened stays open";
+    EXPECT_EQ(FriendsCount(Farm().Data()).Get(), 2) << "farms that friends have opened stay open";
     game.server.Next("GET /token/player_event/" + event.repetition + "/referrals/", {.body = "{}"});
     ExpectError("Not as expected");
     friends.LoadFriends();
     game.RunUntil([&friends] { return !friends.IsLoading(); });
-    EXPECT_THAT(friends.Friends(), SizeIs(1)) << "That was no answer";
+    EXPECT_THAT(friends.Friends(), SizeIs(1)) << "friends are kept after an invalid answer";
 }
 
-TEST_F(FarmOnlineTest, AnInvitationCarriesThePlayersCode) {
+TEST_F(FarmOnlineTest, InvitationContainsTheReferralCode) {
     game.server.Next("GET /token/referral/", {.status = 503});
     OpenLobby();
     game.stage.Tap("friends");
@@ -227,15 +227,15 @@ TEST_F(FarmOnlineTest, AnInvitationCarriesThePlayersCode) {
     EXPECT_THAT(game.device.Clipboard(), testing::HasSubstr(game.Me().ReferralCode()));
 }
 
-TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
+TEST_F(FarmOnlineTest, LeaderboardRanksHourlyProfitOfFarms) {
     const std::string addScore = "POST /token/player_event/leaderboard/update_score/";
     const auto score = [this] { return event.participants.at(&game.Me()).score; };
     const auto buy = [this](std::size_t farm) { Farm().MinePanel().PurchaseFarm(Farm().Data().farms.at(farm)); };
     gameserver::AddRivals(game.server, event, 3, 900);
     OpenLobby();
     game.Run(1.5f);
-    EXPECT_THAT(game.server.Asked(addScore), IsEmpty()) << "A score of 0 would give a place";
-    EXPECT_TRUE(Farm().LeaderboardPanel().Places().mine) << "He sees himself without one";
+    EXPECT_THAT(game.server.Asked(addScore), IsEmpty()) << "score of 0 is not sent, as it would give a place";
+    EXPECT_TRUE(Farm().LeaderboardPanel().Places().mine) << "player without a score sees himself on the board";
     Own(100000);
     buy(0);
     game.RunUntil([&score] { return score() == 15; });
@@ -247,7 +247,7 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     Restart(game.services.store);
     OpenLobby();
     game.Run(0.5f);
-    EXPECT_EQ(score(), 65) << "What the server has is not added again";
+    EXPECT_EQ(score(), 65) << "profit that the server knows is not added again";
     buy(2);
     game.RunUntil([&score] { return score() == 100; });
     LeaveLobby();
@@ -256,7 +256,7 @@ TEST_F(FarmOnlineTest, TheBoardRanksWhatTheFarmsBringInAnHour) {
     game.RunUntil([&score] { return score() > 100; });
 }
 
-TEST_F(FarmOnlineTest, TheBoardHearsOfAFarmAlsoWhereTheLineFailsAndTheLobbyIsLeft) {
+TEST_F(FarmOnlineTest, FailedScoreUpdateIsRepeatedAfterLeavingTheLobby) {
     const std::string addScore = "POST /token/player_event/leaderboard/update_score/";
     OpenLobby();
     game.Run(1);
@@ -273,21 +273,21 @@ TEST_F(FarmOnlineTest, TheBoardHearsOfAFarmAlsoWhereTheLineFailsAndTheLobbyIsLef
     game.RunUntil([this] { return event.participants.at(&game.Me()).score == 15; });
 }
 
-TEST_F(FarmOnlineTest, AfterTheLastDayOfPlayThereIsTheFinalBoard) {
+TEST_F(FarmOnlineTest, ButtonOpensTheFinalBoardAfterPlayHasEnded) {
     const std::string tickets = "GET /token/player_event/" + event.repetition + "/ticket/list/";
     game.Pass(std::chrono::seconds(event.end - game.server.time) - 1h);
-    EXPECT_LE(Farm().Main().GetDisplayRemainedTime(), 1h) << "by the server's clock";
+    EXPECT_LE(Farm().Main().GetDisplayRemainedTime(), 1h) << "remaining time goes by the server's clock";
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/", {.status = 503});
     game.stage.Tap("chickenClickerButton");
     game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
     EXPECT_THAT(game.server.Asked(tickets), IsEmpty());
-    EXPECT_EQ(game.TakeMessage(), "You are not connected to the internet.") << "and he tries again";
+    EXPECT_EQ(game.TakeMessage(), "You are not connected to the internet.") << "player is told that he is offline";
     game.RunUntil([this] { return game.IsOpen<Popup_ChickenClickerFinish>(); });
     EXPECT_THAT(game.server.Asked(tickets), SizeIs(1));
     EXPECT_FALSE(Farm().Lobby().Shown());
 }
 
-TEST_F(FarmOnlineTest, DevelopersNeedNoServerForWhatOneGives) {
+TEST_F(FarmOnlineTest, MockServerProvidesFriendsAndLeaderboard) {
     const auto hasFriends = [] { return Scenes::FindNode("tabs")->FindNode("friends")->IsActive(); };
     ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls({});
     OpenLobby();
@@ -318,7 +318,7 @@ struct FarmOnlinePictures : FarmOnlineTest, testing::WithParamInterface<std::str
 };
 INSTANTIATE_TEST_SUITE_P(Languages, FarmOnlinePictures, testing::Values("en", "fa"));
 
-TEST_P(FarmOnlinePictures, Screens) {
+TEST_P(FarmOnlinePictures, SavesPictures) {
     game.localization.SetCurrentLanguageCode(GetParam());
     game.server.AddTeam("Rose Garden", {"Anna", "Ben", "Clara"});
     for (const char* name : {"Anna", "Ben", "Clara"}) game.server.Player(name).invitedBy = &game.Me();

@@ -54,7 +54,7 @@ struct FarmPanelsTest : testing::Test {
     MemoryStore store;
 };
 
-TEST_F(FarmPanelsTest, TheFarmsOfTheDayLeadToTheCards) {
+TEST_F(FarmPanelsTest, FindingTheDailyComboUnlocksCards) {
     FarmStage stage(store);
     (*stage.player)->profiler.TrackPurchase(Money(1, "USD"));
     SkipGifts(stage);
@@ -65,19 +65,19 @@ TEST_F(FarmPanelsTest, TheFarmsOfTheDayLeadToTheCards) {
     EXPECT_THAT(Rows(), ElementsAre("nest", "coop: locked", "field: locked", "silo"));
     stage.Tap("claimButton");
     stage.Run(0.5f);
-    EXPECT_FALSE(stage.manager->CurrentPopup()) << "Nothing is found yet";
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "cards do not open before the daily combo is found";
     Tap(stage, "farms", "priceButton");
     stage.Run(0.5f);
     for (int levels = 0; levels < 2; ++levels) {
         stage.Tap("purchaseButton");
         stage.Run(0.1f);
         const auto found = stage.manager->GetPopup<Popup_ChickenClickerDailyComboUnlocked>();
-        EXPECT_EQ(bool(found), levels == 0) << "It is found once";
+        EXPECT_EQ(bool(found), levels == 0) << "farm of the daily combo is found only once";
         if (found) EXPECT_EQ(SoundsOf(*found), 1);
         stage.Run(0.4f);
         if (found) found->OnClaimClick();
         stage.Run(0.5f);
-        ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerFarm>()) << "It stays open for the next level";
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerFarm>()) << "farm popup stays open for the next level";
     }
     EXPECT_EQ(stage.Farm().MinePanel().LevelOf(stage.Of("nest")), 2);
     stage.manager->ClosePopup(true);
@@ -97,20 +97,20 @@ TEST_F(FarmPanelsTest, TheFarmsOfTheDayLeadToTheCards) {
         return bool(reward);
     };
     EXPECT_TRUE(takeCard());
-    EXPECT_FALSE(takeCard()) << "The next one costs wheat";
+    EXPECT_FALSE(takeCard()) << "second card costs wheat";
     stage.Tap("getWithWheatButton");
     stage.Run(0.5f);
-    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "of which there is too little";
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told that wheat is missing for a card";
     stage.manager->ClosePopup(false);
     stage.Own(1000, 2);
     stage.Tap("getWithWheatButton");
     EXPECT_TRUE(takeCard());
-    EXPECT_TRUE(takeCard()) << "The last one costs nothing";
-    EXPECT_FALSE(stage.manager->CurrentPopup()) << "No card is left";
+    EXPECT_TRUE(takeCard()) << "last card is free";
+    EXPECT_FALSE(stage.manager->CurrentPopup()) << "popup of the cards closes after the last card";
     EXPECT_TRUE(Scenes::FindNode("claimed")->IsActiveInTree());
 }
 
-TEST_F(FarmPanelsTest, GiftsShowThemselvesOnceADay) {
+TEST_F(FarmPanelsTest, DailyGiftsOpenByThemselvesOnceADay) {
     FarmStage stage(store);
     OpenLobby(stage);
     stage.Run(0.5f);
@@ -120,7 +120,7 @@ TEST_F(FarmPanelsTest, GiftsShowThemselvesOnceADay) {
     stage.clock.Pass(12h);
     stage.Run(1.5f);
     Tap(stage, "days", "claimButton");
-    EXPECT_EQ(stage.Main().Eggs(), 5) << "That of the first day is not today's";
+    EXPECT_EQ(stage.Main().Eggs(), 5) << "gift of the first day cannot be taken on the second";
     stage.manager->ClosePopup(true);
     for (const bool isNew : {true, false}) {
         stage.Farm().Lobby().Shown()->Back();
@@ -132,7 +132,7 @@ TEST_F(FarmPanelsTest, GiftsShowThemselvesOnceADay) {
     }
 }
 
-TEST_F(FarmPanelsTest, TodaysGiftIsInViewHoweverManyThereAre) {
+TEST_F(FarmPanelsTest, TodaysGiftIsInViewOfALongList) {
     std::string data = FarmData;
     for (int gifts = 3; gifts < 10; ++gifts) data.insert(data.find(R"({"reward": 5})"), R"({"reward": 1}, )");
     store.SetInt("ChickenClicker_9_r1_earn_currentDay", 9);
@@ -144,7 +144,7 @@ TEST_F(FarmPanelsTest, TodaysGiftIsInViewHoweverManyThereAre) {
     EXPECT_EQ(stage.Main().Eggs(), 20);
 }
 
-TEST_F(FarmPanelsTest, LinksAndWordsBringEggs) {
+TEST_F(FarmPanelsTest, LinksAndPrizeCodesBringEggs) {
     FarmStage stage(store);
     SkipGifts(stage);
     OpenLobby(stage);
@@ -180,7 +180,7 @@ TEST_F(FarmPanelsTest, LinksAndWordsBringEggs) {
 struct FarmPanelsPictures : FarmPanelsTest, testing::WithParamInterface<std::string> {};
 INSTANTIATE_TEST_SUITE_P(Languages, FarmPanelsPictures, testing::Values("en", "fa"));
 
-TEST_P(FarmPanelsPictures, Screens) {
+TEST_P(FarmPanelsPictures, SavesPictures) {
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
     stage.localization.SetCurrentLanguageCode(GetParam());
     OpenLobby(stage);

@@ -24,7 +24,7 @@ struct ChickenClickerTest : testing::Test {
     ChickenClickerMainHandler& main = stage.Main();
 };
 
-TEST_F(ChickenClickerTest, FarmsWorkWhileNobodyLooks) {
+TEST_F(ChickenClickerTest, FarmsProduceEggsWhileTheLobbyIsClosed) {
     stage.Own(10);
     EXPECT_TRUE(stage.Buy("nest").isBought);
     const struct {
@@ -54,7 +54,7 @@ TEST_F(ChickenClickerTest, FarmsWorkWhileNobodyLooks) {
     EXPECT_EQ(main.Eggs(), 7243);
 }
 
-TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
+TEST_F(ChickenClickerTest, TimeWheatAndMidnightRefillTheEnergy) {
     Provided<NotificationService> notifications;
     const auto tapAll = [this] {
         int taps = 0;
@@ -63,16 +63,16 @@ TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
     };
     EXPECT_EQ(tapAll(), 3);
     EXPECT_EQ(main.Eggs(), 3);
-    EXPECT_EQ(main.GetRefillTime(), 600) << "The first wait of a day is the second of the table";
+    EXPECT_EQ(main.GetRefillTime(), 600) << "first refill of a day takes the second time of the table";
     ASSERT_THAT(stage.device.notifications, SizeIs(1));
     EXPECT_EQ(stage.device.notifications.begin()->second.delay, 600s);
-    EXPECT_FALSE(main.Refill()) << "without wheat";
+    EXPECT_FALSE(main.Refill()) << "energy is not refilled without wheat";
 
     stage.Own(0, 100);
     const int price = main.GetRefillPrice();
     EXPECT_GT(price, 0);
     EXPECT_TRUE(main.Refill());
-    EXPECT_FALSE(main.Refill()) << "There is energy now";
+    EXPECT_FALSE(main.Refill()) << "energy is not refilled while some is left";
     EXPECT_EQ(main.Stored().wheats.Get(), 100 - price);
     EXPECT_THAT(stage.device.notifications, SizeIs(0));
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:Refill:1"));
@@ -89,13 +89,13 @@ TEST_F(ChickenClickerTest, EnergyComesBackByWaitingByWheatAndWithTheDay) {
     stage.clock.now = DateTime::FromUnixSeconds(Midnight) + 24h - 90s;
     main.Evaluate();
     EXPECT_EQ(tapAll(), 3);
-    EXPECT_EQ(main.GetDisplayRefillTime(), 90) << "The night is shorter than the wait";
+    EXPECT_EQ(main.GetDisplayRefillTime(), 90) << "energy is back at midnight if that comes first";
     stage.Pass(90s);
-    EXPECT_EQ(tapAll(), 3) << "in a game that was left open";
+    EXPECT_EQ(tapAll(), 3) << "energy is back at midnight in a game left open";
     EXPECT_EQ(main.GetRefillTime(), 600);
 }
 
-TEST_F(ChickenClickerTest, TheHenCallsWhenSheIsRestedInAnyLanguage) {
+TEST_F(ChickenClickerTest, EnergyNotificationKeepsItsTimeWhenRescheduled) {
     {
         Provided<NotificationService> beforeRestart;
         while (main.Tap() > 0) continue;
@@ -107,7 +107,7 @@ TEST_F(ChickenClickerTest, TheHenCallsWhenSheIsRestedInAnyLanguage) {
     EXPECT_EQ(stage.device.notifications.begin()->second.delay, 500s);
 }
 
-TEST_F(ChickenClickerTest, AClosedFarmCallsNobody) {
+TEST_F(ChickenClickerTest, EnergyNotificationIsNotScheduledBeyondTheEndOfPlay) {
     Provided<NotificationService> notifications;
     for (const auto& [untilTheEnd, calls] : {std::pair(11min, 1u), {9min, 0u}}) {
         stage.clock.now = DateTime::FromUnixSeconds(stage.Farm().Data().endTime) - 24h - untilTheEnd;
@@ -120,7 +120,7 @@ TEST_F(ChickenClickerTest, AClosedFarmCallsNobody) {
     }
 }
 
-TEST_F(ChickenClickerTest, WonLevelsBringWheatByTheRunTheyMake) {
+TEST_F(ChickenClickerTest, WinStreakRaisesTheWheatPerWonLevel) {
     for (const auto& [run, wheats] : {std::pair(1, 2), {2, 4}, {3, 4}}) {
         EXPECT_EQ(main.GetNextWheats(), wheats);
         stage.Play(LevelResult::Win);
@@ -133,7 +133,7 @@ TEST_F(ChickenClickerTest, WonLevelsBringWheatByTheRunTheyMake) {
 
     stage.place.place = PlayersPlace::Place::Elsewhere;
     stage.Play(LevelResult::Win);
-    EXPECT_EQ(main.WonWheats(), 0) << "Another feature's level";
+    EXPECT_EQ(main.WonWheats(), 0) << "level of another feature brings no wheat";
     EXPECT_EQ(main.Run().Get(), 3);
 
     stage.place.place = PlayersPlace::Place::Level;
@@ -145,7 +145,7 @@ TEST_F(ChickenClickerTest, WonLevelsBringWheatByTheRunTheyMake) {
     stage.Events().Propagate(LevelStartResourceConsumingEvent());
     stage.Events().Propagate(LevelAbortedEvent());
     EXPECT_EQ(main.Run().Get(), 0);
-    EXPECT_THAT(stage.facts, SizeIs(1)) << "Who leaves has lost no level";
+    EXPECT_THAT(stage.facts, SizeIs(1)) << "aborted level sends no analytics event";
 }
 
 TEST_F(ChickenClickerTest, WinsAfterMidnightCountForTheNewDay) {
@@ -153,33 +153,34 @@ TEST_F(ChickenClickerTest, WinsAfterMidnightCountForTheNewDay) {
     stage.Events().Propagate(LevelStartResourceConsumingEvent());
     stage.clock.Pass(13h);
     stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
-    EXPECT_EQ(main.Run().Get(), 1) << "Yesterday's run does not come back with it";
+    EXPECT_EQ(main.Run().Get(), 1) << "yesterday's win streak does not continue";
     EXPECT_EQ(main.WonWheats(), 2);
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:WinStreak:5"));
     stage.Pass(1s);
     main.Evaluate();
     stage.Play(LevelResult::Win);
-    EXPECT_EQ(main.Run().Get(), 2) << "The morning's wins are not wiped with yesterday's";
+    EXPECT_EQ(main.Run().Get(), 2) << "wins since midnight are kept when the day changes";
 
     EXPECT_TRUE(stage.Farm().Shop().ShouldOpen());
     stage.Farm().Shop().SetOpened();
     EXPECT_FALSE(stage.Farm().Shop().ShouldOpen());
 }
 
-TEST_F(ChickenClickerTest, FarmsOpenByTheirConditions) {
+TEST_F(ChickenClickerTest, FarmsUnlockByTheirConditions) {
     const ChickenClickerMinePanelHandler& mine = stage.Farm().MinePanel();
     stage.Own(1000);
-    EXPECT_FALSE(stage.Buy("coop").isBought) << "It needs a nest of the second level";
+    EXPECT_FALSE(stage.Buy("coop").isBought) << "coop is locked until the nest has level 2";
     EXPECT_FALSE(mine.EvaluateCategory(FarmCategory::Cat2).Check);
     EXPECT_TRUE(mine.EvaluateCategory(FarmCategory::Cat1).Check);
     EXPECT_EQ(mine.EvaluateUnlockCondition(stage.Of("coop").unlockCondition).Farm.Get(), &stage.Of("nest"));
     for (int bought = 0; bought < 3; ++bought) EXPECT_TRUE(stage.Buy("nest").isBought);
-    EXPECT_EQ(main.Eggs(), 950) << "The last price is that of all further levels";
+    EXPECT_EQ(main.Eggs(), 950) << "last price holds for all further levels";
     EXPECT_TRUE(stage.Buy("coop").isBought);
     EXPECT_EQ(main.Profit(), 7236);
 
     FriendsCount(stage.Farm().Data()).Set(1);
-    EXPECT_EQ(mine.EvaluateUnlockCondition(stage.Of("field").unlockCondition).Count, 2) << "friends are missing";
+    EXPECT_EQ(mine.EvaluateUnlockCondition(stage.Of("field").unlockCondition).Count, 2)
+        << "field is locked until two more friends join";
     EXPECT_FALSE(stage.Buy("field").isBought);
     FriendsCount(stage.Farm().Data()).Set(3);
     EXPECT_TRUE(stage.Buy("field").isBought);
@@ -192,44 +193,44 @@ TEST_F(ChickenClickerTest, FarmsOpenByTheirConditions) {
     EXPECT_EQ(main.Eggs(), 4);
 }
 
-TEST_F(ChickenClickerTest, TheDaysCombinationOpensItsCards) {
+TEST_F(ChickenClickerTest, DailyComboUnlocksItsCards) {
     ChickenClickerDailyComboHandler& cards = stage.Farm().DailyCombo();
     const ChickenClickerMinePanelHandler& mine = stage.Farm().MinePanel();
     stage.Own(1000, 3);
     EXPECT_EQ(stage.Buy("nest").foundBefore, 0);
-    EXPECT_EQ(stage.Buy("nest").foundBefore, std::nullopt) << "It was found already";
-    EXPECT_EQ(stage.Buy("coop").foundBefore, std::nullopt) << "It is no part of it";
-    EXPECT_FALSE(stage.TakeCard("coop")) << "One is missing";
+    EXPECT_EQ(stage.Buy("nest").foundBefore, std::nullopt) << "nest is found only once";
+    EXPECT_EQ(stage.Buy("coop").foundBefore, std::nullopt) << "coop is not part of the daily combo";
+    EXPECT_FALSE(stage.TakeCard("coop")) << "cards are locked while a farm is missing";
     EXPECT_EQ(stage.Buy("silo").foundBefore, 1);
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:DailyCombo:0:0", "ChickenClicker:DailyCombo:0:1"));
 
-    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "A key that no farm has is no card";
-    EXPECT_TRUE(stage.TakeCard("coop")) << "The first one is free";
-    EXPECT_EQ(mine.LevelOf(stage.Of("coop")), 2) << "It was never hidden, so it gains a level";
+    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "unknown farm makes no card";
+    EXPECT_TRUE(stage.TakeCard("coop")) << "first card is free";
+    EXPECT_EQ(mine.LevelOf(stage.Of("coop")), 2) << "card of a visible farm raises its level";
     EXPECT_TRUE(cards.ShouldNotify(stage.Of("coop")));
-    EXPECT_FALSE(stage.TakeCard("truck")) << "however the player came back to the cards";
+    EXPECT_FALSE(stage.TakeCard("truck")) << "second card cannot be taken before it is paid";
     EXPECT_TRUE(cards.UnlockCard());
-    EXPECT_TRUE(cards.UnlockCard()) << "and is not paid twice";
+    EXPECT_TRUE(cards.UnlockCard()) << "card is not paid twice";
     EXPECT_EQ(main.Stored().wheats.Get(), 1);
     EXPECT_TRUE(mine.IsHidden(stage.Of("truck")));
     EXPECT_TRUE(stage.TakeCard("truck"));
     EXPECT_FALSE(mine.IsHidden(stage.Of("truck")));
-    EXPECT_EQ(mine.LevelOf(stage.Of("truck")), 0) << "It has only appeared";
+    EXPECT_EQ(mine.LevelOf(stage.Of("truck")), 0) << "card of a hidden farm reveals it without a level";
     EXPECT_FALSE(stage.TakeCard("truck"));
-    EXPECT_TRUE(stage.TakeCard("nest")) << "Its price is 0";
+    EXPECT_TRUE(stage.TakeCard("nest")) << "card with a price of 0 is free";
     EXPECT_TRUE(cards.IsClaimed());
 
     stage.Pass(24h);
     EXPECT_FALSE(cards.IsClaimed());
-    EXPECT_FALSE(stage.TakeCard("truck")) << "A new day, a new combination";
+    EXPECT_FALSE(stage.TakeCard("truck")) << "cards are locked again on a new day";
     EXPECT_EQ(stage.Buy("nest").foundBefore, 0);
-    EXPECT_TRUE(stage.TakeCard("truck")) << "with a free card";
+    EXPECT_TRUE(stage.TakeCard("truck")) << "first card is free again on a new day";
     EXPECT_EQ(mine.LevelOf(stage.Of("truck")), 1);
     stage.Pass(24h);
-    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "The lists come round";
+    EXPECT_THAT(cards.GetRemainingCards(), SizeIs(3)) << "lists of farms and cards start over after the last day";
 }
 
-TEST_F(ChickenClickerTest, NothingIsFoundBeforeTheFirstDay) {
+TEST_F(ChickenClickerTest, DailyComboCannotBeFoundBeforeTheFirstDay) {
     stage.Own(1000);
     stage.clock.now = DateTime::FromUnixSeconds(Midnight) - 1h;
     EXPECT_TRUE(stage.Buy("nest").isBought);
@@ -237,7 +238,7 @@ TEST_F(ChickenClickerTest, NothingIsFoundBeforeTheFirstDay) {
     EXPECT_THAT(stage.facts, SizeIs(0));
 }
 
-TEST_F(ChickenClickerTest, GiftsGrowForAsLongAsNoDayIsMissed) {
+TEST_F(ChickenClickerTest, DailyGiftsGrowUnlessADayIsMissed) {
     ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
     const struct {
         int days, gift;
@@ -250,29 +251,29 @@ TEST_F(ChickenClickerTest, GiftsGrowForAsLongAsNoDayIsMissed) {
         earn.SetDailyRewardsOpened();
         EXPECT_FALSE(earn.ShouldOpenDailyRewards());
         EXPECT_EQ(isClaimed && earn.ClaimDailyReward(), isClaimed);
-        EXPECT_EQ(isClaimed && earn.ClaimDailyReward(), false) << "not twice";
+        EXPECT_EQ(isClaimed && earn.ClaimDailyReward(), false) << "gift is not given twice";
     }
     EXPECT_EQ(main.Eggs(), 5 + 10 + 20 + 5 + 5 + 5);
 }
 
-TEST_F(ChickenClickerTest, LinksBringEggsAfterAWhile) {
+TEST_F(ChickenClickerTest, LinksBringEggsAfterTheirWaitingTime) {
     ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
     const std::vector<ChickenClickerEarnTask>& tasks = stage.Farm().Data().earn.tasks;
     EXPECT_FALSE(earn.ClaimTask(tasks[0]));
     EXPECT_TRUE(earn.UseTask(tasks[0]));
     stage.clock.Pass(29s);
     EXPECT_FALSE(earn.ClaimTask(tasks[0]));
-    EXPECT_TRUE(earn.UseTask(tasks[0])) << "which does not begin the wait anew";
+    EXPECT_TRUE(earn.UseTask(tasks[0])) << "second visit to a link does not restart the wait";
     stage.clock.Pass(1s);
     EXPECT_TRUE(earn.ClaimTask(tasks[0]));
     EXPECT_FALSE(earn.ClaimTask(tasks[0]));
     EXPECT_EQ(main.Eggs(), 7);
-    EXPECT_FALSE(earn.UseTask(tasks[1])) << "It leads into the device";
+    EXPECT_FALSE(earn.UseTask(tasks[1])) << "link to a file of the device does not open";
     EXPECT_THAT(stage.device.openedLinks, ElementsAre("https://example.org/", "https://example.org/"));
     EXPECT_THAT(stage.facts, ElementsAre("ChickenClicker:TaskClaim:news"));
 }
 
-TEST_F(ChickenClickerTest, WhatBeganByAWrongClockIsWaitedForFromNowOn) {
+TEST_F(ChickenClickerTest, WaitingTimesRestartAfterAWrongClockIsCorrected) {
     stage.Pass(5h);
     for (int taps = 0; taps < 3; ++taps) main.Tap();
     ChickenClickerEarnPanelHandler& earn = stage.Farm().EarnPanel();
@@ -288,15 +289,15 @@ TEST_F(ChickenClickerTest, WhatBeganByAWrongClockIsWaitedForFromNowOn) {
     EXPECT_EQ(main.Tap(), 1);
 }
 
-TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
+TEST_F(ChickenClickerTest, PurchasedWheatIsAddedToTheCurrentAmount) {
     stage.Own(0, 5);
     int shown = 0;
     stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {stage.shop, [&shown] { ++shown; }});
-    EXPECT_TRUE(main.ReduceWheat(4, [] {})) << "The store has not answered yet";
+    EXPECT_TRUE(main.ReduceWheat(4, [] {})) << "wheat can be spent while a purchase is pending";
     stage.market.Pay("wheat");
     EXPECT_EQ(main.Stored().wheats.Get(), 11);
     EXPECT_EQ(shown, 1);
-    EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500) << "for 50 rials";
+    EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 500) << "purchase for 50 rials brings 500 eggs";
     for (int taps = 0; taps < 2; ++taps) stage.Farm().Purchase().TakeEarnedEggs();
     EXPECT_EQ(main.Eggs(), 500);
     const auto elsewhere = std::make_shared<ShopCoinPackage>();
@@ -307,7 +308,7 @@ TEST_F(ChickenClickerTest, WheatThatIsPaidForComesToWhatIsLeftThen) {
     EXPECT_EQ(stage.Farm().Purchase().EarnedEggs(), 0);
 }
 
-TEST(RestoredFarmTest, WheatThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+TEST(RestoredFarmTest, PendingWheatPurchaseGoesToTheRestoredPlayer) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");
     {
@@ -323,7 +324,7 @@ TEST(RestoredFarmTest, WheatThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwh
     }
 }
 
-TEST(RestoredFarmTest, EggsForMoneyComeToTheGameThatIsRestoredMeanwhile) {
+TEST(RestoredFarmTest, EggsForAPendingPurchaseGoToTheRestoredPlayer) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");
     {
@@ -342,27 +343,27 @@ TEST(RestoredFarmTest, EggsForMoneyComeToTheGameThatIsRestoredMeanwhile) {
 }
 
 // Whenever the game is killed, an action is stored completely or not at all.
-TEST_F(ChickenClickerTest, EachActIsOneWrite) {
+TEST_F(ChickenClickerTest, EachActionIsStoredInOneWrite) {
     ChickenClickerEventController& farm = stage.Farm();
     stage.Own(1000, 100);
     stage.Buy("silo");
     const std::pair<const char*, std::function<void()>> acts[] = {
         {"a tap", [&] { main.Tap(); }},
-        {"a farm", [&] { stage.Buy("nest"); }},
-        {"a card", [&] { stage.TakeCard("nest"); }},
-        {"the next card", [&] { farm.DailyCombo().UnlockCard(); }},
-        {"a gift", [&] { farm.EarnPanel().ClaimDailyReward(); }},
-        {"a link's eggs", [&] { farm.EarnPanel().ClaimTask(farm.Data().earn.tasks[0]); }},
-        {"a word's eggs", [&] { farm.PrizeCodes().Use("CLUCK"); }},
-        {"the farms' eggs", [&] { main.Evaluate(); }},
-        {"and taking them", [&] { main.TakePassiveEggs(); }},
+        {"buying a farm", [&] { stage.Buy("nest"); }},
+        {"taking a card", [&] { stage.TakeCard("nest"); }},
+        {"unlocking the next card", [&] { farm.DailyCombo().UnlockCard(); }},
+        {"taking a daily gift", [&] { farm.EarnPanel().ClaimDailyReward(); }},
+        {"eggs for a link", [&] { farm.EarnPanel().ClaimTask(farm.Data().earn.tasks[0]); }},
+        {"eggs for a prize code", [&] { farm.PrizeCodes().Use("CLUCK"); }},
+        {"eggs of the farms", [&] { main.Evaluate(); }},
+        {"taking the eggs of the farms", [&] { main.TakePassiveEggs(); }},
         {"energy", [&] { main.Refill(); }},
-        {"wheat for money",
+        {"buying wheat",
          [&] {
              farm.Shop().Buy(farm.Shop().Packages().at(0), {});
              stage.market.Pay("wheat");
          }},
-        {"eggs for money", [&] { farm.Purchase().TakeEarnedEggs(); }},
+        {"taking the eggs for a purchase", [&] { farm.Purchase().TakeEarnedEggs(); }},
     };
     farm.EarnPanel().UseTask(farm.Data().earn.tasks[0]);
     stage.clock.Pass(1min);
@@ -400,7 +401,7 @@ TEST_F(ChickenClickerTest, PlayEndsBeforeTheEvent) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
-TEST_F(ChickenClickerTest, ADeviceThatIsAheadTakesNoWheat) {
+TEST_F(ChickenClickerTest, WinsBringWheatWhileDeviceClockIsAhead) {
     const auto settings = Load<AuthoredConfiguration>("configurations/URLRepository");
     settings->RegisterSelf(stage.configurations);
     Provided<URLRepositoryService> addresses;
@@ -412,10 +413,10 @@ TEST_F(ChickenClickerTest, ADeviceThatIsAheadTakesNoWheat) {
     EXPECT_EQ(main.Stored().wheats.Get(), 2);
     stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
     stage.Play(LevelResult::Win);
-    EXPECT_EQ(main.Stored().wheats.Get(), 2) << "Play is over";
+    EXPECT_EQ(main.Stored().wheats.Get(), 2) << "win after the end of play brings no wheat";
 }
 
-TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {
+TEST_F(ChickenClickerTest, DevOptionsSetEggsWheatWinStreakAndDay) {
     for (const auto& [command, value] : std::initializer_list<std::pair<const char*, const char*>>{
              {"Add Eggs", "12.5"}, {"Add Eggs", "many"}, {"Add Wheats", "3"}, {"Set WinStreak", "7"}})
         DevOptions::Run("Chicken Clicker", command, {value});
@@ -428,8 +429,8 @@ TEST_F(ChickenClickerTest, DevelopersNeedNotWait) {
 }
 
 // The farm that players without a server get must work without friends and money: a player who comes four times a day
-// sees everything that it has.
-TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
+// gets all of its farms and cards.
+TEST(LocalChickenFarmTest, FourVisitsADayUnlockAllFarmsInAWeek) {
     MemoryStore store;
     FarmStage stage(store);
     std::string week = *stage.assets.ReadText("liveops/local/ChickenClicker");
@@ -462,7 +463,7 @@ TEST(LocalChickenFarmTest, AWeekOnTheFarm) {
                 cards += farm.DailyCombo().UnlockCard() && farm.DailyCombo().TakeCard(*card);
             stage.Pass(pause);
         }
-        EXPECT_EQ(cards, data.dailyCombo.reward) << "Day " << day;
+        EXPECT_EQ(cards, data.dailyCombo.reward) << "cards taken on day " << day;
     }
     for (const ChickenClickerFarm& one : data.farms) EXPECT_GT(mine.LevelOf(one), 3) << one.key;
 }
@@ -479,7 +480,7 @@ std::string ObjectionTo(const std::string& text) {
     }
 }
 
-TEST(ChickenClickerDataTest, WhatCannotBePlayedIsFoundAtOnce) {
+TEST(ChickenClickerDataTest, CheckRejectsInvalidData) {
     TestServices services;
     EXPECT_EQ(ObjectionTo(FarmData), "");
     const std::pair<std::string, std::string> faults[] = {
@@ -524,7 +525,7 @@ struct OnlineFarmTest : testing::Test {
     std::optional<ChickenClickerEventController> farm;
 };
 
-TEST_F(OnlineFarmTest, NothingIsCountedBeforeTheServerHasToldTheTime) {
+TEST_F(OnlineFarmTest, TapsCountOnlyAfterServerTimeIsKnown) {
     ChickenClickerMainHandler& main = farm->Main();
     EXPECT_FALSE(IsTimeSure());
     main.Evaluate();
@@ -538,7 +539,7 @@ TEST_F(OnlineFarmTest, NothingIsCountedBeforeTheServerHasToldTheTime) {
     game.RunUntil([&isKnown] { return isKnown.has_value(); });
 }
 
-TEST_F(OnlineFarmTest, TheServerHearsWhatThePlayerHas) {
+TEST_F(OnlineFarmTest, SendsEggsAndFarmLevelsToTheServer) {
     farm->Main().Stored().eggs.Set(12.5);
     ChickenClickerFarmProfiler(data, "nest").level.Set(2);
     farm->ServerData().SendData();
@@ -547,7 +548,7 @@ TEST_F(OnlineFarmTest, TheServerHearsWhatThePlayerHas) {
     EXPECT_EQ(part.data, R"({"eggs":12.5,"farms":{"nest":2,"coop":0,"truck":0,"field":0,"silo":0}})");
 }
 
-TEST_F(OnlineFarmTest, ADevelopersServerSellsTickets) {
+TEST_F(OnlineFarmTest, MockServerSellsTickets) {
     farm->Debug_MockServer().SetMockBehaviour(true);
     farm->Debug_MockServer().AddFriend();
     WebClient client;

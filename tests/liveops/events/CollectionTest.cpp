@@ -79,7 +79,7 @@ struct CollectionStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> candies = Load<AuthoredConfiguration>("configurations/Candy");
 };
 
-TEST(CollectionTest, WonLevelsFillSteps) {
+TEST(CollectionTest, ItemsOfWonLevelsFillTheSteps) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
     CollectionStage stage(store);
@@ -90,7 +90,7 @@ TEST(CollectionTest, WonLevelsFillSteps) {
     EXPECT_EQ(stage.Bar(), "9/10");
     EXPECT_EQ(stage.LookAtNews(), 0);
     stage.Win(1);
-    EXPECT_EQ(stage.Coins(), coins + 100) << "at once";
+    EXPECT_EQ(stage.Coins(), coins + 100) << "reward of a full step is given at once";
     EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 0);
     EXPECT_TRUE(stage.Herbarium()->HasActiveRewardMania());
     stage.OpenMainMenu();
@@ -98,13 +98,13 @@ TEST(CollectionTest, WonLevelsFillSteps) {
     EXPECT_EQ(stage.Bar(), "0/20");
     stage.clock.Pass(std::chrono::minutes(11));
     stage.Win(25);
-    EXPECT_EQ(stage.Coins(), coins + 300) << "He was not quick";
+    EXPECT_EQ(stage.Coins(), coins + 300) << "step that took too long brings no bonus";
     stage.place.place = PlayersPlace::Place::Elsewhere;
     stage.Win(0);
     EXPECT_EQ(stage.Herbarium()->StashedItemsCount(), 5);
 }
 
-TEST(CollectionTest, AClockThatRunsAheadCostsNoItems) {
+TEST(CollectionTest, ItemsCountWhileDeviceClockIsAhead) {
     MemoryStore store;
     CollectionStage stage(store);
     const int coins = stage.Coins();
@@ -113,7 +113,7 @@ TEST(CollectionTest, AClockThatRunsAheadCostsNoItems) {
     EXPECT_EQ(stage.Coins(), coins + 100);
 }
 
-TEST(CollectionTest, WhoWasQuickSeesWhatItBroughtHim) {
+TEST(CollectionTest, RewardPopupIncludesTheBonusIfStepWasQuick) {
     for (const bool isQuick : {true, false}) {
         MemoryStore store;
         store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
@@ -134,7 +134,7 @@ TEST(CollectionTest, WhoWasQuickSeesWhatItBroughtHim) {
     }
 }
 
-TEST(CollectionTest, NewerDataMayAskForLessThanThePlayerHas) {
+TEST(CollectionTest, StepCompletesWhenNewDataNeedsFewerItems) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
     CollectionStage stage(store);
@@ -149,7 +149,7 @@ TEST(CollectionTest, NewerDataMayAskForLessThanThePlayerHas) {
 }
 
 // The player opens another popup before the bar has grown.
-TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
+TEST(CollectionTest, RewardPopupWaitsWhileAnotherPopupIsOpen) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
     CollectionStage stage(store);
@@ -162,7 +162,7 @@ TEST(CollectionTest, WhatThePlayerOpensMeanwhileStaysInFront) {
 }
 
 // One win completes all steps of both collections, and the game may be killed at any write.
-TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
+TEST(CollectionTest, RewardsAreGivenAndShownOnceIfTheGameIsKilled) {
     std::set<std::pair<int, int>> found;  // collections that had paid out, and those whose rewards were not seen
     for (int writes = 0; writes < 16; ++writes) {
         MemoryStore owned;
@@ -182,10 +182,10 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
             shown = stage.LookAtNews();
             EXPECT_EQ(shown, 2);
             EXPECT_EQ(stage.Coins(), 2 * AllCoins);
-            EXPECT_FALSE(Running<StepCollection>()) << "Nothing is left";
+            EXPECT_FALSE(Running<StepCollection>()) << "collections are over after their last steps";
         }
         const int before = dying.disk.GetInt("CoinCount");
-        EXPECT_EQ(before % AllCoins, 0) << "Died at write " << writes;
+        EXPECT_EQ(before % AllCoins, 0) << "game killed at write " << writes;
         int unseen = 0;
         for (const char* key : {"Herbarium_Herbarium_r1_", "Candy_Candy_r1_"})
             unseen += !dying.disk.HasKey(std::string(key) + "ShownProgress");
@@ -196,14 +196,14 @@ TEST(CollectionTest, EachRewardComesOnceAndTheLastOneIsShown) {
             stage.Win(0);
             stage.OpenMainMenu();
         }
-        EXPECT_EQ(stage.LookAtNews(), unseen) << "Died at write " << writes;
-        EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "Died at write " << writes;
-        EXPECT_FALSE(Running<StepCollection>()) << "Died at write " << writes;
+        EXPECT_EQ(stage.LookAtNews(), unseen) << "game killed at write " << writes;
+        EXPECT_EQ(stage.Coins(), 2 * AllCoins) << "game killed at write " << writes;
+        EXPECT_FALSE(Running<StepCollection>()) << "game killed at write " << writes;
     }
     EXPECT_THAT(found, ElementsAre(Pair(0, 2), Pair(1, 2), Pair(2, 0), Pair(2, 1), Pair(2, 2)));
 }
 
-TEST(CollectionTest, OthersHearOfEachStep) {
+TEST(CollectionTest, SendsGameAndAnalyticsEventsForEachStep) {
     MemoryStore store;
     std::vector<std::string> facts;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(facts, "Herbarium:"));
@@ -221,7 +221,7 @@ TEST(CollectionTest, OthersHearOfEachStep) {
                                    "Herbarium:EventFinished"));
 }
 
-TEST(CollectionTest, DevelopersTryOutTheEndAsOftenAsTheyLike) {
+TEST(CollectionTest, TestModeCanRepeatTheLastStep) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
     CollectionStage stage(store);
@@ -236,10 +236,10 @@ TEST(CollectionTest, DevelopersTryOutTheEndAsOftenAsTheyLike) {
         EXPECT_EQ(stage.LookAtNews(), 1);
     }
     DevOptions::Run("Herbarium", "Set Release Mode");
-    EXPECT_EQ(stage.Herbarium()->PassedStepsCount(), 0) << "What he plays himself is as it was";
+    EXPECT_EQ(stage.Herbarium()->PassedStepsCount(), 0) << "release mode brings back the player's own progress";
 }
 
-TEST(CollectionTest, TheCalendarHasBothInTurn) {
+TEST(CollectionTest, CalendarAlternatesBetweenBothCollections) {
     std::vector<std::string> weeks;
     for (int week = 0; week < 4; ++week) {
         MemoryStore store;
@@ -259,7 +259,7 @@ TEST(CollectionTest, TheCalendarHasBothInTurn) {
     EXPECT_THAT(weeks, ElementsAre("Herbarium", "", "Candy", ""));
 }
 
-TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
+TEST(CollectionTest, InvalidDataIsRejected) {
     const std::pair<const char*, const char*> unsound[] = {
         {"", "fewer steps"},
         {R"({"rewards": [{"reward": "CoinReward", "count": 1}]})", "needs no items"},
@@ -278,14 +278,14 @@ TEST(CollectionTest, AnUnsoundOneIsNotPlayed) {
     EXPECT_FALSE(stage.Herbarium());
 }
 
-TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
+TEST(CollectionTest, ProgressBarOpensTheStepsAfterTheIntroduction) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IsFirstActivation", 0);
     store.SetInt("Herbarium_Herbarium_r1_CurrentStep", 1);
     store.SetString("Herbarium_Herbarium_r1_ShownProgress", R"({"passedSteps": 1})");
     CollectionStage stage(store);
     stage.Run(1);
-    ASSERT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyIntro>()) << "It introduces itself";
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyIntro>()) << "introduction opens by itself";
     stage.Tap("closeButton");
     stage.Run(0.5f);
     Scenes::Find<EventProgressHudElement>()->OnClick();
@@ -307,7 +307,7 @@ TEST(CollectionTest, TheBarOpensTheIntroductionOnceAndThenTheSteps) {
     }
 }
 
-TEST(CollectionTest, NobodyHasLongerToBeQuickThanTheEventLasts) {
+TEST(CollectionTest, RewardManiaEndsWithTheEventAtTheLatest) {
     MemoryStore store;
     store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
     CollectionStage stage(store);
@@ -321,7 +321,7 @@ TEST(CollectionTest, NobodyHasLongerToBeQuickThanTheEventLasts) {
     EXPECT_EQ(shown("quickTimer"), shown("eventTimer"));
 }
 
-TEST(CollectionPictures, Screens) {
+TEST(CollectionPictures, SavesPictures) {
     MemoryStore store;
     for (const char* name : {"Herbarium", "Candy"}) {
         store.SetInt(fmt::format("{0}_{0}_r1_IsFirstActivation", name), 0);

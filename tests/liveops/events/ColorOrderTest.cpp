@@ -91,7 +91,7 @@ std::vector<MasterMindSlotState> StatesOf(const MasterMindRowData& row) {
     return states;
 }
 
-TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
+TEST(ColorOrderTest, SolvingTheHiddenOrderBringsRewards) {
     MemoryStore store;
     Prepare(store);
     ColorOrderStage stage(store);
@@ -102,22 +102,23 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     stage.Place({1, 0});
     EXPECT_EQ(stage.Stored().pins, 10);
     stage.TapSlot(0);
-    EXPECT_EQ(stage.Stored().pins, 11) << "What was taken back costs nothing";
+    EXPECT_EQ(stage.Stored().pins, 11) << "removed pin is given back";
     EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3, 1));
     stage.Place({3, 2, 1});
     ASSERT_EQ(stage.Stored().history.size(), 1u);
     EXPECT_THAT(StatesOf(stage.Stored().history.front()), ElementsAre(Wrong, Correct, Wrong, Correct));
     EXPECT_THAT(StatesOf(stage.Stored().row), ElementsAre(Empty, Correct, Empty, Correct));
     EXPECT_THAT(stage.Event()->puzzle.Tray(), ElementsAre(2, 3));
-    EXPECT_EQ(stage.Event()->puzzle.RemovePin(1).answer, MiniGameMove::Answer::Ignored) << "It is right";
+    EXPECT_EQ(stage.Event()->puzzle.RemovePin(1).answer, MiniGameMove::Answer::Ignored)
+        << "correct pin cannot be removed";
 
     stage.Place({2, 3});
     EXPECT_EQ(stage.Coins(), coins + 70);
-    EXPECT_EQ(stage.Stored().pins, 12 - 4 - 2 + 3) << "Pins are among the prizes";
+    EXPECT_EQ(stage.Stored().pins, 12 - 4 - 2 + 3) << "pins of the reward are added";
     EXPECT_EQ(stage.Stored().level, 1);
     EXPECT_EQ(stage.Stored().answer.size(), 2u);
     EXPECT_THAT(stage.Stored().history, IsEmpty());
-    stage.Tap("closeButton");  // the lobby does not close before he has seen his prizes
+    stage.Tap("closeButton");  // the lobby does not close before the rewards were shown
     stage.TakePrizes();
 
     for (const MasterMindPinData pin : stage.Stored().answer) stage.Place({pin.color});
@@ -129,7 +130,7 @@ TEST(ColorOrderTest, TheHiddenOrderIsFoundRowByRowAndPays) {
     EXPECT_THAT(wins.counts, ElementsAre(1, 2));
     stage.Tap("closeButton");
     stage.Run(1);
-    EXPECT_TRUE(stage.Event()) << "The finished table can be seen until the end";
+    EXPECT_TRUE(stage.Event()) << "solved event stays open until it ends";
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
@@ -147,7 +148,7 @@ TEST(ColorOrderTest, EndlessPinsStayEndless) {
 
 // The table must show the rows as they were tried, even when the lobby is opened again. A quick tap must reach what the
 // player sees.
-TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
+TEST(ColorOrderTest, LobbyShowsAllTriedRows) {
     MemoryStore store;
     Prepare(store, 40);
     ColorOrderStage stage(store);
@@ -171,7 +172,7 @@ TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
     stage.Place({3, 1});  // the row is now 0, 3, 2 and 1, and the last colour is right
     stage.TapSlot(0);
     EXPECT_EQ(stage.Stored().history.size(), 3u);
-    EXPECT_EQ(stage.Stored().pins, 40 - 12) << "A full row stands";
+    EXPECT_EQ(stage.Stored().pins, 40 - 12) << "pins of a full row cannot be removed";
     ASSERT_TRUE(stage.RunUntil([] { return bool(Scenes::FindNode("pin_0")); }, 10));
     EXPECT_EQ(numbers("historyList"), "1 2 3 ");
     EXPECT_EQ(numbers("rowTransform"), "4 ");
@@ -181,7 +182,7 @@ TEST(ColorOrderTest, TheTableShowsWhatWasTried) {
 }
 
 // Wherever the game is killed, a row either has its marks or lacks its last pin, and each solved order pays once.
-TEST(ColorOrderTest, EachPinIsOneWriteWithAllThatItBringsAbout) {
+TEST(ColorOrderTest, EachPinIsStoredInOneWriteWithItsEffects) {
     MemoryStore owned;
     Prepare(owned);
     const int coins = owned.GetInt("CoinCount", 1000);
@@ -195,15 +196,15 @@ TEST(ColorOrderTest, EachPinIsOneWriteWithAllThatItBringsAbout) {
         ColorOrderStage stage(dying.disk);
         const MasterMindStorageData now = stage.Stored();
         const int placed = now.row.Count(Placed) + 4 * static_cast<int>(now.history.size());
-        EXPECT_EQ(now.pins, now.level == 1 ? 12 - 6 + 3 : 12 - placed) << "Died at write " << writes;
-        EXPECT_EQ(stage.Coins(), coins + 70 * now.level) << "Died at write " << writes;
+        EXPECT_EQ(now.pins, now.level == 1 ? 12 - 6 + 3 : 12 - placed) << "game killed at write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + 70 * now.level) << "game killed at write " << writes;
         EXPECT_GT(now.row.Count(Empty), 0);
         seen.emplace(now.level, now.history.size());
     }
     EXPECT_THAT(seen, ElementsAre(std::pair(0, 0u), std::pair(0, 1u), std::pair(1, 0u)));
 }
 
-TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
+TEST(ColorOrderTest, ShopOpensAfterSeveralTapsWithoutPins) {
     MemoryStore store;
     Prepare(store, 1);
     ColorOrderStage stage(store);
@@ -219,7 +220,7 @@ TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
     stage.Tap("firstPackage");
     EXPECT_THAT(stage.market.bought, ElementsAre("pins_10"));
 
-    stage.Event()->puzzle.RemovePin(0);  // the player goes on playing while the store thinks
+    stage.Event()->puzzle.RemovePin(0);  // the player goes on playing before the store has answered
     stage.market.Pay("pins_10");
     EXPECT_EQ(stage.Stored().pins, 11);
     stage.Run(0.5f);
@@ -228,12 +229,12 @@ TEST(ColorOrderTest, WhoHasNoPinsIsLedToTheShop) {
 }
 
 // The next run of the event may have begun already. Each run has its own pins.
-TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
+TEST(ColorOrderTest, LeftoverPinsCanBeUsedAfterTheEnd) {
     MemoryStore store;
     Prepare(store, 4);
     for (int starts = 0; starts < 2; ++starts) {
         ColorOrderStage stage(store, Finished);
-        ASSERT_TRUE(stage.Event()) << "Start " << starts;
+        ASSERT_TRUE(stage.Event()) << "event still runs at start " << starts;
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
     ColorOrderStage stage(store, Finished);
@@ -245,7 +246,7 @@ TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
 
     MasterMindEventController& old = *stage.liveOps.FindAll<MasterMindEventController>().front();
     for (const int color : {2, 0, 3, 1}) old.puzzle.PlacePin(color);
-    EXPECT_EQ(old.puzzle.Stored().pins, 3) << "They were among the prizes";
+    EXPECT_EQ(old.puzzle.Stored().pins, 3) << "pins of the reward are added after the end";
     for (const int color : {0, 1}) old.puzzle.PlacePin(color);
     for (const int color : old.puzzle.Stored().level == 1 ? std::vector{1, 0} : std::vector<int>())
         old.puzzle.PlacePin(color);
@@ -255,7 +256,7 @@ TEST(ColorOrderTest, PinsThatAreLeftCanBeUsedAfterTheEnd) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
-TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
+TEST(ColorOrderTest, EventStaysWhileAPurchaseOfPinsIsPending) {
     MemoryStore store;
     Prepare(store, 1);
     ColorOrderStage stage(store, Finished);
@@ -278,7 +279,7 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForAreWaitedFor) {
     EXPECT_EQ(stage.Stored().pins, 10);
 }
 
-TEST(ColorOrderTest, PinsThatWereBeingPaidForWhenTheGameEndedComeAlsoAfterTheEnd) {
+TEST(ColorOrderTest, InterruptedPurchaseCanBeFinishedAfterTheEnd) {
     MemoryStore store;
     Prepare(store, 0);
     const auto buy = [](ColorOrderStage& stage) {
@@ -300,7 +301,7 @@ TEST(ColorOrderTest, PinsThatWereBeingPaidForWhenTheGameEndedComeAlsoAfterTheEnd
 }
 
 // A player who has never played the event on this phone also gets his first pins.
-TEST(ColorOrderTest, PinsThatAreBeingPaidForComeToTheGameThatIsRestoredMeanwhile) {
+TEST(ColorOrderTest, PendingPurchaseGoesToTheRestoredPlayer) {
     MemoryStore store;
     store.SetString("globalUserId", "Anna");
     {
@@ -315,7 +316,7 @@ TEST(ColorOrderTest, PinsThatAreBeingPaidForComeToTheGameThatIsRestoredMeanwhile
     }
 }
 
-TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
+TEST(ColorOrderTest, PinsAreNotSoldIfTheyCannotBeUsed) {
     for (const bool hasLastChance : {true, false}) {
         MemoryStore store;
         Prepare(store);
@@ -328,7 +329,8 @@ TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
         stage.clock.now = DateTime::FromUnixSeconds(1743000001);
         Scenes::FindNode("packageContainer")->FindNode("purchaseButton")->SetName("firstPackage");
         stage.Tap("firstPackage");
-        EXPECT_EQ(stage.market.bought.size(), std::size_t(hasLastChance)) << "Otherwise they are lost with the lobby";
+        EXPECT_EQ(stage.market.bought.size(), std::size_t(hasLastChance))
+            << "pins are sold after the end only with a last chance";
     }
     MemoryStore store;
     Prepare(store);
@@ -337,22 +339,22 @@ TEST(ColorOrderTest, NobodyPaysForPinsThatHeCannotUse) {
     stage.OpenLobby();
     stage.Tap("shopButton");
     stage.Run(1);
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_MasterMindShop>()) << "All is solved";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_MasterMindShop>()) << "shop does not open after all levels are solved";
 }
 
-TEST(ColorOrderTest, NothingOutlivesTheServersLastWord) {
+TEST(ColorOrderTest, TerminatedEventDoesNotRun) {
     MemoryStore store;
     Prepare(store);
     ColorOrderStage stage(store, Terminated);
     EXPECT_FALSE(stage.Event());
 }
 
-TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
+TEST(ColorOrderTest, InvitationOpensOnceAndLeadsToTheLobby) {
     MemoryStore store;
     {
         ColorOrderStage late(store, Finished);
         ASSERT_TRUE(late.Event());
-        EXPECT_FALSE(late.manager->GetPopup<Popup_MiniGameInvitation>()) << "No level brings pins any more";
+        EXPECT_FALSE(late.manager->GetPopup<Popup_MiniGameInvitation>()) << "invitation does not open after the end";
     }
     for (const bool isFirst : {true, false}) {
         ColorOrderStage stage(store);
@@ -364,7 +366,7 @@ TEST(ColorOrderTest, AnInvitationLeadsToTheLobbyOnce) {
     }
 }
 
-TEST(ColorOrderTest, PinsOutliveAnAnswerWithoutLevels) {
+TEST(ColorOrderTest, EventIsNotClaimedWhileItsDataIsInvalid) {
     MemoryStore store;
     std::string unsound = ColorOrder;
     unsound.replace(unsound.find("\"levels\""), 8, "\"steps\"");
@@ -374,7 +376,7 @@ TEST(ColorOrderTest, PinsOutliveAnAnswerWithoutLevels) {
 }
 
 // The built-in version of the event must be playable, and its rewards must work.
-TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
+TEST(ColorOrderTest, LocalCalendarIncludesTheEvent) {
     MemoryStore store;
     SeasonPassStage stage(store);
     CalendarOf assets({"ColorOrder"});
@@ -393,7 +395,7 @@ TEST(ColorOrderTest, ItComesRoundWithoutAServer) {
     }
 }
 
-TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
+TEST(ColorOrderTest, InconsistentProgressIsRepaired) {
     struct Case {
         std::string_view what;
         std::string stored;
@@ -404,15 +406,15 @@ TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
     const std::string full = R"({"state": 1, "pin": {"color": 0}}, {"state": 1, "pin": {"color": 1}}, )";
     for (
         const Case& each : std::vector<Case>{
-            {"the level got longer",
+            {"level is longer in newer data",
              R"({"pins": 2, "answer": [{"color": 0}, {"color": 1}], "row": {"slots": [{"state": 1, "pin": {"color": 1}}, {}]}})",
              3, 0},
-            {"a won level has no follower", R"({"pins": 2, "level": 1, "answer": [], "row": {"slots": []}})", 2, 1},
-            {"a full row waits for its marks",
+            {"next level has no answer yet", R"({"pins": 2, "level": 1, "answer": [], "row": {"slots": []}})", 2, 1},
+            {"full row lacks its marks",
              R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
                  R"({"state": 2, "pin": {"color": 2}}, {"state": 1, "pin": {"color": 3}}]}})",
              5, 1},
-            {"all is solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
+            {"all levels are solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
         MemoryStore store;
         store.SetString(OrderKey, each.stored);
         ColorOrderStage stage(store);
@@ -423,7 +425,7 @@ TEST(ColorOrderTest, WhatIsStoredIsPutRight) {
     }
 }
 
-TEST(ColorOrderTest, NobodyPaysToHaveFewerPins) {
+TEST(ColorOrderTest, PackageWithNegativePinsTakesNoneAway) {
     MemoryStore store;
     ColorOrderStage stage(store);
     MasterMindShopPackage package;
@@ -433,7 +435,7 @@ TEST(ColorOrderTest, NobodyPaysToHaveFewerPins) {
     EXPECT_EQ(stage.Stored().pins, 12);
 }
 
-TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
+TEST(ColorOrderTest, InvalidDataIsRejectedAndUnreadableProgressRestarts) {
     {
         MemoryStore store;
         ExpectError("it needs levels of 1 to 7 pins");
@@ -453,7 +455,7 @@ TEST(ColorOrderTest, UnsoundDataAreNotPlayedAndAnUnreadableRecordBeginsAnew) {
     EXPECT_EQ(stage.Stored().answer.size(), 4u);
 }
 
-TEST(ColorOrderTest, DevelopersFindEachOrder) {
+TEST(ColorOrderTest, DevOptionsGivePinsAndSolveLevels) {
     MemoryStore store;
     Prepare(store, 0);
     ColorOrderStage stage(store);
@@ -470,7 +472,7 @@ TEST(ColorOrderTest, DevelopersFindEachOrder) {
     EXPECT_THAT(stage.Event()->puzzle.Tray(), IsEmpty());
 }
 
-TEST(ColorOrderTest, LooksGoodInBothLanguages) {
+TEST(ColorOrderTest, SavesPictures) {
     MemoryStore store;
     Prepare(store, 90);
     std::string order = ColorOrder;

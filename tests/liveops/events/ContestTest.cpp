@@ -82,7 +82,7 @@ struct ContestTest : testing::Test {
         return answer == ServerRequestingResult::Success;
     }
     std::optional<int> Counted() { return event.participants.at(&game.Me()).score; }
-    void Sent() {
+    void WaitUntilSent() {
         game.RunUntil([this] { return Counted() == Find().Badges(); });
     }
     void PassTheEnd() { game.Pass(std::chrono::seconds(event.end - game.server.time)); }
@@ -99,7 +99,7 @@ struct ContestTest : testing::Test {
 
 // --- Archery
 
-TEST_F(ContestTest, AWinIsWorthMoreTheHarderItWasAndInARow) {
+TEST_F(ContestTest, HarderLevelsAndWinStreaksBringMoreBadges) {
     std::vector<int> earned;
     struct Missions : Living {
         explicit Missions(std::vector<int>& heard) : heard(heard) {}
@@ -115,7 +115,7 @@ TEST_F(ContestTest, AWinIsWorthMoreTheHarderItWasAndInARow) {
     for (const auto& [level, losses, expected] : cases) {
         ChooseLevel(level);
         for (int tries = 0; tries < losses; ++tries) Lose();
-        EXPECT_EQ(Find().Available(), expected) << "Level " << level;
+        EXPECT_EQ(Find().Available(), expected) << "badges available in level " << level;
         Begin();
         EXPECT_EQ(Find().AtStake(), expected);
         End(LevelResult::Win);
@@ -127,12 +127,12 @@ TEST_F(ContestTest, AWinIsWorthMoreTheHarderItWasAndInARow) {
     EXPECT_EQ(Find().Multiplier(), 2);
     place.isInCampaign = false;
     EXPECT_EQ(Find().Available(), 0);
-    EXPECT_EQ(Win(), -1) << "The win popup of another feature's level";
+    EXPECT_EQ(Win(), -1) << "level of another feature credits no badges";
     EXPECT_EQ(Find().Multiplier(), 2);
     EXPECT_EQ(Find().Badges(), total);
 }
 
-TEST_F(ContestTest, ItsStartIsMeasuredOnceAndEachWin) {
+TEST_F(ContestTest, SendsAnalyticsEvents) {
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Archery"));
     AnalyticsManager::SetInitialized({game.port, [] { return true; }});
@@ -145,7 +145,7 @@ TEST_F(ContestTest, ItsStartIsMeasuredOnceAndEachWin) {
                                    "Archery:WinStreakCount:1"));
 }
 
-TEST_F(ContestTest, AKilledLevelIsLostAndAWinIsCountedWhole) {
+TEST_F(ContestTest, LevelCountsAsLostIfTheGameIsKilled) {
     Win();
     const MemoryStore owned = game.services.store;
     std::vector<int> badges;
@@ -160,13 +160,13 @@ TEST_F(ContestTest, AKilledLevelIsLostAndAWinIsCountedWhole) {
         const ContestProfiler& stored = Find().Stored();
         badges.push_back(stored.earnedBadges.Get());
         EXPECT_EQ(stored.winsInARow.Get(), std::vector({1, 0, 2}).at(writes));
-        EXPECT_EQ(PersistentInt(stored.key + "_0").Get(), writes == 1) << "tries that were lost";
+        EXPECT_EQ(PersistentInt(stored.key + "_0").Get(), writes == 1) << "killed level counts as a lost try";
     }
     EXPECT_THAT(badges, ElementsAre(1, 1, 3));
 }
 
 // Hammers alone can win a level. But if the player leaves and falling pieces then reach the goals, that is no win.
-TEST_F(ContestTest, ALevelCanBeWonWithoutAMove) {
+TEST_F(ContestTest, WinWithoutAMoveCounts) {
     for (const bool leaves : {true, false}) {
         Events().Propagate(LevelStartedEvent({}));
         if (leaves) Events().Propagate(LevelAbortedEvent());
@@ -174,12 +174,13 @@ TEST_F(ContestTest, ALevelCanBeWonWithoutAMove) {
         EXPECT_EQ(Find().Badges(), !leaves);
     }
     EXPECT_EQ(Find().Multiplier(), 2);
-    EXPECT_EQ(PersistentInt(Find().Stored().key + "_0").Get(), 0) << "tries that were lost";
+    EXPECT_EQ(PersistentInt(Find().Stored().key + "_0").Get(), 0)
+        << "won or aborted level does not count as a lost try";
 }
 
 // After wins without a connection, lost answers and a restart, the server must have exactly the badges that were
 // earned.
-TEST_F(ContestTest, EachBadgeCountsOnce) {
+TEST_F(ContestTest, BadgesCountOnceAfterLostAnswers) {
     EXPECT_FALSE(Find().IsRanked());
     const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"};
     for (const GameServer::Script& failure : {offline, answerIsLost, offline}) {
@@ -188,23 +189,23 @@ TEST_F(ContestTest, EachBadgeCountsOnce) {
         game.Run(0.2f);
     }
     game.Restart(game.services.store);
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(Counted(), 1 + 2 + 3);
     EXPECT_TRUE(LoadBoards());
     EXPECT_TRUE(Find().IsRanked());
-    EXPECT_EQ(Find().Players().mine->score, 6) << "before the server has counted";
+    EXPECT_EQ(Find().Players().mine->score, 6) << "player's badges are shown before he is ranked";
     EXPECT_EQ(Find().Players().mine->rank, 0);
 }
 
 // The phone was asleep with the menu open.
-TEST_F(ContestTest, WhoWakesHisPhoneOnlineHasTheBadgesThatHeWonOffline) {
+TEST_F(ContestTest, BadgesWonOfflineAreSentWhenPhoneWakesOnline) {
     game.server.Next(PlayersScore, {.status = 503});
     Win();
     game.Run(1);
     EXPECT_FALSE(Counted());
     game.lines->time->MarkTimeNotSyncedWithServer();
     game.lines->time->RefreshTimeSyncWithServer(game.server.time);
-    Sent();
+    WaitUntilSent();
     game.RunUntil([this] { return Find().IsRanked(); });
 }
 
@@ -225,7 +226,7 @@ TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
     EXPECT_EQ(Coins(), coins + 100 + 250);
     bool isAnswered = false;
     Find().ClaimMilestone({game.port, [&isAnswered] { isAnswered = true; }});
-    EXPECT_TRUE(isAnswered) << "A lobby waits for it";
+    EXPECT_TRUE(isAnswered) << "claim is answered even if no milestone is reached";
     EXPECT_EQ(Coins(), coins + 350);
     EXPECT_EQ(Find().MilestoneLength(), 25);
     EXPECT_EQ(Find().MilestoneProgress(31), 6);
@@ -239,12 +240,12 @@ TEST_F(ContestTest, MilestonesAreClaimedOneByOne) {
     for (int taps = 0; taps < 2; ++taps) Find().GiveIntroReward({});
     EXPECT_EQ(Coins(), before + 50);
     game.RestoreGameOf("anna");
-    EXPECT_TRUE(Find().CurrentMilestone()) << "Hers are still to come";
+    EXPECT_TRUE(Find().CurrentMilestone()) << "restored player has her own milestones to reach";
 }
 
-TEST_F(ContestTest, ItEndsDuringALevel) {
+TEST_F(ContestTest, WinDoesNotCountIfContestEndsDuringTheLevel) {
     Win();
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.end - game.server.time) - minutes(5));
     game.AskForEvents();  // otherwise the menu would ask by itself
     Begin();
@@ -259,7 +260,7 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     game.OpenMainMenu();
     game.server.requests.clear();
     EXPECT_TRUE(LoadBoards());
-    EXPECT_THAT(game.server.requests, IsEmpty()) << "while the server counts";
+    EXPECT_THAT(game.server.requests, IsEmpty()) << "no board is requested while the server counts";
     EXPECT_THAT(Find().Players().all, IsEmpty());
     EXPECT_FALSE(Find().CanClaimPrizes());
 
@@ -271,20 +272,20 @@ TEST_F(ContestTest, ItEndsDuringALevel) {
     EXPECT_EQ(Find().Players().mine->rank, 1);
 }
 
-TEST_F(ContestTest, ADevicesClockThatRunsAheadTakesNoBadges) {
+TEST_F(ContestTest, BadgesCountWhileDeviceClockIsAhead) {
     game.lines->time->MarkTimeNotSyncedWithServer();
     game.services.clock.Pass(std::chrono::days(9));
     EXPECT_EQ(Win(), 1);
     game.Restart(game.services.store);
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(Counted(), 1);
 }
 
 // The answer was sent before the end of the event but arrived after it.
-TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
+TEST_F(ContestTest, EndedContestStaysEndedAfterALateAnswer) {
     const std::string request = "GET /token/event/";
     Win();
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.end - game.server.time - 1));
     const std::size_t asked = game.server.Asked(request).size();
     game.server.Next(request, {.late = 4});
@@ -298,7 +299,7 @@ TEST_F(ContestTest, AnAnswerFromBeforeTheEndDoesNotTakeItBack) {
     EXPECT_EQ(Find().GetPhase(), ContestEventController::Phase::Ended);
 }
 
-TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
+TEST_F(ContestTest, ContestClosesAfterTheEndWithoutBadges) {
     Lose();
     gameserver::AddRivals(game.server, event, 2, 8);
     PassTheEnd();
@@ -311,7 +312,7 @@ TEST_F(ContestTest, WhoHasNoBadgesIsNotWaitedFor) {
 }
 
 // The server knows the player's badges, and they are worth a prize.
-TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
+TEST_F(ContestTest, BadgesEarnedOnAnotherPhoneCount) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
     game.Restart(game.services.store);
@@ -324,7 +325,7 @@ TEST_F(ContestTest, WhoHasEarnedThemOnAnotherPhoneIs) {
     EXPECT_TRUE(IsThere());
 }
 
-TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
+TEST_F(ContestTest, NewPhoneRequestsBadgesAgainAfterAFailure) {
     event.participants.at(&game.Me()).score = 31;
     game.Pass(minutes(10));
     game.services.store.DeleteKey("Archery_Archery_r-Archery_Is_Place_Known");
@@ -333,7 +334,7 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
         MemoryStore store = newPhone;
         game.server.Next("GET /token/player_event/r-Archery/leaderboard/", {.status = 503});
         game.Restart(store);
-        EXPECT_FALSE(Find().IsRanked()) << "There was no connection at first";
+        EXPECT_FALSE(Find().IsRanked()) << "player is not ranked before the server has answered";
         wakesUp ? game.lines->time->MarkTimeNotSyncedWithServer() : game.OpenMainMenu();
         game.RunUntil([this] { return Find().IsRanked(); });
         EXPECT_EQ(Find().Badges(), 31);
@@ -342,7 +343,7 @@ TEST_F(ContestTest, ANewPhoneAsksForThemUntilItIsAnswered) {
 }
 
 // This phone had asked for the player's badges before he earned more on another phone.
-TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
+TEST_F(ContestTest, BadgesOfAnotherPhoneAreRequestedAgainAfterTheEnd) {
     const char* const isAskedKey = "Archery_Archery_r-Archery_Is_Place_Known";
     game.OpenMainMenu();
     game.RunUntil([this, isAskedKey] { return game.services.store.GetInt(isAskedKey) == 1; });
@@ -351,11 +352,11 @@ TEST_F(ContestTest, ThoseOfAnotherPhoneAreAskedForOnceMoreAfterTheEnd) {
     game.Restart(game.services.store);
     game.Run(1);
     EXPECT_TRUE(IsThere());
-    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "The other phone would not have his prize either";
+    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "contest with an unclaimed prize is not closed";
 }
 
 // The phone may have asked for the badges of another player before.
-TEST_F(ContestTest, ARestoredGameAsksForThemAgain) {
+TEST_F(ContestTest, RestoredGameRequestsBadgesAgain) {
     const auto isAsked = [this] { return game.services.store.GetInt("Archery_Archery_r-Archery_Is_Place_Known") == 1; };
     game.OpenMainMenu();
     game.RunUntil(isAsked);
@@ -379,7 +380,7 @@ struct NewPhoneTest : ContestTest {
     }
 };
 
-TEST_F(NewPhoneTest, BadgesBringTheirPrizeAfterTheEnd) {
+TEST_F(NewPhoneTest, PrizeCanBeClaimedAfterTheEnd) {
     event.participants.at(&game.Me()).score = 31;
     StartAfterTheEnd();
     ASSERT_TRUE(IsThere());
@@ -389,7 +390,7 @@ TEST_F(NewPhoneTest, BadgesBringTheirPrizeAfterTheEnd) {
 }
 
 // A board that is not ready yet does not say who took part.
-TEST_F(NewPhoneTest, ABoardThatIsStillToBeMadeIsAskedForAtTheNextStart) {
+TEST_F(NewPhoneTest, UnfinishedFinalBoardIsRequestedAgainAfterRestart) {
     const std::string request = "GET /token/player_event/r-Archery/leaderboard/history/";
     event.participants.at(&game.Me()).score = 31;
     game.server.Next(request, {.body = R"({"player_rank_data": [], "position": -1})"});
@@ -397,14 +398,14 @@ TEST_F(NewPhoneTest, ABoardThatIsStillToBeMadeIsAskedForAtTheNextStart) {
     for (int menu = 0; menu < 3; ++menu) game.OpenMainMenu();
     game.Run(1);
     EXPECT_THAT(game.server.Asked(request), SizeIs(1));
-    EXPECT_FALSE(Scenes::FindNode("archeryButton")) << "He need not know of it";
+    EXPECT_FALSE(Scenes::FindNode("archeryButton")) << "contest is hidden until its final board is ready";
     game.Restart(game.services.store);
     game.RunUntil([] { return bool(Scenes::FindNode("archeryButton")); });
     EXPECT_TRUE(LoadBoards());
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
-TEST_F(NewPhoneTest, BadgesBringTheirPrizeAlsoOnceTheContestIsClosed) {
+TEST_F(NewPhoneTest, PrizeCanBeClaimedAfterTheContestIsClosed) {
     event.participants.at(&game.Me()).score = 31;
     StartAfterTheEnd(std::chrono::days(14));
     ASSERT_TRUE(IsThere());
@@ -412,18 +413,18 @@ TEST_F(NewPhoneTest, BadgesBringTheirPrizeAlsoOnceTheContestIsClosed) {
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
-TEST_F(NewPhoneTest, WithoutAnyItIsGoneOnceTheServerHasSaidSo) {
+TEST_F(NewPhoneTest, ContestIsRemovedIfTheServerKnowsNoBadges) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     game.server.Next("GET /token/player_event/r-Archery/leaderboard/history/", {.status = 503});
     StartAfterTheEnd();
-    EXPECT_TRUE(IsThere()) << "There was no connection at first";
+    EXPECT_TRUE(IsThere()) << "contest stays until the server has answered";
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
 // Anna has just earned badges on her old phone, and no board shows them yet.
-TEST_F(NewPhoneTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
+TEST_F(NewPhoneTest, RestoredPlayerGetsPrizeForBadgesNotYetRanked) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     game.RestoreGameOf("anna");
     game.Run(1);
@@ -435,7 +436,7 @@ TEST_F(NewPhoneTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) 
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
-TEST_F(NewPhoneTest, SoDoesOneThatStaysOpenUntilTheEnd) {
+TEST_F(NewPhoneTest, RestoredPlayerIsRankedWithoutARestart) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     game.RestoreGameOf("anna");
     game.Run(1);
@@ -447,7 +448,7 @@ TEST_F(NewPhoneTest, SoDoesOneThatStaysOpenUntilTheEnd) {
 
 // The phone was first started during the contest, but the player restores his game only now, when the contest has
 // already gone from the phone.
-TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
+TEST_F(NewPhoneTest, RemovedContestReturnsForTheRestoredPlayer) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     StartAfterTheEnd();
     game.OpenMainMenu();
@@ -457,10 +458,10 @@ TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoOnceTheContestHasGone) {
 }
 
 // Somebody else has played the contest to its end on this phone, and has taken his own prize.
-TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoWhereTheContestWasDone) {
+TEST_F(NewPhoneTest, ContestFinishedByAnotherReturnsForTheRestoredPlayer) {
     event.participants[&game.server.Player("anna")] = {.score = 31};
     Win();
-    Sent();
+    WaitUntilSent();
     PassTheEnd();
     game.AskForEvents();
     ASSERT_TRUE(LoadBoards());
@@ -472,9 +473,9 @@ TEST_F(NewPhoneTest, ARestoredGameBringsItsPrizeAlsoWhereTheContestWasDone) {
     EXPECT_FALSE(event.participants.at(&game.server.Player("anna")).isClosed);
 }
 
-TEST_F(ContestTest, APrizeOutlivesAnAnswerWithoutPrizes) {
+TEST_F(ContestTest, PrizeSurvivesServerDataWithoutPrizes) {
     Win();
-    Sent();
+    WaitUntilSent();
     PassTheEnd();
     const std::string sound = event.ownKeys;
     const int coins = Coins();
@@ -488,9 +489,9 @@ TEST_F(ContestTest, APrizeOutlivesAnAnswerWithoutPrizes) {
     EXPECT_GT(Coins(), coins);
 }
 
-TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
+TEST_F(ContestTest, FinalBoardWithoutThePlayerCostsNoPrize) {
     Win();
-    Sent();
+    WaitUntilSent();
     PassTheEnd();
     game.AskForEvents();
     const std::string board = "GET /token/player_event/r-Archery/leaderboard/history/";
@@ -511,7 +512,7 @@ TEST_F(ContestTest, AFinalBoardWithoutThePlayerCostsNoPrize) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
-TEST_F(ContestTest, WhoseBadgesNeverCameToTheServerWaitsForNoBoard) {
+TEST_F(ContestTest, ContestEndsIfBadgesNeverReachedTheServer) {
     game.server.Next(PlayersScore, {.status = 503, .times = GameServer::Always});
     Win();
     PassTheEnd();
@@ -524,9 +525,9 @@ TEST_F(ContestTest, WhoseBadgesNeverCameToTheServerWaitsForNoBoard) {
     EXPECT_FALSE(IsThere());
 }
 
-TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
+TEST_F(ContestTest, ContestEndsIfTheServerHasDeletedItsBoards) {
     Win();
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
     game.OpenMainMenu();
@@ -539,9 +540,9 @@ TEST_F(ContestTest, OneWhoseBoardsTheServerHasNoMoreIsOver) {
 }
 
 // Once the player has seen the final boards, his prize no longer depends on the server.
-TEST_F(ContestTest, LastBoardsThatWereSeenBringTheirPrizeAlsoWhenTheServerHasThemNoMore) {
+TEST_F(ContestTest, SeenFinalBoardBringsPrizeAfterTheServerDeletesIt) {
     Win();
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
     game.OpenMainMenu();
@@ -554,7 +555,7 @@ TEST_F(ContestTest, LastBoardsThatWereSeenBringTheirPrizeAlsoWhenTheServerHasThe
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
-TEST_F(ContestTest, NoWinTakesBadges) {
+TEST_F(ContestTest, WinWorthNegativeBadgesTakesNoneAway) {
     Win();
     const std::string sound = event.ownKeys;
     for (std::size_t at = 0; (at = event.ownKeys.find("earnableBadgesCount\":", at)) != std::string::npos;)
@@ -567,9 +568,9 @@ TEST_F(ContestTest, NoWinTakesBadges) {
     EXPECT_EQ(Find().Badges(), 1 + 3);
 }
 
-TEST_F(ContestTest, NorDoOnesThatBringMoreThanCanBeCounted) {
+TEST_F(ContestTest, BadgeCountDoesNotOverflow) {
     for (std::size_t at = 0; (at = event.ownKeys.find("earnableBadgesCount\":", at)) != std::string::npos;)
-        event.ownKeys.insert(at += 21, "200000000");  // before the sound number
+        event.ownKeys.insert(at += 21, "200000000");  // put before the valid number
     game.Restart(game.services.store);
     for (int wins = 0; wins < 4; ++wins) {
         const int before = Find().Badges();
@@ -579,7 +580,7 @@ TEST_F(ContestTest, NorDoOnesThatBringMoreThanCanBeCounted) {
     EXPECT_EQ(Find().Badges(), std::numeric_limits<int>::max());
 }
 
-TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
+TEST_F(ContestTest, InvalidDataIsRejected) {
     const std::string sound = event.ownKeys;
     for (const char* broken :
          {R"({"badgeEarningFormula": {"streakMultiplier": [1]}})",
@@ -594,7 +595,7 @@ TEST_F(ContestTest, UnsoundDataAreNotPlayed) {
     }
 }
 
-TEST_F(ContestTest, DevelopersNeedNoServer) {
+TEST_F(ContestTest, MockServerReplacesTheRealOne) {
     DevOptions::Run("Archery", "Enable Mock Server");
     game.server.requests.clear();
     Win();
@@ -629,12 +630,12 @@ struct TeamBoxTest : ContestTest {
     gameserver::Team* team = nullptr;
 };
 
-TEST_F(TeamBoxTest, BothPlacesPayOnce) {
+TEST_F(TeamBoxTest, PlayerAndTeamPrizesAreGivenOnceIfGameIsKilled) {
     ChooseLevel(3);
-    for (int wins = 0; wins < 3; ++wins) EXPECT_EQ(Win(), 3) << "A challenge is very hard, and a row is worth nothing";
-    Sent();
+    for (int wins = 0; wins < 3; ++wins) EXPECT_EQ(Win(), 3) << "challenge brings three badges whatever the win streak";
+    WaitUntilSent();
     EndIt();
-    EXPECT_EQ(Find().Data().ServerUpdateRateInMinutes(), 10) << "which lies in the server's configuration";
+    EXPECT_EQ(Find().Data().ServerUpdateRateInMinutes(), 10) << "update rate comes from the server's configuration";
     const int coins = Coins(), rainbows = game.player->boosters.GetBoosterCount(1);
     const MemoryStore owned = game.services.store;
     int givenTimes = 0;
@@ -652,7 +653,7 @@ TEST_F(TeamBoxTest, BothPlacesPayOnce) {
         game.Restart(found);
         const bool isGiven = Coins() == coins + 400;
         givenTimes += isGiven;
-        EXPECT_TRUE(isGiven || Coins() == coins) << "Died at write " << writes;
+        EXPECT_TRUE(isGiven || Coins() == coins) << "game killed at write " << writes;
         EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 2 * isGiven);
         EXPECT_EQ(IsThere(), !isGiven);
         event.participants.at(&game.Me()).isClosed = false;
@@ -661,9 +662,9 @@ TEST_F(TeamBoxTest, BothPlacesPayOnce) {
     EXPECT_LT(givenTimes, 5);
 }
 
-TEST_F(TeamBoxTest, ATeamsBoardThatIsStillToBeMadeCostsNoPrize) {
+TEST_F(TeamBoxTest, UnfinishedTeamBoardCostsNoPrize) {
     Win();
-    Sent();
+    WaitUntilSent();
     EndIt();
     game.server.Next("GET /token/team_event/r-TeamBox/leaderboard/team/history/",
                      {.status = 200, .body = R"({"team_rank_data": [], "position": -1, "score": 0})"});
@@ -674,39 +675,39 @@ TEST_F(TeamBoxTest, ATeamsBoardThatIsStillToBeMadeCostsNoPrize) {
 }
 
 // The board of teams stays empty.
-TEST_F(TeamBoxTest, WhereNoTeamIsLeftTheOwnPlacePaysAllTheSame) {
+TEST_F(TeamBoxTest, PlayerGetsHisPrizeIfTheTeamBoardStaysEmpty) {
     Win();
-    Sent();
+    WaitUntilSent();
     for (const auto& [player, part] : event.participants) player->team = nullptr;
     EndIt();
     EXPECT_FALSE(LoadBoards());
     game.Pass(std::chrono::days(1));
     game.lines->time->MarkTimeNotSyncedWithServer();
-    EXPECT_FALSE(LoadBoards()) << "The phone's clock may be ahead, and the board still be made";
+    EXPECT_FALSE(LoadBoards()) << "empty team board is not final while the server time is unknown";
     game.lines->time->RefreshTimeSyncWithServer(game.server.time);
     EXPECT_TRUE(LoadBoards());
     EXPECT_TRUE(Find().CanClaimPrizes());
 }
 
-TEST_F(TeamBoxTest, WhoChangesHisTeamIsOutOfIt) {
+TEST_F(TeamBoxTest, ContestEndsForPlayerWhoChangesHisTeam) {
     Win();
-    Sent();
+    WaitUntilSent();
     Begin();
     Events().Propagate(Clan::OnTeamCreatedEvent());
     End(LevelResult::Win);
     EXPECT_EQ(Counted(), 1);
     game.Restart(game.services.store);
     EXPECT_FALSE(IsThere());
-    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "It still runs";
+    EXPECT_FALSE(event.participants.at(&game.Me()).isClosed) << "contest is not closed on the server while it runs";
     EndIt();
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
 }
 
-TEST_F(TeamBoxTest, DevelopersEndItBeforeTheServerDoes) {
+TEST_F(TeamBoxTest, DevOptionsEndTheContestEarly) {
     DevOptions::Run("TeamBox", "Increase Earned Badges Count", {"7"});
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(Counted(), 7);
     for (const char* end : {"Finish", "Terminate"}) {
         DevOptions::Run("TeamBox", end);
@@ -721,7 +722,7 @@ struct NoTeamTest : ContestTest {
     NoTeamTest() : ContestTest(gameserver::AddTeamBoxes) {}
 };
 
-TEST_F(NoTeamTest, OnlyMembersAreOfferedIt) {
+TEST_F(NoTeamTest, ContestRunsOnlyForTeamMembers) {
     EXPECT_FALSE(IsThere());
     game.server.Join(game.Me(), game.server.AddTeam("Rose Garden", {"Anna"}));
     game.Restart(game.services.store);

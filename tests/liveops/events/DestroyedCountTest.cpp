@@ -26,7 +26,7 @@ TEST(DestroyedCountTest, CountsUntilTheGoalsAreReached) {
     EXPECT_GT(wins, 5);
 }
 
-TEST(DestroyedCountTest, MayEndBeforeTheLevel) {
+TEST(DestroyedCountTest, CanBeDestroyedDuringALevel) {
     GameServices services;
     auto tiles =
         std::make_unique<DestroyedCount>(Question<int, const Tile&>(services.factories, [](const Tile&) { return 1; }));

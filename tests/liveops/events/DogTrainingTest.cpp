@@ -54,7 +54,7 @@ MemoryStore With(std::initializer_list<std::pair<const char*, int>> values) {
     return store;
 }
 
-TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
+TEST(DogTrainingTest, ChestInTheLobbyShowsItsRewards) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store = Player();
         store.SetInt(TutorialManager::TutorialShowedString(140), 0);
@@ -97,7 +97,7 @@ TEST(DogTrainingTest, ThePlayerSeesHowFarHisDogIs) {
     }
 }
 
-TEST(DogTrainingTest, APassedStagePaysOnce) {
+TEST(DogTrainingTest, PassedStageIsRewardedOnceIfTheGameIsKilled) {
     const MemoryStore owned = With({{"0_Wins_Count", 2}, {"Is_Intro_Shown", 1}});
     int givenTimes = 0;
     for (int writes = 0; writes < 8; ++writes) {
@@ -113,15 +113,15 @@ TEST(DogTrainingTest, APassedStagePaysOnce) {
         SchoolStage stage(dying.disk);
         const bool isGiven = stage.Coins() == coins + 150;
         givenTimes += isGiven;
-        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "game killed at write " << writes;
         EXPECT_EQ(stage.School()->Stages().IsRewardWaiting(), !isGiven);
     }
     EXPECT_GT(givenTimes, 0);
     EXPECT_LT(givenTimes, 8);
 }
 
-// He has passed two stages. Newer data ask for another win in the first one.
-TEST(DogTrainingTest, AStageStaysPassedThoughNewerDataAskForMoreWins) {
+// The player has passed two stages. In newer data, the first one needs another win.
+TEST(DogTrainingTest, PassedStageStaysPassedWhenNewDataNeedsMoreWins) {
     MemoryStore store =
         With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"1_Wins_Count", 3}, {"1_Is_Reward_Claimed", 1}});
     Json data = Json::parse(AsServed("DogTraining"));
@@ -130,7 +130,7 @@ TEST(DogTrainingTest, AStageStaysPassedThoughNewerDataAskForMoreWins) {
     EXPECT_EQ(stage.School()->Stages().ActiveIndex(), 2);
 }
 
-TEST(DogTrainingTest, WhoSeesItCloseIsToldSo) {
+TEST(DogTrainingTest, OpenLobbyTellsThePlayerWhenTheEventEnds) {
     MemoryStore store = With({{"Is_Intro_Shown", 1}});
     SchoolStage stage(store);
     stage.EnterLobby();
@@ -141,7 +141,7 @@ TEST(DogTrainingTest, WhoSeesItCloseIsToldSo) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
+TEST(DogTrainingTest, SendsEachAnalyticsEventOnce) {
     std::vector<std::string> heard;
     MemoryStore store = With({{"0_Wins_Count", 2}, {"0_Is_Reward_Claimed", 1}, {"Is_Intro_Shown", 1}});
     SchoolStage stage(store);
@@ -154,7 +154,7 @@ TEST(DogTrainingTest, ItIsMeasuredOneThingAtATime) {
     EXPECT_THAT(heard, ElementsAre("DogTraining:EventStart", "DogTraining:StagePassed:0"));
 }
 
-TEST(DogTrainingTest, TheServerMayBeWrong) {
+TEST(DogTrainingTest, RejectsInvalidStagesAndSurvivesAHugeWinCount) {
     for (const char* stages : {"[]", R"([{"levelsDifficulty": 0}])"}) {
         MemoryStore store = Player();
         Json data = Json::parse(AsServed("DogTraining"));
@@ -170,7 +170,7 @@ TEST(DogTrainingTest, TheServerMayBeWrong) {
     stage.EnterLobby();
 }
 
-TEST(DogTrainingTest, BoardsAreOldOnesInAnOrderOfTheirOwn) {
+TEST(DogTrainingTest, ReusesPassedLevelsInShuffledOrder) {
     TestServices services;
     const auto boards = [](int level, const char* id, DifficultyLevel difficulty, int count) {
         const DogTrainingLevelSelector selector(level, id);
@@ -181,9 +181,9 @@ TEST(DogTrainingTest, BoardsAreOldOnesInAnOrderOfTheirOwn) {
     using enum DifficultyLevel;
     const std::vector<std::string> normal = boards(21, "1_a", Normal, 19);
     EXPECT_EQ(std::set(normal.begin(), normal.end()).size(), 19u);
-    EXPECT_EQ(boards(21, "1_a", Normal, 19), normal) << "the same after a restart";
+    EXPECT_EQ(boards(21, "1_a", Normal, 19), normal) << "order of levels is the same after a restart";
     EXPECT_NE(boards(21, "1_b", Normal, 19), normal);
-    EXPECT_EQ(boards(21, "1_a", Normal, 20).back(), normal.front()) << "and then they come round";
+    EXPECT_EQ(boards(21, "1_a", Normal, 20).back(), normal.front()) << "levels start over after the last one";
 
     const std::vector<std::string> hard = boards(21, "1_a", Hard, 3);
     EXPECT_EQ(std::set(hard.begin(), hard.begin() + 2), (std::set<std::string>{"levels/level10", "levels/level20"}));

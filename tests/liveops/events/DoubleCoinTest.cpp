@@ -21,7 +21,7 @@ namespace {
 using namespace DoubleCoin;
 using enum EventLifeTimeStage;
 
-std::string Rain(std::string_view notConverted = R"("multiplier": 2, "usage": 1)") {
+std::string EventData(std::string_view notConverted = R"("multiplier": 2, "usage": 1)") {
     return fmt::format(R"({{
         "id": "3", "eventRepetitionUuId": "r1", "startTime": 1742400000, "endTime": 1743000000,
         "clientEventType": "Zoror3.LiveOps.DoubleCoin.Data.DoubleCoinEventMetaData",
@@ -33,7 +33,7 @@ std::string Rain(std::string_view notConverted = R"("multiplier": 2, "usage": 1)
 
 // A start of the game while the server lists this event, with the game's main shop.
 struct DoubleCoinStage : LiveOpsStage {
-    explicit DoubleCoinStage(KeyValueStore& owned, const std::string& event = Rain(),
+    explicit DoubleCoinStage(KeyValueStore& owned, const std::string& event = EventData(),
                              EventLifeTimeStage stage = Activated, Show show = Show::Nothing)
         : LiveOpsStage(owned, show) {
         for (Service* service : std::initializer_list<Service*>{&serverConfig, &market, &referral, &shops})
@@ -65,7 +65,7 @@ struct DoubleCoinStage : LiveOpsStage {
         Run(0.5f);
     }
     void Order(std::string_view sku) { CardOf(sku).Find<HardCurrencyPackagePresenter>(Search::Everything)->OnClick(); }
-    bool IsPromised(std::string_view sku) {
+    bool ShowsMoreCoins(std::string_view sku) {
         const auto overlay = CardOf(sku).Find<DoubleCoinPackageOverlay>(Search::Everything);
         return overlay && overlay->GetNode().FindNode("content")->IsActive();
     }
@@ -81,16 +81,16 @@ struct DoubleCoinStage : LiveOpsStage {
     std::optional<ShopCatalogue> catalogue;
 };
 
-TEST(DoubleCoinTest, SoManyPurchasesBringMoreAndThenNoneDoes) {
+TEST(DoubleCoinTest, MultipliesTheCoinsOfALimitedNumberOfPurchases) {
     MemoryStore store;
-    DoubleCoinStage stage(store, Rain(R"("multiplier": 3, "usage": 2)"));
+    DoubleCoinStage stage(store, EventData(R"("multiplier": 3, "usage": 2)"));
     ASSERT_TRUE(stage.IsOpen<Popup_DoubleCoinIntro>());
     stage.Tap("openButton");
     stage.OpenShop();
     for (int purchases = 1; purchases <= 3; ++purchases) {
         const int coins = stage.Coins();
         const bool isMore = purchases <= 2;
-        EXPECT_EQ(stage.IsPromised("coins_1000"), isMore);
+        EXPECT_EQ(stage.ShowsMoreCoins("coins_1000"), isMore);
         EXPECT_EQ(stage.CardOf("coins_1000").FindNode("newCoinText")->Get<Text>()->GetText(), "3000");
         stage.Order("coins_1000");
         stage.market.Pay("coins_1000");
@@ -98,7 +98,8 @@ TEST(DoubleCoinTest, SoManyPurchasesBringMoreAndThenNoneDoes) {
         EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinUsed>());
         stage.TakeRewards();
         stage.Run(0.5f);
-        EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinUsed>(), purchases == 2) << "after purchase " << purchases;
+        EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinUsed>(), purchases == 2)
+            << "popup about used-up multipliers after purchase " << purchases;
         if (purchases == 2) stage.Tap("closeButton");
     }
     stage.OpenMainMenu();
@@ -106,20 +107,20 @@ TEST(DoubleCoinTest, SoManyPurchasesBringMoreAndThenNoneDoes) {
     EXPECT_FALSE(Scenes::FindNode("doubleCoinButton"));
 }
 
-TEST(DoubleCoinTest, TheLastOneIsPaidAfterTheEndAsItWasShown) {
+TEST(DoubleCoinTest, PendingPurchaseKeepsItsMultiplierAfterTheEnd) {
     MemoryStore store;
     DoubleCoinStage stage(store);
     stage.OpenShop();
     const int coins = stage.Coins();
     stage.Order("coins_1000");
     stage.Run(0.1f);
-    EXPECT_TRUE(stage.IsPromised("coins_1000"));
-    EXPECT_FALSE(stage.IsPromised("bundle_gardener")) << "There is only one";
+    EXPECT_TRUE(stage.ShowsMoreCoins("coins_1000"));
+    EXPECT_FALSE(stage.ShowsMoreCoins("bundle_gardener")) << "only one package is multiplied when one use is left";
     stage.Order("bundle_gardener");
     stage.clock.Pass(std::chrono::days(30));
-    stage.Answer(Finished, Rain());
+    stage.Answer(Finished, EventData());
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.IsPromised("coins_1000"));
+    EXPECT_TRUE(stage.ShowsMoreCoins("coins_1000"));
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("coins_1000");
     EXPECT_EQ(stage.Coins(), coins + 2000);
     stage.TakeRewards();
@@ -128,19 +129,19 @@ TEST(DoubleCoinTest, TheLastOneIsPaidAfterTheEndAsItWasShown) {
     EXPECT_EQ(stage.Coins(), coins + 2000 + 8000);
 }
 
-TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedHasWhatHeWasPromisedAlsoAfterItsEnd) {
+TEST(DoubleCoinTest, InterruptedPurchaseKeepsItsMultiplierAfterTheEnd) {
     MemoryStore store;
     {
         DoubleCoinStage stage(store);
         stage.OpenShop();
         stage.Order("coins_1000");
     }
-    DoubleCoinStage stage(store, Rain(), Finished);
+    DoubleCoinStage stage(store, EventData(), Finished);
     EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinFinish>());
     stage.OpenShop();
     const int coins = stage.Coins();
-    EXPECT_TRUE(stage.IsPromised("coins_1000"));
-    EXPECT_FALSE(stage.IsPromised("bundle_gardener"));
+    EXPECT_TRUE(stage.ShowsMoreCoins("coins_1000"));
+    EXPECT_FALSE(stage.ShowsMoreCoins("bundle_gardener"));
     for (const char* sku : {"bundle_gardener", "coins_1000"}) {
         stage.Order(sku);
         stage.market.Pay(sku);
@@ -150,7 +151,7 @@ TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedHasWhatHeWasPromisedAlsoAfterIt
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
-TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedAndThenBuysAnotherHearsThatItIsUsedUp) {
+TEST(DoubleCoinTest, UsedPopupOpensAfterAnotherPurchaseWasInterrupted) {
     MemoryStore store;
     {
         DoubleCoinStage stage(store);
@@ -165,8 +166,8 @@ TEST(DoubleCoinTest, WhoWasPayingWhenTheGameEndedAndThenBuysAnotherHearsThatItIs
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
 }
 
-TEST(DoubleCoinTest, WhoWasPayingForAnotherPackageEachTimeTheGameEndedHasBothPromises) {
-    const std::string twice = Rain(R"("multiplier": 2, "usage": 2)");
+TEST(DoubleCoinTest, TwoInterruptedPurchasesKeepTheirMultipliers) {
+    const std::string twice = EventData(R"("multiplier": 2, "usage": 2)");
     MemoryStore store;
     for (const char* sku : {"bundle_gardener", "coins_1000"}) {
         DoubleCoinStage stage(store, twice);
@@ -178,14 +179,14 @@ TEST(DoubleCoinTest, WhoWasPayingForAnotherPackageEachTimeTheGameEndedHasBothPro
     stage.OpenShop();
     const int coins = stage.Coins();
     for (const char* sku : {"bundle_gardener", "coins_1000"}) {
-        EXPECT_TRUE(stage.IsPromised(sku)) << sku;
+        EXPECT_TRUE(stage.ShowsMoreCoins(sku)) << sku;
         stage.Order(sku);
     }
     for (const char* sku : {"bundle_gardener", "coins_1000"}) stage.market.Pay(sku);
-    EXPECT_EQ(stage.Coins(), coins + 2 * (8000 + 1000)) << "though he asked for both at once";
+    EXPECT_EQ(stage.Coins(), coins + 2 * (8000 + 1000)) << "both packages are multiplied when ordered at once";
 }
 
-TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
+TEST(DoubleCoinTest, UsedPopupOpensOnceWhenTwoPurchasesArriveTogether) {
     MemoryStore store;
     DoubleCoinStage stage(store);
     stage.OpenShop();
@@ -198,7 +199,7 @@ TEST(DoubleCoinTest, ItsEndIsToldOnceWhenTwoPurchasesArriveTogether) {
 }
 
 // The game may be killed at any write. Either the player has the coins and one use less, or neither.
-TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
+TEST(DoubleCoinTest, CoinsAndUsesAreStoredTogether) {
     const int coins = 1000;
     std::set<int> possible;
     for (int writes = 0; writes < 12; ++writes) {
@@ -211,17 +212,17 @@ TEST(DoubleCoinTest, CoinsAndUsesAreOne) {
         }
         const int bought = dying.disk.GetInt("CoinCount", coins) - coins;
         DoubleCoinStage stage(dying.disk);
-        EXPECT_EQ(Running<DoubleCoinEventController>()->LeftUsage(), bought == 0) << "Died at write " << writes;
+        EXPECT_EQ(Running<DoubleCoinEventController>()->LeftUsage(), bought == 0) << "game killed at write " << writes;
         possible.insert(bought);
     }
     EXPECT_THAT(possible, testing::ElementsAre(0, 2000));
 }
 
 // This must hold even if the server now allows fewer purchases.
-TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
+TEST(DoubleCoinTest, FinishPopupOpensOnceIfNothingWasBought) {
     MemoryStore store;
     {
-        DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"));
+        DoubleCoinStage stage(store, EventData(R"("multiplier": 2, "usage": 2)"));
         for (const int days : {30, -30}) {  // the phone's clock is ahead for a while
             stage.clock.Pass(std::chrono::days(days));
             stage.OpenMainMenu();
@@ -230,17 +231,17 @@ TEST(DoubleCoinTest, WhoNeverUsedItHearsOfTheEndOnce) {
         }
     }
     for (int starts = 0; starts < 2; ++starts) {
-        DoubleCoinStage stage(store, Rain(), Finished);
+        DoubleCoinStage stage(store, EventData(), Finished);
         EXPECT_EQ(stage.IsOpen<Popup_DoubleCoinFinish>(), starts == 0);
         EXPECT_FALSE(Scenes::FindNode("doubleCoinButton"));
     }
     DoubleCoinStage stage(store);
-    EXPECT_TRUE(Scenes::FindNode("doubleCoinButton")) << "The clock that had ended it is right again";
+    EXPECT_TRUE(Scenes::FindNode("doubleCoinButton")) << "event runs again after the clock is corrected";
 }
 
-TEST(DoubleCoinTest, IsForThoseWithSoManyCoinsAndFixedWhenItBegins) {
+TEST(DoubleCoinTest, CoinsDecideWhoJoinsAndTheMultiplierStaysFixed) {
     MemoryStore store;
-    DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"));
+    DoubleCoinStage stage(store, EventData(R"("multiplier": 2, "usage": 2)"));
     const DoubleCoinEventController& event = *Running<DoubleCoinEventController>();
     for (const auto& [coins, mayJoin] : {std::pair(99, false), {100, true}, {2000, true}, {2001, false}}) {
         (*stage.player)->profiler.SetCoinCount(coins);
@@ -249,34 +250,34 @@ TEST(DoubleCoinTest, IsForThoseWithSoManyCoinsAndFixedWhenItBegins) {
     stage.OpenShop();
     stage.Order("coins_1000");
     stage.market.Pay("coins_1000");
-    EXPECT_TRUE(event.Data().InternalCanJoin()) << "He belongs to the others now";
-    stage.Answer(Activated, Rain(R"("multiplier": 2, "usage": 2, "more": 1)"));
+    EXPECT_TRUE(event.Data().InternalCanJoin()) << "coin limits no longer hold after the first purchase";
+    stage.Answer(Activated, EventData(R"("multiplier": 2, "usage": 2, "more": 1)"));
     stage.OpenMainMenu();
     EXPECT_EQ(Running<DoubleCoinEventController>()->Multiplier(), 2);
 }
 
-TEST(DoubleCoinTest, TakesNoCoinsAway) {
+TEST(DoubleCoinTest, InvalidDataIsRejected) {
     for (const char* unsound : {R"("usage": 2)", R"("multiplier": 2)", R"("multiplier": -1, "usage": 2)"}) {
         MemoryStore store;
         ExpectError("no purchase brings more coins");
-        DoubleCoinStage stage(store, Rain(unsound));
+        DoubleCoinStage stage(store, EventData(unsound));
         EXPECT_FALSE(Running<DoubleCoinEventController>());
         EXPECT_FALSE(store.HasKey("3_r1MainleftUsage"));
     }
 }
 
-TEST(DoubleCoinTest, MoreThanOneCanHaveTakesNoneAwayEither) {
+TEST(DoubleCoinTest, HugeMultiplierDoesNotOverflowTheCoins) {
     MemoryStore store;
-    DoubleCoinStage stage(store, Rain(R"("multiplier": 1000000000, "usage": 2)"));
+    DoubleCoinStage stage(store, EventData(R"("multiplier": 1000000000, "usage": 2)"));
     stage.OpenShop();
     stage.Order("coins_1000");
     stage.market.Pay("coins_1000");
     EXPECT_EQ(stage.Coins(), std::numeric_limits<int>::max());
 }
 
-TEST(DoubleCoinPictures, Screens) {
+TEST(DoubleCoinPictures, SavesPictures) {
     MemoryStore store;
-    DoubleCoinStage stage(store, Rain(R"("multiplier": 2, "usage": 2)"), Activated, Stage::Show::Pictures);
+    DoubleCoinStage stage(store, EventData(R"("multiplier": 2, "usage": 2)"), Activated, Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const char* name) { stage.SavePicture(fmt::format("{}-{}", name, language)); };

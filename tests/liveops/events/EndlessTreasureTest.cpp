@@ -73,10 +73,10 @@ struct TreasureStage : LiveOpsStage {
     int Owned() { return (*player)->profiler.CoinCount(); }
 };
 
-TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
+TEST(EndlessTreasureTest, PackagesAreSoldInOrderAndStartOver) {
     MemoryStore store;
     TreasureStage stage(store);
-    ASSERT_TRUE(stage.IsOpen()) << "It opens by itself once a day";
+    ASSERT_TRUE(stage.IsOpen()) << "treasure opens by itself once a day";
     stage.Open();
     EXPECT_THAT(stage.Coins(), ElementsAre("10", "200", "3000", "10"));
     stage.TapCard(1);
@@ -87,7 +87,7 @@ TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
     for (const auto& [sku, coins] : {std::pair("a", 10), {"b", 200}, {"c", 3000}, {"a", 10}}) {
         stage.market.bought.clear();
         for (int taps = 0; taps < 2; ++taps) stage.TapCard(0);
-        EXPECT_EQ(stage.Bubbles(), 0) << "A touch hides it";
+        EXPECT_EQ(stage.Bubbles(), 0) << "bubble of a locked package closes at the next tap";
         EXPECT_THAT(stage.market.bought, ElementsAre(sku));
         stage.market.Pay(sku);
         EXPECT_EQ(stage.Owned(), owned += coins);
@@ -97,7 +97,7 @@ TEST(EndlessTreasureTest, PackagesAreBoughtInTheirOrderRoundAndRound) {
     EXPECT_THAT(stage.Coins(), ElementsAre("200", "3000", "10", "200"));
 }
 
-TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
+TEST(EndlessTreasureTest, LatePaymentAdvancesTheReopenedPopup) {
     MemoryStore store;
     TreasureStage stage(store);
     stage.Open();
@@ -113,7 +113,7 @@ TEST(EndlessTreasureTest, WhatIsPaidLateMovesTheChainThatIsOpenByThen) {
 }
 
 // The game may be killed at any write. A paid package must come exactly once, and then the next one must be for sale.
-TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
+TEST(EndlessTreasureTest, PackageAndNextStepAreStoredTogether) {
     std::set<int> possible;
     for (int writes = 0; writes < 16; ++writes) {
         DyingStore dying(MemoryStore(), writes);
@@ -130,13 +130,13 @@ TEST(EndlessTreasureTest, APackageAndTheNextStepAreOne) {
         const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
         TreasureStage stage(dying.disk);
         const int steps = Running<EndlessTreasureEventController>()->BoughtSteps();
-        EXPECT_EQ(gained, steps == 2 ? 210 : steps * 10) << "Died at write " << writes;
+        EXPECT_EQ(gained, steps == 2 ? 210 : steps * 10) << "game killed at write " << writes;
         possible.insert(steps);
     }
     EXPECT_THAT(possible, ElementsAre(0, 1, 2));
 }
 
-TEST(EndlessTreasureTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+TEST(EndlessTreasureTest, StorePriceReplacesTheDefaultPriceWhenKnown) {
     MemoryStore store;
     TreasureStage stage(store);
     stage.Open();
@@ -150,7 +150,7 @@ TEST(EndlessTreasureTest, ItsPricesComeFromTheStoreSoonerOrLater) {
     EXPECT_EQ(priceOfFirst(), "$2.99 ");
 }
 
-TEST(EndlessTreasureTest, NothingIsForSaleOnceItsTimeIsUp) {
+TEST(EndlessTreasureTest, NothingIsSoldAfterTheEnd) {
     MemoryStore store;
     TreasureStage stage(store);
     stage.Open();
@@ -160,7 +160,7 @@ TEST(EndlessTreasureTest, NothingIsForSaleOnceItsTimeIsUp) {
     EXPECT_THAT(stage.market.bought, IsEmpty());
 }
 
-TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+TEST(EndlessTreasureTest, InterruptedPurchaseCanBeFinishedAfterTheEnd) {
     MemoryStore store;
     {
         TreasureStage stage(store);
@@ -171,7 +171,8 @@ TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
         MemoryStore replaced = store;
         replaced.SetString("EndlessTreasure_8_r1_EndlessTreasure_InPayment", "no longer sold");
         const TreasureStage stage(replaced, Treasure(), Stage::Show::Nothing, Finished);
-        EXPECT_FALSE(Running<EndlessTreasureEventController>()) << "He would pay for another package";
+        EXPECT_FALSE(Running<EndlessTreasureEventController>())
+            << "event is over if the interrupted package is no longer sold";
     }
     for (const bool isPaid : {false, true}) {
         MemoryStore unanswered = store;
@@ -179,7 +180,7 @@ TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
         const int owned = stage.Owned();
         stage.Open();
         for (const std::size_t card : {1, 0}) stage.TapCard(card);
-        EXPECT_EQ(stage.Bubbles(), 0) << "The others are not for sale later, either";
+        EXPECT_EQ(stage.Bubbles(), 0) << "no bubble promises to sell the other packages later";
         if (isPaid) {
             stage.market.Pay("a");
             stage.TakeRewards();
@@ -195,7 +196,7 @@ TEST(EndlessTreasureTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
     }
 }
 
-TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
+TEST(EndlessTreasureTest, EventStaysActiveAfterThePlayersFirstPurchase) {
     MemoryStore store;
     for (int starts = 0; starts < 2; ++starts) {
         TreasureStage stage(store);
@@ -207,7 +208,7 @@ TEST(EndlessTreasureTest, ThePlayerKeepsTheChainOfHisGroup) {
     }
 }
 
-TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
+TEST(EndlessTreasureTest, InvalidDataIsRejected) {
     for (const auto& [event, error] : {std::pair(Treasure(""), "nothing is on sale"),
                                        {Treasure(TreasureChain, 1), "too few"},
                                        {Treasure(TreasureChain, 2'000'000'000), "too many"}}) {
@@ -218,7 +219,7 @@ TEST(EndlessTreasureTest, UnsoundChainsAreNotPlayed) {
     }
 }
 
-TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
+TEST(EndlessTreasureTest, SendsAnalyticsEvents) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
@@ -237,7 +238,7 @@ TEST(EndlessTreasureTest, ThoseWhoMeasureTheGameHearOfIt) {
     DevOptions::Run("Endless Treasure", "Buy Current Step");
 }
 
-TEST(EndlessTreasurePictures, Screens) {
+TEST(EndlessTreasurePictures, SavesPictures) {
     MemoryStore store;
     TreasureStage stage(store, AsServed("EndlessTreasure"), Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {
@@ -248,7 +249,7 @@ TEST(EndlessTreasurePictures, Screens) {
         const std::size_t next = language == std::string_view("fa") ? 2 : 0;
         stage.TapCard(next);
         stage.Run(10);
-        EXPECT_EQ(stage.market.bought.size(), next > 0) << "The first package is free, and the second is not";
+        EXPECT_EQ(stage.market.bought.size(), next > 0) << "only the second package is bought in the store";
         stage.TapCard(2 - next);
         stage.SavePicture(fmt::format("endless-treasure-next-{}", language));
     }

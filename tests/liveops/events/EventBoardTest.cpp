@@ -26,7 +26,7 @@ PlayersLeaderboard Board(std::vector<int> scores, int mine) {
     return board;
 }
 
-TEST(BoardPlacesTest, OnePlaceIsThePlayersOwn) {
+TEST(BoardPlacesTest, FindsThePlayersOwnPlace) {
     PlayersLeaderboard board = Board({9, 9, 9, 5}, 2);
     for (auto& player : board.Players) player.Rank = player.Score == 9 ? 1 : 4;
     const auto mine = [](const BoardPlaces& places) {
@@ -36,9 +36,9 @@ TEST(BoardPlacesTest, OnePlaceIsThePlayersOwn) {
         return ids;
     };
     board.PlayerPosition = 1;
-    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "by the id";
+    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "own place is found by the id";
     board.PlayerId = 0;
-    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "by the name, where the server tells no id";
+    EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(102)) << "own place is found by the name if there is no id";
     board.PlayerUsername = "New name";
     EXPECT_THAT(mine(BoardPlaces(board)), ElementsAre(101));
 
@@ -47,10 +47,10 @@ TEST(BoardPlacesTest, OnePlaceIsThePlayersOwn) {
     EXPECT_THAT(mine(BoardPlaces(teams)), ElementsAre(2));
 }
 
-TEST(BoardPlacesTest, WhoHasJustEarnedSomethingSeesIt) {
+TEST(BoardPlacesTest, NewScoreIsShownBeforeTheBoardIsUpdated) {
     PlayersLeaderboard board = Board({9, 5}, 2);
     const RankingInfo told{.PlayerLeaderboard = {.Score = 7, .Username = "Me", .Avatar = "a"}, .TeamLeaderboard = {}};
-    EXPECT_EQ(BoardPlaces(board, told).all.at(1).score, 7) << "The board is older";
+    EXPECT_EQ(BoardPlaces(board, told).all.at(1).score, 7) << "player's newer score replaces the one on the board";
     board.PlayerId = 900;
     board.PlayerPosition = -1;
     EXPECT_FALSE(BoardPlaces(board).mine);
@@ -119,7 +119,7 @@ struct EventBoardTest : testing::Test, Living {
     std::vector<Delegate<ServerRequestingResult>> asked;
 };
 
-TEST_F(EventBoardTest, SaysWhyThereIsNothingAndTriesAgain) {
+TEST_F(EventBoardTest, ShowsLoadingAndFailureAndCanRetry) {
     Open();
     EXPECT_THAT(States(), ElementsAre("nothing"));
     board->Load();
@@ -135,11 +135,11 @@ TEST_F(EventBoardTest, SaysWhyThereIsNothingAndTriesAgain) {
     board->Load();
     EXPECT_THAT(States(), ElementsAre("loading"));
     Answer(ServerFailure);
-    EXPECT_THAT(States(), IsEmpty()) << "The old board is better than none";
+    EXPECT_THAT(States(), IsEmpty()) << "old board stays after a failure";
     EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2"));
 }
 
-TEST_F(EventBoardTest, ALineParsThoseWithoutPoints) {
+TEST_F(EventBoardTest, DividerSeparatesPlayersWithoutPoints) {
     loaded = Board({30, 12, 0, 0}, 4);
     Open();
     EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2", "---", "Player 3", "Player 4"));
@@ -152,14 +152,14 @@ TEST_F(EventBoardTest, ALineParsThoseWithoutPoints) {
     EXPECT_FALSE(OwnRow().IsActive());
 }
 
-TEST_F(EventBoardTest, WhoHasNoNameIsAPlayer) {
+TEST_F(EventBoardTest, PlayerWithoutANameIsCalledPlayer) {
     loaded = Board({30, 12}, 0);
     loaded.Players[1].Username = "";
     Open();
     EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player"));
 }
 
-TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
+TEST_F(EventBoardTest, OwnRowStaysInViewWhileScrolling) {
     std::vector<int> scores(100);
     for (int i = 0; i < 100; ++i) scores[i] = 1000 - i;
     loaded = Board(scores, 50);
@@ -177,11 +177,11 @@ TEST_F(EventBoardTest, ThePlayersOwnRowStaysInView) {
         const bool isHalfHidden = -row.AnchoredPosition().y > lowest - row.Size().y / 2;
         EXPECT_TRUE(!isHalfHidden || row.Get<CanvasGroup>()->Alpha() == 0);
     }
-    EXPECT_EQ(scrolledTo(50 * 90 - 200), 4 + 49 * 90 - (50 * 90 - 200)) << "on the row that it repeats";
+    EXPECT_EQ(scrolledTo(50 * 90 - 200), 4 + 49 * 90 - (50 * 90 - 200)) << "own row covers the row that it repeats";
     EXPECT_EQ(scrolledTo(80 * 90), 0);
 }
 
-TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
+TEST_F(EventBoardTest, OwnRowCanStayBelowTheList) {
     loaded = Board({9, 8, 7, 6, 5, 4, 3, 2, 1}, 0);
     Open(UiStage::Show::Pictures);
     Place("../tests/liveops/assets/BoardWithFixedRow");
@@ -194,12 +194,12 @@ TEST_F(EventBoardTest, OrHasAPlaceBelowTheList) {
     EXPECT_EQ(Rows().at(0), "Player 1");
     board->GetNode().FindNode("rows")->SetAnchoredPosition({0, 10000});
     stage->Run(1);
-    EXPECT_EQ(Rows().back(), "Player 9") << "It is not in the list, too";
+    EXPECT_EQ(Rows().back(), "Player 9") << "own row is not repeated in the list";
     stage->SavePicture("event-board-fixed-row");
 }
 
 // To compare prizes, players can tap the next one without closing the last. A second tap on the same prize closes it.
-TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {
+TEST_F(EventBoardTest, TapOnAPrizeShowsItsRewards) {
     loaded = Board({30, 12, 9, 5}, 1);
     Open();
     const auto rows = board->GetNode().FindNode("rows")->FindAll<EventBoardRow>();
@@ -214,7 +214,7 @@ TEST_F(EventBoardTest, ATapOnAPrizeShowsIt) {
     EXPECT_FALSE(stage->manager->GetPopup<Popup_RewardBubble>());
 }
 
-TEST_F(EventBoardTest, Pictures) {
+TEST_F(EventBoardTest, SavesPictures) {
     std::vector<int> scores(30);
     for (int i = 0; i < 30; ++i) scores[i] = std::max(0, 12500 - i * 1900);
     Open(UiStage::Show::Pictures);
@@ -239,7 +239,7 @@ TEST_F(EventBoardTest, Pictures) {
     }
 }
 
-TEST_F(EventBoardTest, TeamsHaveBadges) {
+TEST_F(EventBoardTest, TeamRowsShowTeamAvatars) {
     Open(UiStage::Show::Pictures);
     board->GetNode().DestroyNow();
     board = *stage->Open<EventBoard>("Moldes/parts/EventTeamBoard");

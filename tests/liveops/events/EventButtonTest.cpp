@@ -5,7 +5,7 @@
 
 namespace {
 
-TEST(EventButtonTest, CountsDownToAnEndOfItsOwn) {
+TEST(EventButtonTest, CountsDownAndThenShowsThatItIsOver) {
     struct Sale : Living {
         TimeSpan left = std::chrono::seconds(75);
         TimeSpan Left() const { return left; }
@@ -23,7 +23,7 @@ TEST(EventButtonTest, CountsDownToAnEndOfItsOwn) {
     EXPECT_TRUE(Scenes::FindNode("finishedTimerText")->IsActive());
 }
 
-TEST(EventButtonTest, TheMenuMayOpenAnewBeforeItsLookHasCome) {
+TEST(EventButtonTest, AppearsIfTheMenuReopensWhileItLoads) {
     MemoryStore store;
     LiveOpsStage stage(store);
     const BrisquelEventMetaData event;

@@ -27,7 +27,7 @@ struct EventClockTest : testing::Test {
     EventClock clock{"offset", start, start + 47 * 3600, {.newDay = Count(days), .playOver = Count(ends)}};
 };
 
-TEST_F(EventClockTest, TellsOfDaysAndTheEndInAGameLeftOpen) {
+TEST_F(EventClockTest, ReportsNewDaysAndTheEndOfPlay) {
     const struct {
         TimeSpan passed;
         int day, days, ends;
@@ -46,13 +46,13 @@ TEST_F(EventClockTest, TellsOfDaysAndTheEndInAGameLeftOpen) {
     }
 }
 
-TEST_F(EventClockTest, GoesByTheServerAndByWhatDevelopersAddToItsDays) {
+TEST_F(EventClockTest, FollowsServerTimeAndTheDevelopersOffset) {
     Pass(24h * 9);
     EXPECT_EQ(ends, 1);
     time->RefreshTimeSyncWithServer(start + 60);
     Pass(0s);
     EXPECT_EQ(clock.Day(), 0);
-    EXPECT_EQ(days, 2) << "of the one that it really is, too";
+    EXPECT_EQ(days, 2) << "real day is reported after the clock is corrected";
     clock.offset.Set(86400);
     EXPECT_EQ(clock.Day(), 1);
     EXPECT_EQ(clock.PlayLeft(), 47h - 60s);

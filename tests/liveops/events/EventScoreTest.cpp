@@ -56,7 +56,7 @@ struct EventScoreTest : testing::Test {
     std::vector<ServerRequestingResult> answers;
 };
 
-TEST_F(EventScoreTest, WhoseNetworkGoesMeanwhileIsNotToldThatTheServerFailed) {
+TEST_F(EventScoreTest, LostConnectionIsNotReportedAsServerFailure) {
     Earn(1);
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout = 0.5f;
     game.server.Next(ScoreUpdate, {.never = true});
@@ -66,7 +66,7 @@ TEST_F(EventScoreTest, WhoseNetworkGoesMeanwhileIsNotToldThatTheServerFailed) {
     EXPECT_EQ(Answer(), InternetNotConnected);
 }
 
-TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
+TEST_F(EventScoreTest, PlayerHasNoPlaceBeforeEarningPoints) {
     EXPECT_EQ(Load(), Success);
     EXPECT_EQ(score->Players().PlayerPosition, -1);
     EXPECT_EQ(Counted(), std::nullopt);
@@ -77,7 +77,7 @@ TEST_F(EventScoreTest, GivesNoPlaceBeforeSomethingWasEarned) {
 }
 
 // The phone and the server must both end up with what was earned. This phone does not know of the first 100 points.
-TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
+TEST_F(EventScoreTest, PointsCountOnceAfterLostAnswers) {
     const GameServer::Script neverArrived{.status = 503};
     const GameServer::Script answerIsLost{.body = "null"}, answerSaysNothing{.body = R"({"detail": "Done"})"};
     event.participants[&player].score = 100;
@@ -102,7 +102,7 @@ TEST_F(EventScoreTest, CountsOnceWhateverAnswersAreLost) {
     }
 }
 
-TEST_F(EventScoreTest, CountsOnceWheneverTheGameEnds) {
+TEST_F(EventScoreTest, PointsCountOnceIfTheGameIsRestarted) {
     for (int frames = 0; frames < 60; ++frames) {
         Earn(5);
         score->Send();
@@ -116,7 +116,7 @@ TEST_F(EventScoreTest, CountsOnceWheneverTheGameEnds) {
 
 // The player has meanwhile earned points on another phone. The server's total does not tell whether this phone's points
 // have arrived.
-TEST_F(EventScoreTest, WhatWasEarnedWithoutANetworkCountsBesideThePointsOfAnotherPhone) {
+TEST_F(EventScoreTest, OfflinePointsAreAddedToThoseOfAnotherPhone) {
     Earn(3);
     EXPECT_EQ(Send(), Success);
     Earn(2);
@@ -128,7 +128,7 @@ TEST_F(EventScoreTest, WhatWasEarnedWithoutANetworkCountsBesideThePointsOfAnothe
     EXPECT_EQ(Counted(), 45);
 }
 
-TEST_F(EventScoreTest, OneRequestFollowsTheOtherAndEachCallIsAnswered) {
+TEST_F(EventScoreTest, SendsOneRequestAtATimeAndAnswersEachCall) {
     Earn(5);
     EXPECT_EQ(Send(), Success);
     game.server.requests.clear();
@@ -143,10 +143,10 @@ TEST_F(EventScoreTest, OneRequestFollowsTheOtherAndEachCallIsAnswered) {
     EXPECT_EQ(score->Players().PlayerScore, 11);
     EXPECT_THAT(game.server.Asked(ScoreUpdate), SizeIs(2));
     score->Send(Note());
-    EXPECT_THAT(answers, SizeIs(5)) << "there is nothing to ask for";
+    EXPECT_THAT(answers, SizeIs(5)) << "call is answered at once when there is nothing to send";
 }
 
-TEST_F(EventScoreTest, TheFinalBoardIsLoadedThoughPointsAreRefused) {
+TEST_F(EventScoreTest, FinalBoardIsLoadedWhenPointsAreRefused) {
     Earn(5);
     EXPECT_EQ(Send(), Success);
     Earn(1);
@@ -161,7 +161,7 @@ struct TeamScoreTest : EventScoreTest {
     TeamScoreTest() : EventScoreTest(Rivals::Teams) {}
 };
 
-TEST_F(TeamScoreTest, KnowsWhatOthersHaveEarnedForTheTeam) {
+TEST_F(TeamScoreTest, TeamScoreIncludesPointsOfOtherMembers) {
     gameserver::Player& anna = game.server.Player("anna");
     game.server.AddTeam("Roses", {"anna", player.globalId});
     Earn(5);

@@ -34,7 +34,7 @@ struct EventScreenTest : testing::Test {
     bool isShown = false;
 };
 
-TEST_F(EventScreenTest, TakesThePlaceOfAllThatWasOpen) {
+TEST_F(EventScreenTest, ReplacesAllOpenPopups) {
     Open("../tests/liveops/assets/State_TestLobby");
     EXPECT_TRUE(isShown);
     EXPECT_EQ(setUpTimes, 1);
@@ -43,7 +43,7 @@ TEST_F(EventScreenTest, TakesThePlaceOfAllThatWasOpen) {
     EXPECT_EQ(store.GetInt("Lobby"), 1);
 }
 
-TEST_F(EventScreenTest, TheBackKeyLeadsOut) {
+TEST_F(EventScreenTest, BackKeyLeavesTheLobby) {
     Open("../tests/liveops/assets/State_TestLobby");
     const Ptr<State_TestLobby> lobby = As<State_TestLobby>(stage.manager->CurrentState());
     ASSERT_TRUE(lobby);
@@ -58,22 +58,22 @@ TEST_F(EventScreenTest, TheBackKeyLeadsOut) {
     ASSERT_TRUE(info);
     pressBack();
     EXPECT_FALSE(stage.manager->CurrentPopup());
-    EXPECT_EQ(lobby->timesLeft, 0) << "First what lies above it";
+    EXPECT_EQ(lobby->timesLeft, 0) << "back key first closes the popup above the lobby";
     DarkInTransitionEffect().StartTransitionEffect({}, {});
     pressBack();
-    EXPECT_EQ(lobby->timesLeft, 0) << "He does not see it";
+    EXPECT_EQ(lobby->timesLeft, 0) << "back key is ignored while a transition hides the lobby";
     stage.Run(1);
     pressBack();
     EXPECT_EQ(lobby->timesLeft, 1);
 }
 
-TEST_F(EventScreenTest, WhatCannotBeShownLeavesTheMenuAsItWas) {
+TEST_F(EventScreenTest, MenuStaysOpenIfTheLobbyCannotLoad) {
     ExpectError("has no State_TestLobby at its root");
     for (const char* look : {"nowhere/State_TestLobby", "liveops/seasonpass/Popup_SeasonPassIntro"}) {
         Open(look);
         EXPECT_FALSE(isShown);
         EXPECT_TRUE(As<Popup_TestMainMenu>(stage.manager->CurrentPopup())) << look;
-        EXPECT_EQ(std::exchange(nextTimes, 0), 1) << "The menu's tasks go on";
+        EXPECT_EQ(std::exchange(nextTimes, 0), 1) << "next task of the menu runs if the lobby cannot load";
         EXPECT_EQ(store.GetInt("Lobby"), 0);
     }
 }

@@ -81,7 +81,7 @@ struct FarmStage : SeasonPassStage {
         Events().Propagate(LevelEndedEvent(result));
         if (result == LevelResult::Lose) Events().Propagate(LevelGaveUpEvent());
     }
-    // Everything that the player would not want to lose, as it is stored.
+    // Everything that the player owns on the farm, as it is stored.
     std::string Figures() {
         const ChickenClickerMainProfiler& stored = Main().Stored();
         const ChickenClickerDailyComboHandler& cards = Farm().DailyCombo();

@@ -3,7 +3,7 @@
 
 namespace {
 
-TEST(IntroTest, DevelopersDoWithoutThemUntilTheNextStart) {
+TEST(IntroTest, DisabledIntrosReturnAfterARestart) {
     for (const bool isDisabled : {true, false}) {
         MemoryStore store;
         LiveOpsStage stage(store);

@@ -33,7 +33,7 @@ std::string Event(float first, float later, int steps = JokerSteps) {
            chances + "]}";
 }
 
-// A ladder on which every box with a gift holds one thing of some kind.
+// A ladder on which each gift is a single coin, key or hammer.
 std::string EvenLadder() {
     const std::string step = R"({"rewards": [{"reward": "CoinReward", "count": 1}, {"reward": "KeyReward", "count": 1},
         {"reward": "HammerPowerUpReward", "count": 1}]})";
@@ -92,7 +92,7 @@ struct JokerStage : SeasonPassStage {
     std::unique_ptr<AuthoredConfiguration> ladder;
 };
 
-TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
+TEST(JokerTest, GrandPrizeIsWonAfterGiftsOnAllSteps) {
     for (const char* language : {"en", "fa"}) {
         std::vector<std::string> heard, places;
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Joker"));
@@ -114,7 +114,7 @@ TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
         stage.Run(4);
         for (int step = 1; step < JokerSteps - 1; ++step) stage.OpenABox();
         EXPECT_EQ(stage.Running()->Stages().ActiveStepIndex(), JokerSteps - 1);
-        EXPECT_EQ(stage.Coins(), 1000) << "Nothing is his before he leaves or wins";
+        EXPECT_EQ(stage.Coins(), 1000) << "found coins are not given before the play is over";
         save("last-step");
         const auto note = [&places](int, int) {
             const Ptr<const ResourcePort> place = ResourcePlace::Current();
@@ -128,7 +128,7 @@ TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
         EXPECT_THAT(places, testing::Each("Joker:Reward"));
         stage.RunUntil([&] { return !stage.IsOpen(); }, 5);
         stage.TakeRewards();
-        EXPECT_EQ(stage.Coins(), coins) << "It comes once";
+        EXPECT_EQ(stage.Coins(), coins) << "grand prize is given once";
         EXPECT_THAT(heard, ElementsAre("Joker:MainEvents:Activation:CurrentStep_0:EncounteredJokersCount_0",
                                        "Joker:MainEvents:PopupOpened:CurrentStep_0:EncounteredJokersCount_0",
                                        "Joker:MainEvents:Played:CurrentStep_0:EncounteredJokersCount_0",
@@ -137,7 +137,7 @@ TEST(JokerTest, WhoFindsAGiftOnEachStepWinsTheGrandPrize) {
     }
 }
 
-TEST(JokerTest, OnlyTheBoxThatWasPickedIsHeardToOpen) {
+TEST(JokerTest, OnlyThePickedBoxPlaysItsSound) {
     MemoryStore store;
     JokerStage stage(store);
     stage.Play();
@@ -146,7 +146,7 @@ TEST(JokerTest, OnlyTheBoxThatWasPickedIsHeardToOpen) {
     EXPECT_EQ(std::ranges::count_if(sounds, [](const auto& sound) { return sound->IsPlaying(); }), 1);
 }
 
-TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
+TEST(JokerTest, JokerTakesAllRewardsUnlessThePlayerPays) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
         JokerStage stage(store, Event(1, 1), Stage::Show::Pictures);
@@ -189,13 +189,13 @@ TEST(JokerTest, TheJokerTakesAllUnlessOnePaysToGoOn) {
     }
 }
 
-TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
+TEST(JokerTest, PlayerKeepsFoundRewardsWhenHeLeaves) {
     MemoryStore store;
     JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
     stage.Enter();
     stage.manager->CurrentPopup()->Back();
     stage.Run(1);
-    EXPECT_FALSE(stage.IsOpen()) << "Nothing is at stake yet";
+    EXPECT_FALSE(stage.IsOpen()) << "popup closes without a warning before the first box";
     stage.Play();
     for (int boxes = 0; boxes < 4; ++boxes) stage.OpenABox();
     stage.Tap("claimButton");
@@ -217,7 +217,7 @@ TEST(JokerTest, WhoLeavesInTimeKeepsWhatHeFound) {
 }
 
 // However the window is closed, the player must get everything that he has found, exactly once.
-TEST(JokerTest, AClosedWindowCostsNothing) {
+TEST(JokerTest, FoundRewardsAreGivenWhenThePopupIsClosed) {
     for (const int steps : {3, JokerSteps}) {
         MemoryStore store;
         JokerStage stage(store);
@@ -234,15 +234,16 @@ TEST(JokerTest, AClosedWindowCostsNothing) {
             stage.manager->ClosePopup(true);
         stage.Run(0.2f);
         EXPECT_FALSE(stage.IsOpen());
-        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isWon) << "Without a question";
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isWon)
+            << "rewards are shown after the grand prize only";
         EXPECT_EQ(stage.Things(), things + steps + (isWon ? GrandPrize : 0));
         EXPECT_EQ(stage.State(), JokerPlay::Over);
     }
 }
 
 // Paying for a play and counting it are one write, and the grand prize comes together with everything that was found.
-// Whoever's game ends earlier has left with what he had found by then, even if the event is over when he comes back.
-TEST(JokerTest, TheGameMayEndAtAnyWrite) {
+// If the game is killed before that, the player gets what he had found, even if the event is over when he returns.
+TEST(JokerTest, RewardsAreGivenOnceIfTheGameIsKilled) {
     MemoryStore owned;
     int things = 0;
     {
@@ -270,15 +271,15 @@ TEST(JokerTest, TheGameMayEndAtAnyWrite) {
         const bool isLeft = brought > -100 && brought < 0;
         for (const bool isFirstStart : {true, false}) {
             JokerStage stage(dying.disk, Event(0, 0), Stage::Show::Nothing, isLeft ? Finished : Activated);
-            EXPECT_EQ(stage.Things(), things + brought) << "Died at write " << writes;
+            EXPECT_EQ(stage.Things(), things + brought) << "game killed at write " << writes;
             EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isLeft && isFirstStart);
-            EXPECT_EQ(dying.disk.GetInt("Joker_12_r1_Joker_Played_Count"), plays) << "Died at write " << writes;
+            EXPECT_EQ(dying.disk.GetInt("Joker_12_r1_Joker_Played_Count"), plays) << "game killed at write " << writes;
         }
     }
 }
 
-// The joker waits in the second box. The phone ends the game after he was met, or after the second chance.
-TEST(JokerTest, WhatTheJokerHasTakenIsBackWithTheSecondChance) {
+// The player meets the joker on the second step. The game is killed then, or after the second chance.
+TEST(JokerTest, SecondChanceReturnsRewardsTakenByTheJoker) {
     std::string event = Event(1, 1);
     event.replace(event.find("Chance\": 1"), 10, "Chance\": 0");
     for (const bool goesOn : {false, true}) {
@@ -299,7 +300,7 @@ TEST(JokerTest, WhatTheJokerHasTakenIsBackWithTheSecondChance) {
 }
 
 // The player taps the event's button before the menu has handed over what he found.
-TEST(JokerTest, NoPlayBeginsAfterTheEnd) {
+TEST(JokerTest, PlayCannotBeginAfterTheEnd) {
     for (const bool isOver : {false, true}) {
         MemoryStore store;
         JokerStage stage(store);
@@ -316,7 +317,7 @@ TEST(JokerTest, NoPlayBeginsAfterTheEnd) {
     }
 }
 
-TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
+TEST(JokerTest, PlayCannotBeginWithoutEnoughCoins) {
     MemoryStore store;
     JokerStage stage(store, Event(1, 1));
     stage.Play();
@@ -328,7 +329,7 @@ TEST(JokerTest, WhoHasTooFewCoinsIsLedToTheShop) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST(JokerTest, AnUnsoundOneIsNotPlayed) {
+TEST(JokerTest, InvalidDataIsRejected) {
     for (const auto& [sound, unsound] : std::map<std::string, std::string>{
              {"\"playCosts\": [100, 200]", "\"playCosts\": []"}, {"\"tryCosts\": [50, 80]", "\"tryCosts\": [-50]"}}) {
         ExpectError("cannot be played");
@@ -342,7 +343,7 @@ TEST(JokerTest, AnUnsoundOneIsNotPlayed) {
     EXPECT_FALSE(JokerStage(store, Event(0, 0, JokerSteps - 1)).Running());
 }
 
-TEST(JokerTest, ItIntroducesItselfOnceAndShowsHowToPlay) {
+TEST(JokerTest, IntroductionOpensOnceAndTutorialStarts) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
         JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
@@ -353,7 +354,7 @@ TEST(JokerTest, ItIntroducesItselfOnceAndShowsHowToPlay) {
         stage.Answer(Activated, std::string(Event(0, 0)).replace(Event(0, 0).find("r1"), 2, "r2"));
         stage.OpenMainMenu();
         stage.Run(1);
-        ASSERT_TRUE(stage.manager->GetPopup<Popup_JokerIntro>()) << "The next one does so again";
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_JokerIntro>()) << "introduction opens again for the next event";
         stage.SavePicture(fmt::format("joker-intro-{}", language));
         ServiceLocator::Find<TutorialManager>().SetTutorialState(124, 0);
         stage.Tap("playButton");
@@ -373,7 +374,7 @@ struct LocalJoker {
 
 // Without a server, players may play as often as they like, and a player who always continues reaches the top each
 // time. So a play must cost more coins than it brings.
-TEST(LocalJokerTest, TheLastPriceIsMoreThanTheCoinsThatAPlayBrings) {
+TEST(LocalJokerTest, PlayCostsMoreCoinsThanItBrings) {
     MemoryStore store;
     JokerStage stage(store);
     const auto stages = Load<AuthoredConfiguration>("configurations/JokerStages");

@@ -43,12 +43,12 @@ struct JourneyOfferStage : LiveOpsStage {
     }
 };
 
-TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
+TEST(JourneyOfferTest, OfferGrowsWithWinsAndEndsAfterThePurchase) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
-    ASSERT_TRUE(stage.IsOfferShown()) << "It introduces itself once a day";
+    ASSERT_TRUE(stage.IsOfferShown()) << "offer opens by itself once a day";
     stage.Tap("purchaseButton");
-    EXPECT_THAT(stage.market.bought, IsEmpty()) << "Nothing is sold before the first step";
+    EXPECT_THAT(stage.market.bought, IsEmpty()) << "offer is not sold before the first step is won";
     stage.Tap("closeButton");
 
     for (int wins = 0; wins < 3; ++wins) stage.Win();
@@ -62,12 +62,13 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     for (int taps = 0; taps < 2; ++taps) stage.Tap("purchaseButton");
     EXPECT_THAT(stage.market.bought, ElementsAre("journey"));
     EXPECT_EQ(stage.Coins(), coins);
-    EXPECT_EQ(Running<JourneyOfferEventController>()->Package().page, "JourneyOffer") << "whichever shop was open last";
+    EXPECT_EQ(Running<JourneyOfferEventController>()->Package().page, "JourneyOffer")
+        << "purchase is reported for the offer, whichever shop was open last";
     for (int answers = 0; answers < 2; ++answers) stage.market.Pay("journey");
     EXPECT_EQ(stage.Coins(), coins + 300);
-    EXPECT_EQ((*stage.player)->profiler.LifeCount(), 5) << "The popup promised them";
+    EXPECT_EQ((*stage.player)->profiler.LifeCount(), 5) << "purchase refills the lives";
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.IsOfferRunning()) << "It holds while something of it is open";
+    EXPECT_TRUE(stage.IsOfferRunning()) << "offer keeps running while its rewards are shown";
     EXPECT_THAT(stage.server.heard, IsEmpty());
 
     stage.TakeRewards();
@@ -76,7 +77,7 @@ TEST(JourneyOfferTest, GrowsWithTheWinsAndIsOverOnceBought) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
 }
 
-TEST(JourneyOfferTest, ShowsItsTruePriceOnceTheStoreIsWithinReach) {
+TEST(JourneyOfferTest, ShowsStorePriceAfterTheStoreBecomesReachable) {
     MemoryStore store;
     LiveOpsStage stage(store);
     stage.Answer(Activated, Replaced(Offer, R"("sku": "journey")", R"("sku": "late")"));
@@ -88,7 +89,7 @@ TEST(JourneyOfferTest, ShowsItsTruePriceOnceTheStoreIsWithinReach) {
     EXPECT_THAT(Scenes::FindNode("totalPriceText")->Get<Text>()->GetText(), testing::HasSubstr("$0.99"));
 }
 
-TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {
+TEST(JourneyOfferTest, RewardsAreShownForAPaymentAfterTheEnd) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     stage.Win();
@@ -101,7 +102,7 @@ TEST(JourneyOfferTest, WhoPaysAfterItsEndSeesWhatHeGets) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
-TEST(JourneyOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+TEST(JourneyOfferTest, InterruptedPurchaseCanBeFinishedAfterTheEnd) {
     MemoryStore store;
     {
         JourneyOfferStage stage(store, Activated);
@@ -110,7 +111,8 @@ TEST(JourneyOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
     }
     MemoryStore replaced = store;
     replaced.SetString("JourneyOffer_7_r1_JourneyOffer_InPayment", "no longer sold");
-    EXPECT_FALSE(JourneyOfferStage(replaced, Finished).IsOfferRunning()) << "He would pay for another package";
+    EXPECT_FALSE(JourneyOfferStage(replaced, Finished).IsOfferRunning())
+        << "offer is over if the interrupted package is no longer sold";
     JourneyOfferStage stage(store, Finished);
     const int coins = stage.Coins();
     for (const char* button : {"journeyOfferButton", "purchaseButton"}) stage.Tap(button);
@@ -120,7 +122,7 @@ TEST(JourneyOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
     EXPECT_FALSE(stage.IsOfferRunning());
 }
 
-TEST(JourneyOfferTest, NothingIsLeftToBuyInAnotherPopupOnceItIsPaid) {
+TEST(JourneyOfferTest, ReopenedPopupClosesAfterThePayment) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     stage.Win();
@@ -134,7 +136,7 @@ TEST(JourneyOfferTest, NothingIsLeftToBuyInAnotherPopupOnceItIsPaid) {
 }
 
 // The game may be killed at any write. Either the player has the coins and the offer is over, or neither.
-TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
+TEST(JourneyOfferTest, CoinsAndEndOfTheOfferAreStoredTogether) {
     MemoryStore owned;
     {
         JourneyOfferStage stage(owned, Activated);
@@ -153,7 +155,7 @@ TEST(JourneyOfferTest, TheCoinsAndTheEndOfTheOfferAreOne) {
         JourneyOfferStage stage(dying.disk, Activated);
         const bool isGiven = stage.Coins() == coins + 100;
         givenTimes += isGiven;
-        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "game killed at write " << writes;
         EXPECT_EQ(stage.IsOfferRunning(), !isGiven);
         EXPECT_EQ(stage.server.heard.size(), isGiven);
     }
@@ -169,14 +171,14 @@ std::vector<std::string> TextsOf(std::string_view name) {
 }
 
 // The game may be killed while the win's coins are being counted, or while the piggy bank is open.
-TEST(JourneyOfferTest, AWinCountsBeforeItsPopupOpens) {
+TEST(JourneyOfferTest, WinCountsBeforeItsPopupOpens) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
     EXPECT_EQ(Running<JourneyOfferEventController>()->Stored().wins.Get(), 1);
 }
 
-TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
+TEST(JourneyOfferTest, StepsShowTheNumberOfWins) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     EXPECT_THAT(TextsOf("sliderText"), ElementsAre("0 / 1", "0 / 3"));
@@ -189,7 +191,7 @@ TEST(JourneyOfferTest, ItsCardsCountWhatWasWonSinceTheLastLook) {
     EXPECT_EQ(TextsOf("bubbleText").size(), 1u);
 }
 
-TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
+TEST(JourneyOfferTest, SendsAnalyticsEvents) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
@@ -210,7 +212,7 @@ TEST(JourneyOfferTest, ThoseWhoMeasureTheGameHearOfIt) {
                                    "JourneyOffer:IsConverted_False:PackagePurchasedSteps:1"));
 }
 
-TEST(JourneyOfferTest, ItsButtonIsThereForAsLongAsItRuns) {
+TEST(JourneyOfferTest, ButtonAppearsWhileTheMenuIsOpen) {
     MemoryStore store;
     LiveOpsStage stage(store);
     stage.OpenMainMenu();
@@ -220,11 +222,12 @@ TEST(JourneyOfferTest, ItsButtonIsThereForAsLongAsItRuns) {
         stage.Answer(Activated, data);
         stage.Run(1);
         ASSERT_TRUE(Running<JourneyOfferEventController>());
-        EXPECT_TRUE(Scenes::FindNode("journeyOfferButton")) << "The menu was open when version " << version << " came";
+        EXPECT_TRUE(Scenes::FindNode("journeyOfferButton"))
+            << "button is in the open menu after data version " << version << " arrived";
     }
 }
 
-TEST(JourneyOfferTest, NothingIsForSaleOnceItsTimeIsUp) {
+TEST(JourneyOfferTest, OfferIsNotSoldAfterTheEnd) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     stage.Win();
@@ -237,7 +240,7 @@ TEST(JourneyOfferTest, NothingIsForSaleOnceItsTimeIsUp) {
     EXPECT_FALSE(buy.IsInteractable());
 }
 
-TEST(JourneyOfferTest, DevelopersNeedNotWinNorPay) {
+TEST(JourneyOfferTest, DevOptionsSetWinsAndBuyTheOffer) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     const int coins = stage.Coins();
@@ -250,7 +253,7 @@ TEST(JourneyOfferTest, DevelopersNeedNotWinNorPay) {
     EXPECT_EQ(stage.Coins(), coins + 300);
 }
 
-TEST(JourneyOfferTest, DevelopersCanEndOneOfTwo) {
+TEST(JourneyOfferTest, DevelopersCanEndOneOfTwoOffers) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);
     std::string second = Offer;
@@ -266,13 +269,13 @@ TEST(JourneyOfferTest, DevelopersCanEndOneOfTwo) {
     DevOptions::Run("JourneyOffer", "Set JourneyOffer Game win count", {"3"});
 }
 
-TEST(JourneyOfferTest, AnOfferThatNobodyBoughtIsNotClaimed) {
+TEST(JourneyOfferTest, UnboughtOfferIsNotClaimed) {
     MemoryStore store;
     JourneyOfferStage stage(store, Finished);
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-TEST(JourneyOfferTest, ARefusedClaimIsRepeatedAndTheOfferStaysAway) {
+TEST(JourneyOfferTest, FailedClaimIsRepeatedAndTheOfferStaysClosed) {
     MemoryStore store;
     store.SetInt("JourneyOffer_7_r1_JourneyOffer_IsBought", 1);
     LiveOpsStage stage(store);
@@ -286,7 +289,7 @@ TEST(JourneyOfferTest, ARefusedClaimIsRepeatedAndTheOfferStaysAway) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1", "claimed 7_r1"));
 }
 
-TEST(JourneyOfferPictures, Screens) {
+TEST(JourneyOfferPictures, SavesPictures) {
     MemoryStore store;
     LiveOpsStage stage(store, Stage::Show::Pictures);
     stage.Answer(Activated, AsServed("JourneyOffer"));

@@ -24,7 +24,7 @@ struct LeagueCountTest : testing::Test, Living {
     const ItemCatalogue items;
 };
 
-TEST_F(LeagueCountTest, EachSquareThatARainbowStrikes) {
+TEST_F(LeagueCountTest, CountsSquaresHitByARainbow) {
     const std::unique_ptr<LeagueCount> count = CountRainbowHits();
     int struck = 0, total = 0;
     count->Counted.Add({*this, [&struck](const Tile&, int hits) { struck += hits; }});
@@ -41,7 +41,7 @@ TEST_F(LeagueCountTest, EachSquareThatARainbowStrikes) {
     EXPECT_EQ(total, targets.count);
 }
 
-TEST_F(LeagueCountTest, CleanBeadsOfTheHarvestsColour) {
+TEST_F(LeagueCountTest, CountsBeadsOfTheCropColor) {
     const std::unique_ptr<LeagueCount> count = CountCrop();
     int total = 0;
     count->Counted.Add({*this, [&total](const Tile& tile, int beads) {
@@ -52,7 +52,7 @@ TEST_F(LeagueCountTest, CleanBeadsOfTheHarvestsColour) {
     EXPECT_GT(count->Get(), 5);
 }
 
-TEST_F(LeagueCountTest, ExplosivesThatAreMade) {
+TEST_F(LeagueCountTest, CountsCreatedExplosives) {
     const std::unique_ptr<LeagueCount> count = CountExplosives();
     int total = 0;
     PlayLevels({*this, [&] { total += count->Get(); }});

@@ -58,14 +58,14 @@ struct LeagueScreens : Living {
 };
 
 // The player is invited, plays until he has enough points, watches himself join, and sees the board.
-TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
+TEST(LeagueScreensTest, PlayerJoinsWithEnoughPointsAndSeesTheLobby) {
     LeagueScreens screens("DevodOvoziv");
     OnlineEvents& game = screens.game;
-    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "It introduces itself";
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "invitation opens by itself";
     screens.League().StartEvent();
     screens.League().ChangeScore(8);
     game.OpenMainMenu();
-    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "Once";
+    EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "invitation opens by itself only once";
     game.stage.Tap("fierySprintButton");
     game.Run(2);
     EXPECT_EQ(game.Says("collectedText"), "8/20");
@@ -74,7 +74,7 @@ TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
     screens.League().ChangeScore(42);
     const int coins = game.player->profiler.CoinCount();
     game.OpenMainMenu();
-    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "There is news";
+    ASSERT_TRUE(game.IsOpen<Popup_ObjectiveLeagueIntro>()) << "invitation opens again when the player can join";
     game.Run(1.5f);
     EXPECT_EQ(game.Says("collectedText"), "20/20");
     EXPECT_EQ(game.player->profiler.CoinCount(), coins + 100);
@@ -90,7 +90,7 @@ TEST(LeagueScreensTest, FromTheInvitationToTheBoard) {
 
 // The lobby is open when the event ends. It counts down and closes, and when it opens again there is a box with the
 // prize.
-TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
+TEST(LeagueScreensTest, LobbyOffersThePrizeAfterTheEnd) {
     LeagueScreens screens("VivivuviZove");
     OnlineEvents& game = screens.game;
     const auto isSeen = LeagueScreens::IsSeen;
@@ -104,7 +104,7 @@ TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     EXPECT_FALSE(isSeen("playButton") || isSeen("claimButton") || isSeen("leaderboard"));
     game.Pass(minutes(30));
     game.Run(0.5f);
-    EXPECT_FALSE(screens.Lobby()) << "It closes by itself";
+    EXPECT_FALSE(screens.Lobby()) << "lobby closes by itself when the results are ready";
 
     screens.OpenLobby();
     EXPECT_TRUE(isSeen("claimButton"));
@@ -123,7 +123,7 @@ TEST(LeagueScreensTest, FromTheLastMinuteToTheBox) {
     EXPECT_FALSE(isSeen("electricShowButton"));
 }
 
-TEST(LeagueScreensTest, WhoComesJustAsTheServerHasCountedFindsHisBox) {
+TEST(LeagueScreensTest, LobbyOffersPrizeIfOpenedJustBeforeTheResults) {
     LeagueScreens screens("VivivuviZove");
     screens.Join(880);
     screens.EndEvent(minutes(29));
@@ -134,7 +134,7 @@ TEST(LeagueScreensTest, WhoComesJustAsTheServerHasCountedFindsHisBox) {
     EXPECT_TRUE(screens.League().CanClaimEventReward());
 }
 
-TEST(LeagueScreensTest, TheLobbyAlsoClosesWhereTheGameWasPutAwayUntilAllWasCounted) {
+TEST(LeagueScreensTest, LobbyClosesIfTheGameWasPausedUntilTheResults) {
     LeagueScreens screens("VivivuviZove");
     screens.Join(880);
     screens.OpenLobby();
@@ -144,7 +144,7 @@ TEST(LeagueScreensTest, TheLobbyAlsoClosesWhereTheGameWasPutAwayUntilAllWasCount
 }
 
 // The time may run out after the win that brought enough points, but before the menu opens.
-TEST(LeagueScreensTest, WhoCouldHaveJoinedGetsHisRewardAfterTheEnd) {
+TEST(LeagueScreensTest, JoinRewardIsGivenAfterTheEnd) {
     LeagueScreens screens("DevodOvoziv");
     OnlineEvents& game = screens.game;
     screens.League().StartEvent();
@@ -161,7 +161,7 @@ TEST(LeagueScreensTest, WhoCouldHaveJoinedGetsHisRewardAfterTheEnd) {
     EXPECT_FALSE(game.IsOpen<Popup_ObjectiveLeagueIntro>());
 }
 
-TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
+TEST(LeagueScreensTest, LobbyClosesWhenThePlayerIsOutOfTheLeague) {
     LeagueScreens screens("DevodOvoziv");
     screens.Join(100);
     screens.OpenLobby();
@@ -173,7 +173,7 @@ TEST(LeagueScreensTest, WhoIsOutOfItLeavesTheLobby) {
 }
 
 // The bar stops at each reward that it passes and hands it over. The next time, it goes on from there.
-TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
+TEST(LeagueScreensTest, GroupRewardsAreGivenAsTheBarReachesThem) {
     LeagueScreens screens("DizudaRiro");
     OnlineEvents& game = screens.game;
     const PersistentInt& claimed = screens.League().Stored().currentGroupReward;
@@ -181,11 +181,11 @@ TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
     screens.OpenLobby();
     game.manager->ClosePopup(true);
     game.Run(1);
-    EXPECT_EQ(claimed.Get(), 0) << "It waits until the player looks";
+    EXPECT_EQ(claimed.Get(), 0) << "first group reward waits for the bar";
     for (const int rewards : {1, 2, 3}) {
         game.RunUntil([&] { return claimed.Get() == rewards; });
         game.Run(2);
-        EXPECT_EQ(claimed.Get(), rewards) << "One at a time";
+        EXPECT_EQ(claimed.Get(), rewards) << "group rewards are given one at a time";
         if (rewards < 3) EXPECT_TRUE(LeagueScreens::IsSeen("lastGroupRewardView"));
         if (rewards == 1) {
             game.RunUntil([&game] { return !game.IsOpen<Popup_ClaimReward>(); });
@@ -201,7 +201,7 @@ TEST(LeagueScreensTest, TheGroupsRewardsComeAsTheBarPassesThem) {
     EXPECT_FALSE(LeagueScreens::IsSeen("lastGroupRewardView"));
 }
 
-TEST(LeagueScreensTest, InPersianTheGroupsRewardsBeginOnTheRight) {
+TEST(LeagueScreensTest, GroupRewardsRunFromTheRightInPersian) {
     LeagueScreens screens("DizudaRiro", "fa");
     screens.Join(100);
     screens.OpenLobby();
@@ -212,7 +212,7 @@ TEST(LeagueScreensTest, InPersianTheGroupsRewardsBeginOnTheRight) {
     EXPECT_GT(second, Scenes::FindNode("lastGroupRewardView")->WorldPosition().x);
 }
 
-TEST(LeagueScreensTest, Pictures) {
+TEST(LeagueScreensTest, SavesPictures) {
     for (const auto& [name, language] :
          {std::pair("DevodOvoziv", "en"), std::pair("VivivuviZove", "fa"), std::pair("DizudaRiro", "fa")}) {
         LeagueScreens screens(name, language, Stage::Show::Pictures);

@@ -25,7 +25,7 @@ const std::string AddScore = "POST /token/player_event/leaderboard/update_score/
 
 // --- The server's tables
 
-TEST(LeagueTablesTest, TheHighestAndTheLowestLeagueHaveAnEdge) {
+TEST(LeagueTablesTest, RankDecidesTheNextLeague) {
     using enum LeagueChange;
     using enum PlayerLeague;
     const ObjectiveLeagueRankLeagueChangesTable table{{{{1, 5}, Up}, {{3, 20}, Down}}};
@@ -42,7 +42,7 @@ TEST(LeagueTablesTest, TheHighestAndTheLowestLeagueHaveAnEdge) {
     }
 }
 
-TEST(LeagueTablesTest, ALaterRangeHasWhatAnEarlierOneLacks) {
+TEST(LeagueTablesTest, RewardComesFromTheFirstRangeThatHasOne) {
     using enum PlayerLeague;
     const auto box = [](int coins) { return ObjectiveLeagueRewardBox{{SelectableReward{"CoinReward", coins}}}; };
     const ObjectiveLeagueRewardsTable table{
@@ -80,7 +80,7 @@ struct LeagueTest : testing::Test {
         game.RunUntil([&] { return isAnswered; });
         return isLoaded && League().IsRunning();
     }
-    void Sent() {
+    void WaitUntilSent() {
         game.RunUntil([this] { return event.participants.at(&game.Me()).score == League().Score(); });
     }
     void EndEvent(minutes later) {
@@ -93,10 +93,10 @@ struct LeagueTest : testing::Test {
     gameserver::Event& event;
 };
 
-TEST_F(LeagueTest, WhoHasEnoughPointsJoinsForAReward) {
+TEST_F(LeagueTest, PlayerJoinsWithEnoughPointsAndGetsAReward) {
     const int coins = Coins();
     Earn(50);
-    EXPECT_EQ(League().Score(), 0) << "Nothing counts before the start";
+    EXPECT_EQ(League().Score(), 0) << "points do not count before the league is started";
     League().StartEvent();
     Earn(19);
     EXPECT_FALSE(League().CanJoin());
@@ -110,7 +110,7 @@ TEST_F(LeagueTest, WhoHasEnoughPointsJoinsForAReward) {
     game.RunUntil([this] { return event.participants.at(&game.Me()).score == 25; });
 }
 
-TEST_F(LeagueTest, WhoHasJustJoinedStaysInItUntilTheServerCounts) {
+TEST_F(LeagueTest, NewMemberStaysInTheLeagueBeforeHeIsRanked) {
     Join(30);
     EXPECT_TRUE(Load());
     EXPECT_EQ(League().Leaderboard().PlayerPosition, -1);
@@ -122,14 +122,14 @@ TEST_F(LeagueTest, WhoHasJustJoinedStaysInItUntilTheServerCounts) {
     event.participants.erase(&game.Me());
     event.participants[&game.Me()] = {};
     game.Pass(minutes(10));
-    EXPECT_FALSE(Load()) << "Who was on the board and is not is out of it";
+    EXPECT_FALSE(Load()) << "player who has vanished from the board is out of the league";
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
 }
 
-TEST_F(LeagueTest, ABoardWithoutAnybodyPutsNobodyOutOfIt) {
+TEST_F(LeagueTest, EmptyBoardDoesNotRemoveThePlayer) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/",
@@ -141,9 +141,9 @@ TEST_F(LeagueTest, ABoardWithoutAnybodyPutsNobodyOutOfIt) {
 
 // After wins without a connection, lost answers and a restart, the server must have exactly the points that were
 // earned.
-TEST_F(LeagueTest, EachPointCountsOnce) {
+TEST_F(LeagueTest, PointsCountOnceAfterLostAnswers) {
     Join(30);
-    Sent();
+    WaitUntilSent();
     const GameServer::Script offline{.status = 503}, answerIsLost{.body = "null"};
     for (const GameServer::Script& failure : {offline, answerIsLost}) {
         game.server.Next(AddScore, failure);
@@ -151,18 +151,18 @@ TEST_F(LeagueTest, EachPointCountsOnce) {
         game.Run(0.2f);
         Earn(1);
     }
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(League().Score(), 42);
     game.server.Next(AddScore, offline);
     Earn(5);
     game.Restart(game.services.store);
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(League().Score(), 47);
 }
 
-TEST_F(LeagueTest, WithoutAConnectionItTriesAgainLaterAndLater) {
+TEST_F(LeagueTest, ScoreIsSentAtGrowingIntervalsWhileOffline) {
     Join(30);
-    Sent();
+    WaitUntilSent();
     game.server.requests.clear();
     game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
     Earn(5);
@@ -175,12 +175,12 @@ TEST_F(LeagueTest, WithoutAConnectionItTriesAgainLaterAndLater) {
     EXPECT_EQ(attemptsWithin(2), 3u);
     EXPECT_EQ(attemptsWithin(90), 7u);
     game.lines->time->MarkTimeNotSyncedWithServer();
-    EXPECT_EQ(attemptsWithin(0.5f), 8u) << "when he wakes his phone";
+    EXPECT_EQ(attemptsWithin(0.5f), 8u) << "score is sent at once when the phone wakes up";
 }
 
-TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
+TEST_F(LeagueTest, PlayerIsToldWhyTheBoardCannotLoad) {
     Join(30);
-    Sent();
+    WaitUntilSent();
     int loaded = 0;
     const std::string board = "GET /token/player_event/" + event.repetition + "/leaderboard/";
     const Delegate<> open(game.port, [&loaded] { ++loaded; });
@@ -189,7 +189,7 @@ TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
     EXPECT_TRUE(game.IsOpen<Popup_WaitBox>());
     game.RunUntil([this] { return game.IsOpen<Popup_ConfirmBox>(); });
     EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
-    EXPECT_EQ(game.TakeMessage(), "You are not connected to the internet.") << "and he tries again";
+    EXPECT_EQ(game.TakeMessage(), "You are not connected to the internet.") << "player is told that he is offline";
     game.RunUntil([&loaded] { return loaded == 1; });
     ExpectError("Status: 500");
     game.server.Next(board, {.status = 500});
@@ -200,7 +200,7 @@ TEST_F(LeagueTest, APlayerWhoWantsToSeeTheBoardIsToldWhyHeCannot) {
     EXPECT_EQ(loaded, 1);
 }
 
-TEST_F(LeagueTest, AWonLevelBringsWhatWasCountedWhenItWasWon) {
+TEST_F(LeagueTest, WonLevelCreditsPointsCountedBeforeTheWin) {
     const auto play = [](LevelResult result) {
         EventManager& events = ServiceLocator::Find<EventManager>();
         LevelMemory memory;
@@ -223,10 +223,10 @@ TEST_F(LeagueTest, AWonLevelBringsWhatWasCountedWhenItWasWon) {
     EXPECT_EQ(League().Credited(), 6);
     EXPECT_EQ(League().Score(), 6);
     ServiceLocator::Find<EventManager>().Propagate(LevelStartedEvent({}));
-    EXPECT_EQ(League().Credited(), std::nullopt) << "The next win popup shows nothing of this one";
+    EXPECT_EQ(League().Credited(), std::nullopt) << "credited points are cleared when the next level starts";
 }
 
-TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
+TEST_F(LeagueTest, LeagueClosesAfterTheEndWithoutEnoughPoints) {
     League().StartEvent();
     Earn(19);
     game.Pass(std::chrono::seconds(event.end - game.server.time));
@@ -245,7 +245,7 @@ TEST_F(LeagueTest, WhoCannotJoinHasNothingToWaitFor) {
 
 // A player who has joined on another phone continues on this one, and gets his prize even if he first starts it after
 // the end.
-TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
+TEST_F(LeagueTest, NewPhoneRestoresMembershipAndScore) {
     League().Stored().isPlaceKnown.When(false).Set(false);
     const MemoryStore newPhone = game.services.store;
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95, .countedScore = 95};
@@ -260,7 +260,7 @@ TEST_F(LeagueTest, ANewPhoneKnowsWhoHasJoined) {
     }
 }
 
-TEST_F(LeagueTest, ANewPhoneThatWasOfflineAtFirstKnowsItWithoutAnotherMenu) {
+TEST_F(LeagueTest, NewPhoneRestoresMembershipAfterAFailedRequest) {
     League().Stored().isPlaceKnown.When(false).Set(false);
     MemoryStore newPhone = game.services.store;
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95, .countedScore = 95};
@@ -270,7 +270,7 @@ TEST_F(LeagueTest, ANewPhoneThatWasOfflineAtFirstKnowsItWithoutAnotherMenu) {
     game.Restart(game.services.store);
 }
 
-TEST_F(LeagueTest, WhoJoinsOnAnotherPhoneAfterThisOneHasAskedHasHisPrize) {
+TEST_F(LeagueTest, MembershipOnAnotherPhoneIsRequestedAgainAfterTheEnd) {
     game.RunUntil([this] { return League().Stored().isPlaceKnown.When(false).Get(); });
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};
     EndEvent(minutes(30));
@@ -279,7 +279,7 @@ TEST_F(LeagueTest, WhoJoinsOnAnotherPhoneAfterThisOneHasAskedHasHisPrize) {
 }
 
 // The game asks before the server has made the final board, or only after the event has closed.
-TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
+TEST_F(LeagueTest, NewPhoneRequestsMembershipUntilTheFinalBoardIsReady) {
     const std::string request = "GET /token/player_event/r-DevodOvoziv/leaderboard/history/";
     const MemoryStore newPhone = game.services.store;
     event.participants[&game.Me()] = {.joinTime = event.start, .score = 95};
@@ -308,7 +308,7 @@ TEST_F(LeagueTest, ANewPhoneAsksUntilItKnowsWhoHadJoined) {
 }
 
 // Anna has just earned points on her old phone, and no board shows them yet.
-TEST_F(LeagueTest, WhoRestoresHerGameRightAfterJoiningIsInIt) {
+TEST_F(LeagueTest, RestoredPlayerGetsPrizeForPointsNotYetRanked) {
     event.participants[&game.server.Player("anna")] = {.joinTime = event.start, .score = 95};
     game.RestoreGameOf("anna");
     game.Run(1);
@@ -321,7 +321,7 @@ TEST_F(LeagueTest, WhoRestoresHerGameRightAfterJoiningIsInIt) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
-TEST_F(LeagueTest, AlsoWhereTheGameStaysOpenUntilTheEnd) {
+TEST_F(LeagueTest, RestoredPlayerIsInTheLeagueWithoutARestart) {
     event.participants[&game.server.Player("anna")] = {.joinTime = event.start, .score = 95};
     game.RestoreGameOf("anna");
     game.Run(1);
@@ -331,11 +331,11 @@ TEST_F(LeagueTest, AlsoWhereTheGameStaysOpenUntilTheEnd) {
 }
 
 // Somebody else has played the league to its end on this phone, and has taken his own prize.
-TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
+TEST_F(LeagueTest, LeagueFinishedByAnotherReturnsForTheRestoredPlayer) {
     gameserver::Player& anna = game.server.Player("anna");
     event.participants[&anna] = {.joinTime = event.start, .score = 98};
     Join(95);
-    Sent();
+    WaitUntilSent();
     EndEvent(minutes(30));
     ASSERT_TRUE(Load());
     League().ClaimEventReward({});
@@ -349,10 +349,10 @@ TEST_F(LeagueTest, ARestoredGameBringsItsPrizeAlsoWhereTheLeagueWasClosed) {
 }
 
 // Anna is on no board yet. That must not end the league for the player who used this phone before.
-TEST_F(LeagueTest, TwoPlayersOfOnePhoneHaveALeagueEach) {
+TEST_F(LeagueTest, TwoPlayersOnOnePhoneHaveSeparateProgress) {
     const std::string me = game.Me().globalId;
     Join(95);
-    Sent();
+    WaitUntilSent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     League().Stored().currentGroupReward.Set(1);
@@ -371,9 +371,9 @@ TEST_F(LeagueTest, TwoPlayersOfOnePhoneHaveALeagueEach) {
     EXPECT_EQ(League().Stored().currentGroupReward.Get(), 1);
 }
 
-TEST_F(LeagueTest, APrizeOutlivesAnAnswerWithoutPrizes) {
+TEST_F(LeagueTest, PrizeSurvivesServerDataWithoutPrizes) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     const std::string sound = event.ownKeys;
     const int coins = Coins();
     ExpectError("nobody knows its prizes");
@@ -386,9 +386,9 @@ TEST_F(LeagueTest, APrizeOutlivesAnAnswerWithoutPrizes) {
     EXPECT_GT(Coins(), coins);
 }
 
-TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
+TEST_F(LeagueTest, BoardIsNotRequestedWhileTheServerCounts) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     EndEvent(minutes(29));
     game.server.requests.clear();
     EXPECT_TRUE(Load());
@@ -404,9 +404,9 @@ TEST_F(LeagueTest, WhileTheServerCountsNobodyIsAsked) {
     EXPECT_EQ(League().GetLeagueChangeAtRank(2), LeagueChange::Up);
 }
 
-TEST_F(LeagueTest, InTheEndHeHasThePointsWithWhichHeWasRanked) {
+TEST_F(LeagueTest, FinalScoreIsTheRankedScore) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
     Earn(5);
     EXPECT_EQ(League().Score(), 100);
@@ -416,7 +416,7 @@ TEST_F(LeagueTest, InTheEndHeHasThePointsWithWhichHeWasRanked) {
     EXPECT_EQ(League().Places().mine->score, 95);
 }
 
-TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
+TEST_F(LeagueTest, PlayerIsOutIfMissingFromTheFinalBoard) {
     Join(30);
     event.participants.at(&game.Me()).score.reset();
     EndEvent(minutes(30));
@@ -424,9 +424,9 @@ TEST_F(LeagueTest, WhoIsNotOnTheLastBoardIsOutOfIt) {
     EXPECT_FALSE(Load());
 }
 
-TEST_F(LeagueTest, ALastBoardThatIsStillToBeMadeCostsNoPrize) {
+TEST_F(LeagueTest, UnfinishedFinalBoardCostsNoPrize) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     EndEvent(minutes(30));
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
                      {.status = 200, .body = R"({"player_rank_data": [], "position": -1, "score": 0})"});
@@ -435,7 +435,7 @@ TEST_F(LeagueTest, ALastBoardThatIsStillToBeMadeCostsNoPrize) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
-TEST_F(LeagueTest, WhosePointsNeverCameToTheServerWaitsForNoBoard) {
+TEST_F(LeagueTest, LeagueEndsIfPointsNeverReachedTheServer) {
     game.server.Next(AddScore, {.status = 503, .times = GameServer::Always});
     Join(95);
     EndEvent(minutes(30));
@@ -446,9 +446,9 @@ TEST_F(LeagueTest, WhosePointsNeverCameToTheServerWaitsForNoBoard) {
     EXPECT_FALSE(IsThere());
 }
 
-TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
+TEST_F(LeagueTest, LeagueEndsIfTheServerHasDeletedItsFinalBoard) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
     for (const int status : {500, 429, 404}) {
@@ -463,9 +463,9 @@ TEST_F(LeagueTest, ALeagueWhoseLastBoardTheServerHasNoMoreIsOver) {
     EXPECT_FALSE(IsThere());
 }
 
-TEST_F(LeagueTest, ALastBoardThatWasSeenBringsItsPrizeAlsoWhenTheServerHasItNoMore) {
+TEST_F(LeagueTest, SeenFinalBoardBringsPrizeAfterTheServerDeletesIt) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
     game.OpenMainMenu();
@@ -478,16 +478,16 @@ TEST_F(LeagueTest, ALastBoardThatWasSeenBringsItsPrizeAlsoWhenTheServerHasItNoMo
 }
 
 // The final board is empty until the server has computed it.
-TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
+TEST_F(LeagueTest, EarlyRequestForFinalBoardDoesNotEndTheLeague) {
     Join(30);
-    Sent();
+    WaitUntilSent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
                      {.status = 200, .body = R"({"player_rank_data": [], "position": -1})", .times = 9});
     game.lines->time->MarkTimeNotSyncedWithServer();
     game.services.clock.Pass(std::chrono::days(9));
-    EXPECT_TRUE(Load()) << "The device's clock runs ahead";
+    EXPECT_TRUE(Load()) << "current board is loaded while the device's clock is ahead";
     EXPECT_EQ(League().Leaderboard().PlayerPosition, 8);
 
     game.Pass(std::chrono::seconds(event.end - game.server.time - 1));
@@ -498,10 +498,10 @@ TEST_F(LeagueTest, AskingForTheLastBoardTooEarlyEndsNoLeague) {
     game.Run(0.2f);
     game.Pass(std::chrono::seconds(2));
     game.RunUntil([&isAnswered] { return isAnswered; });
-    EXPECT_TRUE(League().IsRunning()) << "The end came while it was under way";
+    EXPECT_TRUE(League().IsRunning()) << "league goes on if its end comes during a request";
 }
 
-TEST_F(LeagueTest, ADevicesClockThatRunsAheadCostsNeitherPointsNorTheLeague) {
+TEST_F(LeagueTest, PointsCountWhileDeviceClockIsAhead) {
     League().StartEvent();
     Earn(15);
     game.lines->time->MarkTimeNotSyncedWithServer();
@@ -510,13 +510,13 @@ TEST_F(LeagueTest, ADevicesClockThatRunsAheadCostsNeitherPointsNorTheLeague) {
     League().Join({});
     game.Restart(game.services.store);
     ASSERT_TRUE(IsThere());
-    Sent();
+    WaitUntilSent();
     EXPECT_EQ(League().Score(), 25);
 }
 
-TEST_F(LeagueTest, AServerThatTellsAWrongTimeEndsNoLeague) {
+TEST_F(LeagueTest, WrongServerTimeDoesNotEndTheLeague) {
     Join(30);
-    Sent();
+    WaitUntilSent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
@@ -543,12 +543,12 @@ struct CropLeagueTest : LeagueTest {
 };
 
 // The player is second in the silver league. His group has 500 points, which is enough for its first reward.
-TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
+TEST_F(CropLeagueTest, AllPrizesAreGivenOnceIfTheGameIsKilled) {
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardAnalytics>(heard));
     AnalyticsManager::SetInitialized({game.port, [] { return true; }});
     Join(95);
-    Sent();
+    WaitUntilSent();
     EndEvent(minutes(30));
     const int coins = Coins();
     const MemoryStore owned = game.services.store;
@@ -564,7 +564,7 @@ TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
         game.Restart(found);
         const bool isGiven = Coins() == coins + 50 + 900;
         givenTimes += isGiven;
-        EXPECT_TRUE(isGiven || Coins() == coins) << "Died at write " << writes;
+        EXPECT_TRUE(isGiven || Coins() == coins) << "game killed at write " << writes;
         EXPECT_EQ(IsThere(), !isGiven);
         event.participants.at(&game.Me()).isClosed = false;
         game.Restart(game.services.store);
@@ -577,9 +577,9 @@ TEST_F(CropLeagueTest, AtTheEndAllIsHandedOverOnce) {
     EXPECT_EQ(heard.back(), "DizudaRiro:Closed");
 }
 
-TEST_F(CropLeagueTest, AFinalBoardWithoutTheLeagueCostsNoPrize) {
+TEST_F(CropLeagueTest, FinalBoardWithoutTheLeagueCostsNoPrize) {
     Join(95);
-    Sent();
+    WaitUntilSent();
     EndEvent(minutes(30));
     game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/", {.without = "/league"});
     EXPECT_FALSE(Load());
@@ -588,9 +588,9 @@ TEST_F(CropLeagueTest, AFinalBoardWithoutTheLeagueCostsNoPrize) {
     EXPECT_TRUE(League().HasEventReward());
 }
 
-TEST_F(CropLeagueTest, TheGroupsRewardsComeOneByOne) {
+TEST_F(CropLeagueTest, GroupRewardsAreClaimedOneByOne) {
     Join(2000);
-    Sent();
+    WaitUntilSent();
     game.Pass(minutes(10));
     ASSERT_TRUE(Load());
     const int coins = Coins();
@@ -602,7 +602,7 @@ TEST_F(CropLeagueTest, TheGroupsRewardsComeOneByOne) {
     EXPECT_EQ(League().CurrentGroupReward()->score, 4000);
 }
 
-TEST_F(LeagueTest, DevelopersNeedNoServer) {
+TEST_F(LeagueTest, MockServerReplacesTheRealOne) {
     DevOptions::Run("Fiery Sprint", "Set Score", {"25"});
     DevOptions::Run("Bumper Crop", "Set Score", {"90"});
     EXPECT_EQ(League().Score(), 25);

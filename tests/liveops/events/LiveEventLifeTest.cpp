@@ -81,7 +81,7 @@ struct LiveEventLifeTest : testing::Test {
     std::unique_ptr<LiveOpsStage> stage = std::make_unique<LiveOpsStage>(store);
 };
 
-TEST_F(LiveEventLifeTest, ItBeginsAndEndsInTheMainMenuOnly) {
+TEST_F(LiveEventLifeTest, EventStartsAndEndsOnlyInTheMainMenu) {
     stage->Answer(PreActivated, Race("a", 1));
     stage->OpenMainMenu();
     EXPECT_FALSE(IsRunning());
@@ -93,7 +93,7 @@ TEST_F(LiveEventLifeTest, ItBeginsAndEndsInTheMainMenuOnly) {
     stage->manager->OpenPopup<Popup_ConfirmBox>()->Setup({"", ""}, true);
     stage->Answer(Finished, Race("a", 1));
     stage->Run(1);
-    EXPECT_TRUE(IsRunning()) << "What is open may need it";
+    EXPECT_TRUE(IsRunning()) << "event keeps running while a popup is open";
     EXPECT_THAT(stage->server.heard, IsEmpty());
     stage->Tap("confirmButton");
     stage->Run(0.1f);
@@ -101,7 +101,7 @@ TEST_F(LiveEventLifeTest, ItBeginsAndEndsInTheMainMenuOnly) {
     EXPECT_THAT(stage->server.heard, ElementsAre("claimed a_"));
 }
 
-TEST_F(LiveEventLifeTest, OnlyTheServerEndsItForGood) {
+TEST_F(LiveEventLifeTest, OnlyTheServerEndsAnEventForGood) {
     ExpectError("No live event is called \"NewerGame\"");
     std::string unknown = Race("b", 1);
     unknown.replace(unknown.rfind("TestRace"), 8, "NewerGame");
@@ -118,7 +118,7 @@ TEST_F(LiveEventLifeTest, OnlyTheServerEndsItForGood) {
     EXPECT_THAT(stage->server.heard, ElementsAre("claimed b_"));
 }
 
-TEST_F(LiveEventLifeTest, ItRunsByTheServersTimeOnAPhoneWhoseClockIsAhead) {
+TEST_F(LiveEventLifeTest, EventRunsByServerTimeWhileDeviceClockIsAhead) {
     stage->Answer(Activated, Race("a", 1));
     const std::int64_t now = stage->time.GetCurrentServerUnixTime();
     stage->clock.Pass(std::chrono::days(30));
@@ -127,7 +127,7 @@ TEST_F(LiveEventLifeTest, ItRunsByTheServersTimeOnAPhoneWhoseClockIsAhead) {
     EXPECT_TRUE(IsRunning());
 }
 
-TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
+TEST_F(LiveEventLifeTest, OwedPrizeIsGivenOnceAfterTheEnd) {
     stage->Answer(Activated, Race("a", 1));
     stage->OpenMainMenu();
     for (int wins = 0; wins < 2; ++wins) stage->Win();
@@ -148,12 +148,12 @@ TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesTheTimeAndIsGivenOnce) {
         stage = std::make_unique<LiveOpsStage>(dying.disk);
         stage->Answer(Terminated, Race("a", 1));
         stage->OpenMainMenu();
-        EXPECT_EQ(dying.disk.GetInt("CoinCount"), coins + 50) << "Died at write " << writes;
+        EXPECT_EQ(dying.disk.GetInt("CoinCount"), coins + 50) << "game killed at write " << writes;
         stage.reset();
     }
 }
 
-TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesDataThatCannotBePlayed) {
+TEST_F(LiveEventLifeTest, OwedPrizeSurvivesInvalidData) {
     stage->Answer(Activated, Race("a", 1));
     stage->OpenMainMenu();
     for (int wins = 0; wins < 2; ++wins) stage->Win();
@@ -168,27 +168,28 @@ TEST_F(LiveEventLifeTest, WhatIsOwedOutlivesDataThatCannotBePlayed) {
     EXPECT_THAT(stage->server.heard, ElementsAre("claimed a_"));
 }
 
-TEST_F(LiveEventLifeTest, OfAGroupNoneBeginsWhileThereAreTwo) {
+TEST_F(LiveEventLifeTest, NoEventOfAGroupStartsWhileTwoAreActive) {
     stage->Answer(Activated, Race("early", 1));
     stage->OpenMainMenu();
     stage->Answer(Activated, Race("late", 2));
     stage->Answer(Activated, Race("early", 1, 2));
     stage->OpenMainMenu();
-    EXPECT_TRUE(IsRunning()) << "What plays goes on";
+    EXPECT_TRUE(IsRunning()) << "running event goes on when another of its group becomes active";
     for (const bool isLateAnnounced : {true, false}) {
         stage.reset();
         stage = std::make_unique<LiveOpsStage>(store);
         stage->Answer(Activated, Race("early", 1));
         stage->Answer(isLateAnnounced ? PreActivated : Activated, Race("late", 1));
         stage->OpenMainMenu();
-        EXPECT_EQ(IsRunning(), isLateAnnounced) << "One that is only announced takes nothing away";
+        EXPECT_EQ(IsRunning(), isLateAnnounced)
+            << "only a second active event of the group keeps the first from starting";
     }
     stage->Answer(Finished, Race("early", 1));
     for (int i = 0; i < 2; ++i) stage->OpenMainMenu();
     EXPECT_TRUE(IsRunning());
 }
 
-TEST_F(LiveEventLifeTest, WhatEndedEventsOfAGroupOweComesOneAfterTheOther) {
+TEST_F(LiveEventLifeTest, EndedEventsOfAGroupGiveTheirPrizesOneByOne) {
     for (const char* id : {"early", "late"}) store.SetInt(fmt::format("TestRace_{}__Wins", id), 2);
     stage->Answer(Terminated, Race("early", 1));
     stage->Answer(Finished, Race("late", 2));
@@ -201,7 +202,7 @@ TEST_F(LiveEventLifeTest, WhatEndedEventsOfAGroupOweComesOneAfterTheOther) {
     }
 }
 
-TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
+TEST_F(LiveEventLifeTest, NewDataTakesEffectInTheNextMainMenu) {
     ExpectError("cannot be played: it needs no wins");
     const struct {
         int version, neededWins, prize;
@@ -216,7 +217,7 @@ TEST_F(LiveEventLifeTest, NewDataHoldFromTheNextMainMenuOn) {
     EXPECT_THAT(stage->server.heard, IsEmpty());
 }
 
-TEST_F(LiveEventLifeTest, OnceARunIsOnceForAllItsControllers) {
+TEST_F(LiveEventLifeTest, EachRunIsDueOncePerStartOfTheGame) {
     for (int starts = 0; starts < 2; ++starts) {
         EXPECT_TRUE(Often::EachRun("a").IsDue());
         Often::EachRun("a").Count();
@@ -227,7 +228,7 @@ TEST_F(LiveEventLifeTest, OnceARunIsOnceForAllItsControllers) {
     }
 }
 
-TEST_F(LiveEventLifeTest, ItGoesOnWhileItsDataAreStoodInFor) {
+TEST_F(LiveEventLifeTest, EventContinuesWhileItsDataIsUnknown) {
     std::string empty = Race("a", 1, 2);
     empty.replace(empty.find("TestRaceData"), empty.npos, R"(Zoror3.LiveOps.Foundation.EmptyEventMetaData",
         "eventRootType": "Zoror3.LiveOps.Foundation.EmptyEventRoot"})");

@@ -46,8 +46,8 @@ struct CalendarStage : LiveOpsStage {
     EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
 };
 
-// Wherever the game is killed, the journey must last its week and leave nothing behind.
-TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
+// Wherever the game is killed, each journey must take place and leave nothing behind.
+TEST(LocalEventsTest, EachJourneyTakesPlaceIfTheGameIsKilled) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         std::string first;
@@ -61,14 +61,14 @@ TEST(LocalEventsTest, AJourneyLastsAWeekWhenTheGameIsKilled) {
             ASSERT_TRUE(stage.Journey()) << day;
             const std::string id = stage.Journey()->Data().GetId();
             if (day == 0) first = id;
-            EXPECT_EQ(id == first, day < 4) << "Day " << day << ", died at write " << writes;
+            EXPECT_EQ(id == first, day < 4) << "journey on day " << day << ", game killed at write " << writes;
         }
         EXPECT_EQ(disk.GetString("EventsLifeTime_Finished").find("JourneyOffer"), std::string::npos);
         EXPECT_EQ(disk.GetString("EventsLifeTime_Terminated"), "");
     }
 }
 
-TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
+TEST(LocalEventsTest, BoughtJourneyStaysAwayUntilTheNextOneBegins) {
     MemoryStore disk;
     {
         CalendarStage stage(disk, 0);
@@ -82,12 +82,12 @@ TEST(LocalEventsTest, WhatIsBoughtStaysAwayUntilTheNextOneComes) {
     }
 }
 
-TEST(LocalEventsTest, AClockThatRunsAheadForAWhileCostsNoJourney) {
+TEST(LocalEventsTest, JourneyReturnsAfterDeviceClockIsCorrected) {
     MemoryStore disk;
     for (const int day : {0, 10, 1, 20, 1}) EXPECT_EQ(bool(CalendarStage(disk, day).Journey()), day < 4) << day;
 }
 
-TEST(LocalEventsTest, NorDoesItInAGameThatIsLeftOpen) {
+TEST(LocalEventsTest, JourneyReturnsInAnOpenGameAfterClockIsCorrected) {
     MemoryStore disk;
     CalendarStage stage(disk, 0);
     for (const int days : {20, -20}) {
@@ -99,7 +99,7 @@ TEST(LocalEventsTest, NorDoesItInAGameThatIsLeftOpen) {
 }
 
 // Another server, such as the one for friends, may have told the time.
-TEST(LocalEventsTest, TheCalendarGoesByAServersTimeAsItsEventsDo) {
+TEST(LocalEventsTest, CalendarFollowsTheServerTimeIfKnown) {
     MemoryStore disk;
     CalendarStage stage(disk, 0);
     const std::int64_t now = stage.time.GetCurrentServerUnixTime();
@@ -130,7 +130,7 @@ TEST(LocalEventsTest, EventsTakeTurns) {
 }
 
 // This event lasts from Thursday, which is today, to the next Thursday.
-TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
+TEST(LocalEventsTest, EventCanBeginLaterInTheWeek) {
     CalendarServices services;
     services.assets.texts["liveops/local/Harvest"] = R"({"comesRound": "Weekly", "turn": [1, 4], "firstDay": 4,
         "metaData": {"clientEventType": "TestHarvestData"}})";
@@ -146,7 +146,7 @@ TEST(LocalEventsTest, SomeBeginLaterInTheWeek) {
     EXPECT_THAT(days, testing::ElementsAre(0, 1, 2, 3, 4, 5, 6));
 }
 
-TEST(LocalEventsTest, TheGameKnowsEachOfThem) {
+TEST(LocalEventsTest, GameKnowsEachLocalEvent) {
     CalendarServices services;
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
     std::set<std::string> known;
