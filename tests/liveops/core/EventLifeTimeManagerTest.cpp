@@ -100,12 +100,12 @@ struct EventLifeTimeManagerTest : testing::Test {
     std::optional<EventLifeTimeManager> lifeTimes;
 };
 
-TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
+TEST_F(EventLifeTimeManagerTest, UsesTheStoredEventsWhileTheServerIsUnreachable) {
     server.Offer(Bazaar("a"));
     server.isReachable = false;
     services.scheduler.AdvanceTime(0);
     Poll();
-    EXPECT_EQ(Playing(), "") << "It could not be joined";
+    EXPECT_EQ(Playing(), "") << "event does not run before it could be joined";
     server.isReachable = true;
     Poll();
     EXPECT_THAT(server.heard, ElementsAre("joined a_", "joined a_"));
@@ -119,7 +119,7 @@ TEST_F(EventLifeTimeManagerTest, WithoutItsServerItGoesByWhatWasSaidLast) {
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
 }
 
-TEST_F(EventLifeTimeManagerTest, WhatCanNoLongerBeReadGoesOnAsItWas) {
+TEST_F(EventLifeTimeManagerTest, EventKeepsItsStoredDataWhenNewDataAreUnreadable) {
     server.Say(Activated, Bazaar("a"));
     Poll();
     const std::string standIn = R"({"id": "a", "clientEventType": "Zoror3.LiveOps.Foundation.EmptyEventMetaData"})";
@@ -129,10 +129,11 @@ TEST_F(EventLifeTimeManagerTest, WhatCanNoLongerBeReadGoesOnAsItWas) {
         if (stage == Activated) EXPECT_EQ(Playing(), "a");
     }
     Playing();
-    EXPECT_THAT(server.heard, ElementsAre("claimed a_")) << "Its stage is still the server's";
+    EXPECT_THAT(server.heard, ElementsAre("claimed a_"))
+        << "event with unreadable data still follows the server's stage";
 }
 
-TEST_F(EventLifeTimeManagerTest, WhatCannotSayWhoMayJoinHoldsUpNoOther) {
+TEST_F(EventLifeTimeManagerTest, FailingJoinConditionDoesNotBlockOtherEvents) {
     server.Say(Activated, Bazaar("a"));
     server.Offer(Bazaar("unsound"));
     ExpectError("Nobody can say whether this event may be joined");
@@ -141,7 +142,7 @@ TEST_F(EventLifeTimeManagerTest, WhatCannotSayWhoMayJoinHoldsUpNoOther) {
     EXPECT_THAT(server.heard, IsEmpty());
 }
 
-TEST_F(EventLifeTimeManagerTest, TellsOfEachAnswerOnce) {
+TEST_F(EventLifeTimeManagerTest, SignalsEachServerAnswerOnce) {
     for (int answers = 1; answers < 4; ++answers) {
         Poll();
         EXPECT_EQ(services.recorded.Count<LiveOpsAnsweredEvent>(), answers);
@@ -150,7 +151,7 @@ TEST_F(EventLifeTimeManagerTest, TellsOfEachAnswerOnce) {
 }
 
 // The game starts with the last answer that it has stored, and a late answer still counts.
-TEST_F(EventLifeTimeManagerTest, DoesNotWaitForASilentServer) {
+TEST_F(EventLifeTimeManagerTest, DoesNotWaitForAServerThatDoesNotAnswer) {
     server.Say(Activated, Bazaar("a"));
     Poll();
     struct SilentServer : ScriptedLiveOps {
@@ -170,7 +171,7 @@ TEST_F(EventLifeTimeManagerTest, DoesNotWaitForASilentServer) {
     EXPECT_EQ(services.store.GetString("Trial_Activated"), "");
 }
 
-TEST_F(EventLifeTimeManagerTest, DevelopersCanForgetWhatIsFinished) {
+TEST_F(EventLifeTimeManagerTest, DevOptionClearsFinishedEvents) {
     const KeepstoreBasedEventLifeTimePersistentDataPort store("EventsLifeTime");
     LiveEvents events;
     for (const EventLifeTimeStage stage : {Activated, Finished}) {
@@ -186,7 +187,7 @@ TEST_F(EventLifeTimeManagerTest, DevelopersCanForgetWhatIsFinished) {
     EXPECT_EQ(events[1]->GetId(), "_");
 }
 
-TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
+TEST_F(EventLifeTimeManagerTest, AsksTheServerAgainWhenAnEventBeginsOrEnds) {
     const struct {
         EventLifeTimeStage stage;
         int start;
@@ -210,7 +211,7 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainWhenAnEventBeginsOrEnds) {
 
 // Scheduled calls do not run while the game is in the background. If the server's answer is late, the game must not ask
 // again with every menu.
-TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnEventHasEnded) {
+TEST_F(EventLifeTimeManagerTest, MainMenuAsksForEventsAgainWhenTheyAreOutdated) {
     const auto asksAfter = [this](TimeSpan away) {
         services.clock.Pass(away);
         const int answers = services.recorded.Count<LiveOpsAnsweredEvent>();
@@ -227,21 +228,22 @@ TEST_F(EventLifeTimeManagerTest, AsksAgainInTheMenuWhenTheGameWasPutAwayUntilAnE
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
     server.isAsked = true;
     server.Say(Finished, Bazaar("a", -3600));
-    EXPECT_EQ(asksAfter(std::chrono::seconds(11)), 1) << "a phone finds its network a moment after it wakes up";
+    EXPECT_EQ(asksAfter(std::chrono::seconds(11)), 1) << "failed request is repeated after ten seconds";
     EXPECT_EQ(asksAfter(std::chrono::hours(9)), 0);
     server.isAsked = false;
-    EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "new events come also to who never closes the game";
+    EXPECT_EQ(asksAfter(std::chrono::hours(16)), 1) << "game that is never closed asks for events once a day";
     EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1);
     server.isAsked = true;
     server.isReachable = false;
     server.Offer(Bazaar("b"));
     for (int tries = 0; tries < 2; ++tries)
-        EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1) << "the network goes whenever one is to be joined";
-    EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1) << "the phone's clock had run ahead, and is right now";
+        EXPECT_EQ(asksAfter(std::chrono::minutes(11)), 1) << "events are asked for again after a failed join";
+    EXPECT_EQ(asksAfter(-std::chrono::days(300)), 1)
+        << "events are asked for again after the phone's clock was set back";
 }
 
 // The event had ended, but players did not get their prizes until the clock of their phone said so, too.
-TEST_F(EventLifeTimeManagerTest, AsksInTimeOnAPhoneWhoseClockIsBehind) {
+TEST_F(EventLifeTimeManagerTest, AsksAgainByServerTimeWhenThePhoneClockIsBehind) {
     constexpr int Behind = 20 * 3600;
     serverTime.RefreshTimeSyncWithServer(NowTimeUnix() + Behind);
     server.Say(Activated, Bazaar("a", Behind));
@@ -253,7 +255,7 @@ TEST_F(EventLifeTimeManagerTest, AsksInTimeOnAPhoneWhoseClockIsBehind) {
     EXPECT_EQ(services.recorded.Count<LiveOpsAnsweredEvent>(), answers + 1);
 }
 
-TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnTheirWay) {
+TEST_F(EventLifeTimeManagerTest, EventUsesItsFormerAssetsWhenNewOnesDownloadTooSlowly) {
     assets.isFormerVersionThere = true;
     server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"}, {"m_AssetGUID": "x/2"})"));
     Poll();
@@ -263,7 +265,7 @@ TEST_F(EventLifeTimeManagerTest, AnEventHasItsFormerAssetsWhileNewOnesAreLongOnT
 }
 
 // This must also work if the game is never closed.
-TEST_F(EventLifeTimeManagerTest, AnEventWhoseAssetsDidNotComeIsTriedAgainSoon) {
+TEST_F(EventLifeTimeManagerTest, RetriesAnEventAfterItsAssetsFailedToDownload) {
     server.Say(Activated, Bazaar("a", 0, R"({"m_AssetGUID": "x/1"})"));
     ExpectError("Download task encounters an exception: x/1");
     ExpectError("This event wont be created");
@@ -275,7 +277,7 @@ TEST_F(EventLifeTimeManagerTest, AnEventWhoseAssetsDidNotComeIsTriedAgainSoon) {
     EXPECT_EQ(Playing(), "a");
 }
 
-TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
+TEST_F(EventLifeTimeManagerTest, WaitsForEventAssetsAndClearsOnlyUnusedOnes) {
     const std::string one = R"({"m_AssetGUID": "x/1"})";
     const std::string both = R"({"m_AssetGUID": "x/2"}, {"m_AssetGUID": "y/2"})";
     server.Say(Activated, Bazaar("a", 0, both));
@@ -298,9 +300,9 @@ TEST_F(EventLifeTimeManagerTest, AnEventWaitsForItsAssetsAndSharesThem) {
     for (int answers = 0; answers < 2; ++answers) assets.Answer(true);
     Playing();
     EXPECT_THAT(server.heard, ElementsAre("claimed a_"));
-    EXPECT_THAT(assets.cleared, ElementsAre("y/2")) << "The other folder is still needed";
+    EXPECT_THAT(assets.cleared, ElementsAre("y/2")) << "folder x is kept, as event b still needs it";
     FetchableEventAssetManager().CleanUpEventAssets("b_");
-    EXPECT_THAT(assets.cleared, ElementsAre("y/2", "x/1")) << "What belongs to whom outlives the run";
+    EXPECT_THAT(assets.cleared, ElementsAre("y/2", "x/1")) << "new manager still knows which assets event b has used";
 }
 
 }  // namespace

@@ -75,7 +75,7 @@ struct EventLifeTimeTest : testing::TestWithParam<gameserver::Event::Api> {
 INSTANTIATE_TEST_SUITE_P(BothServers, EventLifeTimeTest,
                          testing::Values(gameserver::Event::Api::Older, gameserver::Event::Api::Newer));
 
-TEST_P(EventLifeTimeTest, IsJoinedOnceAndClaimedOnceWheneverTheGameIsKilled) {
+TEST_P(EventLifeTimeTest, EventIsJoinedAndClaimedOnceWhenTheGameIsKilled) {
     const bool isOlder = GetParam() == gameserver::Event::Api::Older;
     for (int writes = 0; writes < 8; ++writes) {
         disk = {};
@@ -92,7 +92,7 @@ TEST_P(EventLifeTimeTest, IsJoinedOnceAndClaimedOnceWheneverTheGameIsKilled) {
         for (const bool shouldPlay : {false, true, false}) {
             Play(writes);
             Play();
-            EXPECT_EQ(isPlaying, shouldPlay) << "Died at write " << writes;
+            EXPECT_EQ(isPlaying, shouldPlay) << "game killed at write " << writes;
             Pass(1h);
         }
         EXPECT_FALSE(IsKnownOnDisk());
@@ -103,7 +103,7 @@ TEST_P(EventLifeTimeTest, IsJoinedOnceAndClaimedOnceWheneverTheGameIsKilled) {
     }
 }
 
-TEST(LiveOpsServicesTest, TwoSilentServersDoNotHoldUpTheStart) {
+TEST(LiveOpsServicesTest, StartDoesNotWaitForServersThatDoNotAnswer) {
     OnlineGame game;
     game.Configure("configurations/LiveOpsServer");
     for (const char* request : {"GET /liveops/get-with-event-data", "GET /token/event/"})

@@ -46,7 +46,7 @@ struct OlderAnswersTest : testing::Test {
     OnlineGame game;
 };
 
-TEST_F(OlderAnswersTest, EachEventStandsForItself) {
+TEST_F(OlderAnswersTest, LeavesOutOnlyEventsThatThisVersionCannotRead) {
     const std::string joined = R"({"eventId": "7", "userEventStage": "ACTIVE", "eventRepetitionUuId": "r"})";
     const struct {
         std::string_view versions, more, error;
@@ -74,7 +74,7 @@ TEST_F(OlderAnswersTest, EachEventStandsForItself) {
     }
 }
 
-TEST_F(OlderAnswersTest, AnAnswerWithoutItsListsIsNone) {
+TEST_F(OlderAnswersTest, RejectsUnreadableAnswers) {
     for (const char* answer : {"", "no JSON", R"({"msg": "sorry"})", R"({"msg": "ok", "data": {"serverTime": 1}})",
                                R"({"msg": "ok", "data": {"serverTime": 1, "userEventInfo": {"userEventData": 5},
                                    "eventInfos": {"JOINABLE": []}}})"}) {
@@ -86,7 +86,7 @@ TEST_F(OlderAnswersTest, AnAnswerWithoutItsListsIsNone) {
 }
 
 // A cohort's values replace values that an event has. They never add new ones.
-TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
+TEST_F(OlderAnswersTest, CohortValuesReplaceEventValues) {
     game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
         "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
             {"eventMetaDataTypeName": "OtherData", "eventMetaDataJson": "{\"stages\": 8}", "maxBundleVersion": 999},
@@ -98,8 +98,8 @@ TEST_F(OlderAnswersTest, ACohortHasItsOwnValues) {
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->name, "");
 }
 
-// A stand-in for the event makes sure that the player keeps what he has in it.
-TEST_F(OlderAnswersTest, AnEventWhoseCohortValuesCannotBeReadIsStoodInFor) {
+// With a placeholder for the event, the player keeps what he has in it.
+TEST_F(OlderAnswersTest, EventWithUnreadableCohortValuesGetsAPlaceholder) {
     game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
         "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
             {"eventMetaDataTypeName": "TestTourData", "eventMetaDataJson": "{\"stages\": ", "maxBundleVersion": 999}]}}})"));
@@ -113,7 +113,7 @@ TEST_F(OlderAnswersTest, AnEventWhoseCohortValuesCannotBeReadIsStoodInFor) {
     EXPECT_FALSE(As<TestTourData>(*lifeTimes->joined[0]));
 }
 
-TEST_F(OlderAnswersTest, NoEventLastsLongerThanTheCalendar) {
+TEST_F(OlderAnswersTest, EventEndIsClampedToTheLatestDate) {
     const auto lifeTimes = ReadLifeTimes(Answer("", "", Info("7", R"({"1-99": {"endTime": 1000000000000000000}})")), 1);
     ASSERT_TRUE(lifeTimes);
     EXPECT_EQ(lifeTimes->availableToJoin.at(0)->endTime, DateTime::Latest().UnixSeconds());
@@ -132,8 +132,8 @@ struct NewerServerTest : testing::Test {
     BrisquelLiveOpsServerCommunicationPortV2 port;
 };
 
-// The stand-in keeps the event's id, so that the server can be told when it is over.
-TEST_F(NewerServerTest, WhatCannotBeReadIsStoodInFor) {
+// The placeholder keeps the event's id, so that the server can be told when it is over.
+TEST_F(NewerServerTest, UnreadableEventsGetPlaceholders) {
     game.server.AddEvent({.id = "a", .dataType = "TestTourData", .ownKeys = R"({"stages": 3})"});
     game.server.AddEvent({.id = "b", .dataType = "NewerGamesData"});
     game.server.AddEvent({.id = "c", .dataType = "TestTourData", .ownKeys = R"({"name": "twice"})"});
@@ -145,11 +145,11 @@ TEST_F(NewerServerTest, WhatCannotBeReadIsStoodInFor) {
     ASSERT_TRUE(lifeTimes);
     EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("a_r-a", "b_r-b", "c_r-c", "d_r-d"));
     EXPECT_EQ(static_cast<TestTourData&>(*lifeTimes->availableToJoin[0]).stages, 3);
-    for (int stoodInFor = 1; stoodInFor < 4; ++stoodInFor)
-        EXPECT_FALSE(As<TestTourData>(*lifeTimes->availableToJoin[stoodInFor])) << stoodInFor;
+    for (int placeholder = 1; placeholder < 4; ++placeholder)
+        EXPECT_FALSE(As<TestTourData>(*lifeTimes->availableToJoin[placeholder])) << placeholder;
 }
 
-TEST_F(NewerServerTest, AnAnswerWithoutItsListIsNone) {
+TEST_F(NewerServerTest, RejectsFailedAndIncompleteAnswers) {
     game.server.Next("GET /token/event/", {.without = "/events"});
     ExpectError("The events cannot be read");
     EXPECT_FALSE(Ask());
@@ -158,7 +158,7 @@ TEST_F(NewerServerTest, AnAnswerWithoutItsListIsNone) {
     EXPECT_FALSE(Ask());
 }
 
-TEST_F(NewerServerTest, KeepsTheBoardsOfEvents) {
+TEST_F(NewerServerTest, UpdatesScoresAndLoadsEventLeaderboards) {
     gameserver::Event& event = game.server.AddEvent({.id = "a"});
     gameserver::Player& anna = game.server.Player("anna");
     anna.name = "Anna";

@@ -7,7 +7,7 @@
 namespace {
 
 // Few or many dice must show the numbers that were drawn, and lie inside the tray without touching each other.
-TEST(DiceRollerBakerTest, DiceLandOnWhatWasDrawn) {
+TEST(DiceRollerBakerTest, DiceLandOnTheDrawnNumbers) {
     Random random(3);
     for (const int count : {1, 3, 5, 5, 5, 20}) {
         DiceRollerBakeOptions options;
@@ -16,7 +16,7 @@ TEST(DiceRollerBakerTest, DiceLandOnWhatWasDrawn) {
         const DiceRollerBakedData thrown = DiceRollerBaker::Bake(options, random);
         ASSERT_EQ(thrown.frames.size(), count);
         EXPECT_FLOAT_EQ(thrown.Length(), 2.99f);
-        if (count <= 5) EXPECT_LT(thrown.RestsAfter(), 2) << "nobody waits for dice that lie still";
+        if (count <= 5) EXPECT_LT(thrown.RestsAfter(), 2) << "dice come to rest within two seconds";
         int flat = 0;
         for (int i = 0; i < count; ++i) {
             const DicePose& last = thrown.PoseAt(i, 100);
@@ -36,7 +36,7 @@ TEST(DiceRollerBakerTest, DiceLandOnWhatWasDrawn) {
     }
 }
 
-TEST(DicePoseTest, AFaceTakesThePlaceOfAnother) {
+TEST(DicePoseTest, RenumberingPutsOneFaceInThePlaceOfAnother) {
     for (int shown = 1; shown <= 6; ++shown)
         for (int value = 1; value <= 6; ++value) {
             const DicePose turned = DicePose().Renumbered(shown, value);
@@ -44,7 +44,7 @@ TEST(DicePoseTest, AFaceTakesThePlaceOfAnother) {
             const auto& [x, y, z] = turned.axes;
             const float volume = x[0] * (y[1] * z[2] - y[2] * z[1]) + x[1] * (y[2] * z[0] - y[0] * z[2]) +
                                  x[2] * (y[0] * z[1] - y[1] * z[0]);
-            EXPECT_EQ(volume, 1) << "It is turned, not mirrored";
+            EXPECT_EQ(volume, 1) << "renumbered die is turned, not mirrored";
         }
 }
 

@@ -52,8 +52,8 @@ struct LaterTask : Living {
     MenuTask task{6, {*this, [] { return true; }}, {*this, &LaterTask::Show}};
 };
 
-// All other messages of the menu must still come.
-TEST(MiniGameTest, TheLastChanceHoldsTheMenusTasksUpOnlyWhileItIsOpen) {
+// Afterwards, all other messages of the menu must still come.
+TEST(MiniGameTest, LaterMenuTasksWaitWhileTheLastChanceInvitationIsOpen) {
     MemoryStore store;
     const auto isInvited = [](LiveOpsStage& stage) {
         return bool(stage.manager->GetPopup<Popup_MiniGameInvitation>());
@@ -64,23 +64,23 @@ TEST(MiniGameTest, TheLastChanceHoldsTheMenusTasksUpOnlyWhileItIsOpen) {
         stage.Answer(Activated, Sample("true"));
         stage.OpenMainMenu();
         EXPECT_FALSE(isInvited(stage));
-        EXPECT_EQ(later.shown, 1) << "While it runs nothing waits for it";
+        EXPECT_EQ(later.shown, 1) << "later menu tasks do not wait while the event runs";
     }
     for (const std::string_view answer : {"closeButton", "confirmButton"}) {
         LiveOpsStage stage(store);
         LaterTask later;
         stage.Answer(Finished, Sample("true"));
         stage.OpenMainMenu();
-        ASSERT_TRUE(isInvited(stage)) << "Also after a restart";
+        ASSERT_TRUE(isInvited(stage)) << "player is invited to his last chance at each start";
         EXPECT_EQ(later.shown, 0);
         stage.Tap(answer);
         stage.Run(0.5f);
         EXPECT_FALSE(isInvited(stage));
-        EXPECT_EQ(later.shown, answer == "closeButton") << "Nothing opens above the lobby";
+        EXPECT_EQ(later.shown, answer == "closeButton") << "later menu tasks do not open above the lobby";
     }
 }
 
-TEST(MiniGameTest, ItOutlivesItsTimeOnlyWithSomethingLeft) {
+TEST(MiniGameTest, FinishedMiniGameStaysOnlyForALastChance) {
     struct Case {
         EventLifeTimeStage stage;
         std::string_view hasLastChance;
@@ -99,7 +99,7 @@ TEST(MiniGameTest, ItOutlivesItsTimeOnlyWithSomethingLeft) {
     }
 }
 
-TEST(MiniGameTest, PrizesInBundlesAreCountedAndNoneTakesAnything) {
+TEST(MiniGameTest, CountOfIncludesBundledRewardsAndIgnoresNegativeOnes) {
     SelectableRewardBundle bundle;
     bundle.rewards = {{"CoinReward", 3}, {"KeyReward", 1}};
     RewardList prizes;

@@ -55,7 +55,7 @@ struct PopupStage : LiveOpsStage {
 using Inspector = PopupStage<InspectorEventController>;
 using Capsule = PopupStage<CapsuleEventController>;
 
-TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
+TEST(MiniMissionPopupTest, InspectorChestsCanBeOpenedOnceTheBarReachesThem) {
     MemoryStore store;
     Inspector stage(store);
     stage.Fill({0, 1});
@@ -65,22 +65,22 @@ TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
 
     stage.Tap("reward0");
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "It tells what is in it";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "tapped chest shows its contents";
     stage.Tap("reward1");
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "So does the next one at once.";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>()) << "next tapped chest shows its contents at once";
     stage.Run(2.5f);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_RewardBubble>());
 
     stage.Claim(0);
-    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 5) << "At the tap";
+    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 5) << "points count at the tap, before the bar moves";
     stage.Claim(1);
-    EXPECT_FALSE(stage.In("reward0", "glow").IsActive()) << "The bar is still on its way";
+    EXPECT_FALSE(stage.In("reward0", "glow").IsActive()) << "chest does not glow before the bar has reached it";
     stage.Run(1);
     EXPECT_TRUE(stage.In("reward0", "glow").IsActive());
     EXPECT_EQ(stage.TextIn("points", "totalPointsText"), "10/100");
     stage.Claim(2);
-    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 10) << "It is not done";
+    EXPECT_EQ(stage.Event().TotalClaimedPoints(), 10) << "unfinished mission cannot be claimed";
 
     const int before = (*stage.player)->profiler.CoinCount();
     stage.Tap("reward0");
@@ -91,8 +91,8 @@ TEST(MiniMissionPopupTest, TheInspectorsChestsOpenAsTheBarReachesThem) {
     EXPECT_TRUE(stage.In("reward0", "checkMark").IsActive());
 }
 
-// This includes the next time that the popup opens.
-TEST(MiniMissionPopupTest, TheBarGrowsFromWhatThePlayerLastSaw) {
+// The value is kept until the popup opens again.
+TEST(MiniMissionPopupTest, ProgressGrowsFromTheLastShownValue) {
     MemoryStore store;
     Inspector stage(store);
     stage.Win();
@@ -107,7 +107,7 @@ TEST(MiniMissionPopupTest, TheBarGrowsFromWhatThePlayerLastSaw) {
     }
 }
 
-TEST(MiniMissionPopupTest, OnceAllDucksHaveFallenTheNextStageComesOn) {
+TEST(MiniMissionPopupTest, ShowsTheNextStageAfterAllMissionsAreClaimed) {
     MemoryStore store;
     Capsule stage(store);
     stage.Fill({0, 1, 2});
@@ -158,12 +158,12 @@ void OpenTheLastChest() {
     EXPECT_EQ(store.GetInt("KeyCurrency"), 4);
 }
 
-TEST(MiniMissionPopupTest, TheLastChestCanAlwaysBeOpened) {
+TEST(MiniMissionPopupTest, LastChestCanBeOpenedAfterARestart) {
     OpenTheLastChest<InspectorEventController>();
     OpenTheLastChest<CapsuleEventController>();
 }
 
-TEST(MiniMissionPopupTest, AChestMayAskForNothingAndHoldNothing) {
+TEST(MiniMissionPopupTest, EmptyChestWithoutRequiredPointsCanBeOpened) {
     Json event = Json::parse(AsServed("Inspector"));
     event["rewards"] = {{{"requiredPoints", 0}}};
     MemoryStore store;
@@ -176,7 +176,7 @@ TEST(MiniMissionPopupTest, AChestMayAskForNothingAndHoldNothing) {
     EXPECT_TRUE(As<Popup_MiniMissionBase>(stage.manager->CurrentPopup()));
 }
 
-TEST(MiniMissionPopupTest, AChestTellsEachThingThatIsInIt) {
+TEST(MiniMissionPopupTest, ChestBubbleShowsEachReward) {
     Json event = Json::parse(AsServed("Inspector"));
     event["rewards"][0]["rewards"] = {{{"reward", "AllBoostersReward"}, {"count", 2}}};
     MemoryStore store;
@@ -184,10 +184,11 @@ TEST(MiniMissionPopupTest, AChestTellsEachThingThatIsInIt) {
     stage.Open();
     stage.Tap("reward0");
     const Node& bubble = stage.manager->GetPopup<Popup_RewardBubble>()->GetNode();
-    EXPECT_THAT(bubble.FindAll<BaseRewardPresentation>(), SizeIs(3)) << "one for each booster";
+    EXPECT_THAT(bubble.FindAll<BaseRewardPresentation>(), SizeIs(3))
+        << "AllBoostersReward is shown as one reward for each booster";
 }
 
-TEST(MiniMissionPopupTest, TheFirstOfALookTellsItsStoryAndExplainsItself) {
+TEST(MiniMissionPopupTest, TutorialIsShownOnlyInTheFirstCapsuleEvent) {
     MemoryStore store;
     for (const char* id : {"1", "2"}) {
         LiveOpsStage stage(store);
@@ -257,12 +258,12 @@ void ExpectToBeginOnTheRight() {
     EXPECT_GT(place("reward0"), place("reward1"));
 }
 
-TEST(MiniMissionPopupTest, InPersianStagesAndChestsBeginOnTheRight) {
+TEST(MiniMissionPopupTest, StagesAndChestsBeginOnTheRightInPersian) {
     ExpectToBeginOnTheRight<Inspector>();
     ExpectToBeginOnTheRight<Capsule>();
 }
 
-TEST(MiniMissionPopupTest, Pictures) {
+TEST(MiniMissionPopupTest, SavesPictures) {
     SavePictures<InspectorEventController>("inspector");
     SavePictures<CapsuleEventController>("capsule");
 }

@@ -59,12 +59,12 @@ struct MissionStage : LiveOpsStage {
 using InspectorStage = MissionStage<InspectorEventController>;
 using CapsuleStage = MissionStage<CapsuleEventController>;
 
-TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
+TEST(MiniMissionTest, ClaimedMissionsUnlockTheNextStageAndRewards) {
     MemoryStore store;
     InspectorStage stage(store);
     stage.Profile().SetStarCount(5);
     stage.Profile().SetStarCount(1);
-    EXPECT_EQ(stage.At(1, 1).Progress(), 3) << "Later stages count, too";
+    EXPECT_EQ(stage.At(1, 1).Progress(), 3) << "missions of a locked stage make progress, too";
     EXPECT_EQ(stage.At(1, 1).State(), State::Locked);
     EXPECT_FALSE(stage.Claim(1, 1));
     EXPECT_FALSE(stage.Event()->HasNews());
@@ -79,12 +79,12 @@ TEST(MiniMissionTest, StagesOpenOneAfterTheOtherAndPointsOpenRewards) {
     EXPECT_FALSE(stage.Claim(0, 0));
     EXPECT_EQ(stage.Event()->CurrentStage(), 1);
     EXPECT_EQ(stage.At(1, 1).State(), State::Claimable);
-    EXPECT_TRUE(stage.Event()->HasNews()) << "It was done long ago, and can be claimed now";
+    EXPECT_TRUE(stage.Event()->HasNews()) << "button has news when a finished mission can be claimed at last";
     EXPECT_EQ(stage.Event()->TotalClaimedPoints(), 10);
     EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Claimable, RewardState::Locked));
 }
 
-TEST(MiniMissionTest, InTheGalleryEachStageOpensItsReward) {
+TEST(MiniMissionTest, CapsuleRewardUnlocksOnceItsStageIsClaimed) {
     MemoryStore store;
     CapsuleStage stage(store, MissionEvent("Capsule", Stages, R"("lockFutureStages": false,)"));
     stage.Profile().SetStarCount(9);
@@ -98,7 +98,7 @@ TEST(MiniMissionTest, InTheGalleryEachStageOpensItsReward) {
 }
 
 // However often the game is killed, the keys come exactly once, and the event ends with the last of them.
-TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
+TEST(MiniMissionTest, RewardsArePaidOnceWhenTheGameIsKilled) {
     int endedAtOnce = 0;
     for (int writes = 0; writes < 30; ++writes) {
         MemoryStore disk;
@@ -123,13 +123,13 @@ TEST(MiniMissionTest, RewardsPayOnceAndThenItIsOver) {
             }
             disk = dying.disk;
         }
-        EXPECT_EQ(disk.GetInt("KeyCurrency"), 7) << "after " << writes << " writes";
+        EXPECT_EQ(disk.GetInt("KeyCurrency"), 7) << "game killed after " << writes << " writes";
     }
     EXPECT_GT(endedAtOnce, 0);
     EXPECT_LT(endedAtOnce, 30);
 }
 
-TEST(MiniMissionTest, ClosedChestsOutliveAnAnswerWithoutThem) {
+TEST(MiniMissionTest, UnopenedChestsStayAfterAnAnswerWithoutRewards) {
     MemoryStore store;
     InspectorStage stage(store);
     for (int mission = 0; mission < 3; ++mission)
@@ -146,7 +146,7 @@ TEST(MiniMissionTest, ClosedChestsOutliveAnAnswerWithoutThem) {
     EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Claimable, RewardState::Claimable));
 }
 
-TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
+TEST(MiniMissionTest, FinishedEventEndsEvenIfMissionsAreLeft) {
     MemoryStore store;
     InspectorStage stage(store);
     stage.Answer(Finished, MissionEvent("Inspector"));
@@ -155,7 +155,7 @@ TEST(MiniMissionTest, TheServerHearsOfTheEndAlsoWhereMissionsAreLeft) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
 }
 
-TEST(MiniMissionTest, AStoredGameIsNeitherEarnedNorSpent) {
+TEST(MiniMissionTest, RestoringAGameDoesNotCountForMissions) {
     MemoryStore store;
     InspectorStage stage(store);
     stage.Profile().SetStarCount(7);
@@ -177,7 +177,7 @@ struct MiniSeason : RunningSeasonPass {
     int passed = 4;
 };
 
-TEST(MiniMissionTest, OtherEventsCount) {
+TEST(MiniMissionTest, ProgressInOtherEventsCountsForMissions) {
     const std::string stages = R"([{"missions": [{"missionType": 3, "target": 5}, {"missionType": 4, "target": 5},
         {"missionType": 5, "target": 7}, {"missionType": 6, "target": 9}]}])";
     MemoryStore store;
@@ -206,7 +206,7 @@ TEST(MiniMissionTest, OtherEventsCount) {
 }
 
 // Two puzzle events may be open at once, as the older one stays while the player has something left in it.
-TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
+TEST(MiniMissionTest, MissionTitleNamesOnlyARunningMiniGame) {
     MemoryStore store;
     InspectorStage stage(store, MissionEvent("Inspector", R"([{"missions": [{"missionType": 3, "target": 5}]}])"));
     const auto answer = [&stage](EventLifeTimeStage puzzleStage, std::string_view id) {
@@ -223,7 +223,7 @@ TEST(MiniMissionTest, APuzzleThatIsOverIsNotNamed) {
 }
 
 // Each mission must count only its own colour or difficulty, and a lost level counts for none.
-TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
+TEST(MiniMissionTest, WonLevelsCountByColorAndDifficulty) {
     GameServices services;
     MainMenuTaskChainService tasks;
     MainMenuButtonBoard buttons;
@@ -257,7 +257,7 @@ TEST(MiniMissionTest, LevelsCountByColorAndDifficulty) {
 
 // Players without a server play these missions on the game's own levels. A single impossible mission would lock all
 // later stages.
-TEST(MiniMissionTest, LevelsHaveTheColorsThatTheLocalEventsAskFor) {
+TEST(MiniMissionTest, GameLevelsContainTheColorsOfLocalMissions) {
     GameServices services;
     InspectorEventMetaData inspector;
     CapsuleEventMetaData capsule;
@@ -296,7 +296,7 @@ TEST(MiniMissionTest, UnknownMissionsAndEmptyStagesAreSkipped) {
     EXPECT_FALSE(stage.Event());
 }
 
-TEST(MiniMissionTest, WithoutMissionsItIsNotPlayed) {
+TEST(MiniMissionTest, EventWithoutMissionsIsNotStarted) {
     for (const char* stages : {"[]", R"([{"missions": [{"missionType": 12}]}])"}) {
         MemoryStore store;
         ExpectError("there are no missions");
@@ -306,7 +306,7 @@ TEST(MiniMissionTest, WithoutMissionsItIsNotPlayed) {
     }
 }
 
-TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
+TEST(MiniMissionTest, SendsEachAnalyticsEventOnce) {
     MemoryStore store;
     std::vector<std::string> heard;
     for (int starts = 0; starts < 2; ++starts) {
@@ -321,7 +321,7 @@ TEST(MiniMissionTest, ThoseWhoMeasureTheGameHearOfEachStageOnce) {
 
 // In the events for players without a server, every reward must be reachable, and every mission needs a text and a
 // picture.
-TEST(MiniMissionTest, TheLocalEventsCanBePlayedToTheirEnd) {
+TEST(MiniMissionTest, AllRewardsOfLocalEventsAreReachable) {
     for (const char* look : {"Inspector", "Capsule"}) {
         MemoryStore store;
         LiveOpsStage stage(store);

@@ -42,7 +42,7 @@ struct NeighborhoodStage : LiveOpsStage {
                   {challenge, [this](const MenuTurn&) { happened.emplace_back("next task"); }}};
 };
 
-TEST(NeighborhoodTest, LeadsToTheContestOrLetsTheMenuGoOn) {
+TEST(NeighborhoodTest, IntroOpensTheLobbyOrLetsTheMenuContinue) {
     for (const bool plays : {true, false}) {
         MemoryStore store;
         NeighborhoodStage stage(store);
@@ -53,11 +53,11 @@ TEST(NeighborhoodTest, LeadsToTheContestOrLetsTheMenuGoOn) {
         EXPECT_FALSE(stage.IsOpen<Popup_NeighborhoodIntro>());
         EXPECT_THAT(stage.happened, ElementsAre(plays ? "lobby" : "next task"));
         stage.OpenMainMenu();
-        EXPECT_FALSE(stage.IsOpen<Popup_NeighborhoodIntro>()) << "It introduces itself once";
+        EXPECT_FALSE(stage.IsOpen<Popup_NeighborhoodIntro>()) << "intro is shown only once";
     }
 }
 
-TEST(NeighborhoodTest, ItsButtonSaysWhenTheContestIsStillClosed) {
+TEST(NeighborhoodTest, SaysThatTheChallengeIsNotAvailableWhileItIsLocked) {
     MemoryStore store;
     store.SetInt("Neighborhood_4_r1_IsIntroShown", 1);
     NeighborhoodStage stage(store);
@@ -68,7 +68,7 @@ TEST(NeighborhoodTest, ItsButtonSaysWhenTheContestIsStillClosed) {
     EXPECT_TRUE(stage.IsOpen<Popup_NeighborhoodChallengeNotAvailable>());
 }
 
-TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
+TEST(NeighborhoodTest, DevOptionsShowTheIntroAgain) {
     MemoryStore store;
     store.SetInt("Neighborhood_4_r1_IsIntroShown", 1);
     NeighborhoodStage stage(store);
@@ -82,7 +82,7 @@ TEST(NeighborhoodTest, DevelopersSeeTheIntroAgain) {
     EXPECT_TRUE(stage.IsOpen<Popup_NeighborhoodIntro>());
 }
 
-TEST(NeighborhoodPictures, Screens) {
+TEST(NeighborhoodPictures, SavesPictures) {
     MemoryStore store;
     NeighborhoodStage stage(store, Contest, Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {

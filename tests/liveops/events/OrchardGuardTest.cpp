@@ -78,21 +78,22 @@ struct OrchardStage : SeasonPassStage {
     }
 };
 
-TEST(OrchardGuardTest, WinsInARowSelectWhatIsForSale) {
+TEST(OrchardGuardTest, WinsInARowSelectThePackageOnSale) {
     MemoryStore store;
     OrchardStage stage(store);
     ASSERT_TRUE(stage.manager->GetPopup<Popup_RamboIntro>());
     stage.Tap("playButton");
     stage.Run(1);
     stage.Tap("purchaseButton");
-    EXPECT_THAT(stage.market.bought, IsEmpty()) << "The run is still being shown";
+    EXPECT_THAT(stage.market.bought, IsEmpty()) << "package cannot be bought while the run is being shown";
 
-    const auto comesBackFrom = [&](auto play, bool opensByItself) {
+    const auto packageOnSaleAfter = [&](auto play, bool opensByItself) {
         if (stage.Lobby()) stage.Leave();
         play();
         stage.OpenMainMenu();
         stage.Run(3);
-        EXPECT_EQ(bool(stage.Lobby()), opensByItself) << "With " << stage.Wins() << " wins";
+        EXPECT_EQ(bool(stage.Lobby()), opensByItself)
+            << "lobby opens by itself at each new step, here after " << stage.Wins() << " wins";
         stage.OpenLobby();
         stage.market.bought.clear();
         stage.Tap("purchaseButton");
@@ -101,16 +102,16 @@ TEST(OrchardGuardTest, WinsInARowSelectWhatIsForSale) {
         stage.Step();
         return stage.market.bought.at(0);
     };
-    EXPECT_EQ(comesBackFrom([&] { stage.Win(1); }, false), "a0");
-    EXPECT_EQ(comesBackFrom([&] { stage.Win(2); }, true), "a2");
-    EXPECT_EQ(comesBackFrom([] {}, false), "a2") << "It opens once for each step";
-    EXPECT_EQ(comesBackFrom([&] { stage.Win(9); }, true), "a4");
-    EXPECT_EQ(stage.Wins(), 5) << "The ladder ends there";
-    EXPECT_EQ(comesBackFrom([&] { stage.Lose(); }, true), "a0");
+    EXPECT_EQ(packageOnSaleAfter([&] { stage.Win(1); }, false), "a0");
+    EXPECT_EQ(packageOnSaleAfter([&] { stage.Win(2); }, true), "a2");
+    EXPECT_EQ(packageOnSaleAfter([] {}, false), "a2") << "same package stays on sale without a new win";
+    EXPECT_EQ(packageOnSaleAfter([&] { stage.Win(9); }, true), "a4");
+    EXPECT_EQ(stage.Wins(), 5) << "wins count only up to the end of the ladder";
+    EXPECT_EQ(packageOnSaleAfter([&] { stage.Lose(); }, true), "a0");
     EXPECT_EQ(stage.Wins(), 0);
 }
 
-TEST(OrchardGuardTest, WhereNothingHasHappenedThePlayerNeedNotWait) {
+TEST(OrchardGuardTest, PackageCanBeBoughtAtOnceWithoutNewWins) {
     MemoryStore store;
     OrchardStage stage(store);
     DevOptions::Run("Rambo", "Open State");
@@ -120,7 +121,7 @@ TEST(OrchardGuardTest, WhereNothingHasHappenedThePlayerNeedNotWait) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0"));
 }
 
-TEST(OrchardGuardTest, AKilledGameHasLostTheRun) {
+TEST(OrchardGuardTest, KillingTheGameInALevelEndsTheRun) {
     MemoryStore store;
     {
         OrchardStage stage(store);
@@ -133,7 +134,7 @@ TEST(OrchardGuardTest, AKilledGameHasLostTheRun) {
     EXPECT_EQ(stage.Wins(), 1);
 }
 
-TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
+TEST(OrchardGuardTest, EachPurchaseOpensTheNextLadderUntilTheEventEnds) {
     MemoryStore store;
     OrchardStage stage(store);
     stage.Win(2);
@@ -160,7 +161,7 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
     stage.BeginLevel();  // there is no ladder left to count on
     stage.TakeRewards();
     stage.Run(2);
-    EXPECT_FALSE(stage.Lobby()) << "It closes by itself";
+    EXPECT_FALSE(stage.Lobby()) << "lobby closes by itself after the last purchase";
     EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
     EXPECT_TRUE(stage.manager->GetPopup<Popup_RamboFinish>());
     stage.Tap("closeButton");
@@ -170,7 +171,7 @@ TEST(OrchardGuardTest, EachPurchaseLeadsToTheNextLadderAndTheLastOneToTheEnd) {
 
 // The game may be killed at any write. A paid package must come exactly once, and then the next ladder must be for
 // sale.
-TEST(OrchardGuardTest, APackageAndTheNextLadderAreOne) {
+TEST(OrchardGuardTest, PaidPackageAndNextLadderAreSavedTogether) {
     std::set<int> possible;
     for (int writes = 0; writes < 16; ++writes) {
         DyingStore dying(MemoryStore(), writes);
@@ -184,13 +185,13 @@ TEST(OrchardGuardTest, APackageAndTheNextLadderAreOne) {
         }
         const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
         const int ladders = dying.disk.GetInt("7_r1_Lobby_ObjectiveOffer_currentLevel");
-        EXPECT_EQ(gained, ladders == 2 ? 110 : ladders * 10) << "Died at write " << writes;
+        EXPECT_EQ(gained, ladders == 2 ? 110 : ladders * 10) << "game killed at write " << writes;
         possible.insert(ladders);
     }
     EXPECT_THAT(possible, ElementsAre(0, 1, 2));
 }
 
-TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
+TEST(OrchardGuardTest, LatePaymentOpensTheNextLadderAfterTheEventWasReloaded) {
     MemoryStore store;
     OrchardStage stage(store);
     stage.OpenLobby();
@@ -201,7 +202,7 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     stage.Win(2);
     stage.OpenLobby();
     stage.Tap("purchaseButton");
-    EXPECT_THAT(stage.market.bought, ElementsAre("a0")) << "The others wait, as it leads to the next ladder";
+    EXPECT_THAT(stage.market.bought, ElementsAre("a0")) << "no other package can be bought while a0 is in payment";
     stage.market.Pay("a0");
     stage.TakeRewards();
     stage.Run(2);
@@ -209,7 +210,7 @@ TEST(OrchardGuardTest, WhatIsPaidLateIsShownWhereverThePlayerIs) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
-TEST(OrchardGuardTest, WhatIsRefusedOnceTheEventWasMadeAnewMakesRoomForTheOthers) {
+TEST(OrchardGuardTest, RefusedPaymentAllowsOtherPurchasesAfterTheEventWasReloaded) {
     MemoryStore store;
     OrchardStage stage(store);
     stage.OpenLobby();
@@ -226,7 +227,7 @@ TEST(OrchardGuardTest, WhatIsRefusedOnceTheEventWasMadeAnewMakesRoomForTheOthers
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "a2"));
 }
 
-TEST(OrchardGuardTest, WhatIsPaidWhileTheRunIsShownLeadsToTheNextLadder) {
+TEST(OrchardGuardTest, PaymentWhileTheRunIsShownOpensTheNextLadder) {
     const std::string shortLadder =
         fmt::format(R"({{"minScore": 0, "maxScore": 4, "steps": [{}]}})", Step(0, "b2", 100));
     MemoryStore store;
@@ -248,7 +249,7 @@ TEST(OrchardGuardTest, WhatIsPaidWhileTheRunIsShownLeadsToTheNextLadder) {
 
 // When the new lobby opens, it closes everything above the menu, including the popup with the rewards. It does not yet
 // know of the payment.
-TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
+TEST(OrchardGuardTest, PaymentWhileTheLobbyOpensDoesNotLockTheScreen) {
     for (const bool isLast : {false, true}) {
         MemoryStore store;
         OrchardStage stage(store, Orchard(isLast ? FirstLadder : FirstLadder + "," + LastLadder));
@@ -265,7 +266,7 @@ TEST(OrchardGuardTest, WhatIsPaidWhileTheLobbyOpensLocksNobody) {
 }
 
 // The store hands over the paid package at the next tap. The player must not need another run of wins for that.
-TEST(OrchardGuardTest, WhatMayHaveBeenPaidWhenTheGameEndedIsOfferedFirst) {
+TEST(OrchardGuardTest, PackageInPaymentIsOfferedFirstAfterARestart) {
     MemoryStore store;
     {
         OrchardStage stage(store);
@@ -285,7 +286,7 @@ TEST(OrchardGuardTest, WhatMayHaveBeenPaidWhenTheGameEndedIsOfferedFirst) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a2", "a0"));
 }
 
-TEST(OrchardGuardTest, ItIsThereAlsoWhenTheEventHasEndedMeanwhile) {
+TEST(OrchardGuardTest, PackageInPaymentStaysOnSaleAfterTheEventEnded) {
     MemoryStore store;
     {
         OrchardStage stage(store);
@@ -317,7 +318,7 @@ TEST(OrchardGuardTest, ItIsThereAlsoWhenTheEventHasEndedMeanwhile) {
     EXPECT_TRUE(OrchardStage(unanswered, Orchard(), Terminated).manager->GetPopup<Popup_RamboFinish>());
 }
 
-TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
+TEST(OrchardGuardTest, PaymentDuringALevelStartsANewRun) {
     MemoryStore store;
     OrchardStage stage(store, Orchard(FirstLadder + "," + FirstLadder));
     stage.Win(3);
@@ -331,12 +332,12 @@ TEST(OrchardGuardTest, WhatIsPaidDuringALevelHasUsedUpTheRun) {
     EXPECT_EQ(stage.Wins(), 1);
 }
 
-TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
+TEST(OrchardGuardTest, TappedThievesDropCoinsUpToTheMaximum) {
     MemoryStore store;
     OrchardStage stage(store);
     stage.OpenLobby();
     stage.Run(10);
-    EXPECT_FALSE(Scenes::FindNode("thief")) << "They come from the second step on";
+    EXPECT_FALSE(Scenes::FindNode("thief")) << "thieves come only from the second step on";
     stage.Leave();
     stage.Win(2);
     const int coins = stage.Coins();
@@ -356,7 +357,7 @@ TEST(OrchardGuardTest, ThievesDropSoManyCoins) {
     }
 }
 
-TEST(OrchardGuardTest, DroppedCoinsAreCountedWithTheirGift) {
+TEST(OrchardGuardTest, DroppedCoinsAndTheirCountAreSavedTogether) {
     for (int writes = 0; writes < 8; ++writes) {
         DyingStore dying(MemoryStore(), writes);
         {
@@ -368,7 +369,7 @@ TEST(OrchardGuardTest, DroppedCoinsAreCountedWithTheirGift) {
     }
 }
 
-TEST(OrchardGuardTest, OnceItsTimeIsUpNothingIsSoldAndThePlayerHearsOfItOnce) {
+TEST(OrchardGuardTest, SellsNothingAfterItsTimeAndShowsItsEndOnce) {
     MemoryStore store;
     {
         OrchardStage stage(store);
@@ -378,24 +379,25 @@ TEST(OrchardGuardTest, OnceItsTimeIsUpNothingIsSoldAndThePlayerHearsOfItOnce) {
         stage.Tap("purchaseButton");
         EXPECT_THAT(stage.market.bought, IsEmpty());
         stage.Leave();
-        EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>()) << "The server has not ended it";
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>())
+            << "end is not shown before the server has ended the event";
         EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
         stage.clock.Pass(-std::chrono::days(30));
         stage.OpenMainMenu();
-        EXPECT_TRUE(Scenes::FindNode("orchardGuardButton")) << "His clock was ahead";
+        EXPECT_TRUE(Scenes::FindNode("orchardGuardButton")) << "button comes back when the phone's clock is set right";
     }
     for (const bool isFirst : {true, false}) {
         OrchardStage stage(store, Orchard(), Finished);
         EXPECT_EQ(bool(stage.manager->GetPopup<Popup_RamboFinish>()), isFirst);
         EXPECT_FALSE(Scenes::FindNode("orchardGuardButton"));
     }
-    EXPECT_TRUE(OrchardStage(store).Guard()) << "The clock that had ended it is right again";
+    EXPECT_TRUE(OrchardStage(store).Guard()) << "event runs again after a wrong clock had ended it";
     MemoryStore stranger;
     OrchardStage stage(stranger, Orchard(), Finished);
     EXPECT_FALSE(stage.Guard());
 }
 
-TEST(OrchardGuardTest, ThePlayerKeepsTheLaddersOfHisGroup) {
+TEST(OrchardGuardTest, PlayerKeepsHisLaddersAfterTheFirstPurchase) {
     MemoryStore store;
     for (int starts = 0; starts < 2; ++starts) {
         OrchardStage stage(store);
@@ -406,7 +408,7 @@ TEST(OrchardGuardTest, ThePlayerKeepsTheLaddersOfHisGroup) {
     }
 }
 
-TEST(OrchardGuardTest, UnsoundLaddersAreNotPlayed) {
+TEST(OrchardGuardTest, EventWithInvalidLaddersIsNotStarted) {
     for (const auto& [ladders, error] :
          {std::pair<std::string, const char*>("", "nothing is on sale"),
           {FirstLadder + R"(, {"minScore": 0, "maxScore": 5})", "no steps"},
@@ -418,7 +420,7 @@ TEST(OrchardGuardTest, UnsoundLaddersAreNotPlayed) {
     }
 }
 
-TEST(OrchardGuardPictures, Screens) {
+TEST(OrchardGuardPictures, SavesPictures) {
     MemoryStore store;
     OrchardStage stage(store, AsServed("OrchardGuard"), Activated, Stage::Show::Pictures);
     const Json market = Json::parse(TestAssets().ReadText("market/OrchardGuard").value());
@@ -437,7 +439,8 @@ TEST(OrchardGuardPictures, Screens) {
             stage.Run(1);
             save(popup);
             if (const Ptr<Node> rule = Scenes::FindNode("climb"))
-                EXPECT_EQ(rule->Position().x < 0, language == std::string_view("en")) << "Where people begin to read";
+                EXPECT_EQ(rule->Position().x < 0, language == std::string_view("en"))
+                    << "first rule stands on the side where people begin to read";
         }
         stage.OpenMainMenu();
         save("menu");

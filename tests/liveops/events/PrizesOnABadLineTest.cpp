@@ -78,7 +78,7 @@ struct PrizesOnABadLine {
         }
         game.manager->ClosePopup(true);
         game.OpenMainMenu();
-        Note("earns");
+        Note("earns points");
     }
     void Look() {
         for (const auto& contest : game.liveOps->FindAll<ContestEventController>()) {
@@ -102,7 +102,7 @@ struct PrizesOnABadLine {
         bool isAnswered = false;
         ask(Delegate<ServerRequestingResult>(game.port, [&](ServerRequestingResult) { isAnswered = true; }));
         for (int second = 0; second < Patience && !isAnswered; ++second) Run(1);
-        EXPECT_TRUE(isAnswered) << "waits for ever after" << story;
+        EXPECT_TRUE(isAnswered) << "request is never answered after" << story;
         if (box) box->Close();
     }
     template <class Claim>
@@ -111,11 +111,11 @@ struct PrizesOnABadLine {
         claim();
         game.manager->ClosePopup(true);
         if (game.player->profiler.CoinCount() > before) ++prizes[people[0] + event];
-        Note("has had what the " + event + " brings");
+        Note("claims the prize of the " + event + " event");
     }
 
-    void Live(int deeds, bool isOver) {
-        for (; deeds > 0; --deeds) {
+    void Live(int actions, bool isOver) {
+        for (; actions > 0; --actions) {
             line.isBad = random.Index(3) > 0;
             switch (random.Index(6)) {
                 case 0:
@@ -164,8 +164,11 @@ struct PrizesOnABadLine {
                 int rank = 1;
                 for (const auto& [other, part] : event->participants) rank += part.score.value_or(0) > score;
                 const int given = prizes[person + name];
-                EXPECT_LE(given, 1) << person << " in the " << name << " of course " << course << story;
-                if (score > 0 && rank <= 3) EXPECT_EQ(given, 1) << person << name << " of course " << course << story;
+                EXPECT_LE(given, 1) << person << " gets at most one prize in the " << name << " of course " << course
+                                    << story;
+                if (score > 0 && rank <= 3)
+                    EXPECT_EQ(given, 1) << person << name << ": a place among the first three brings a prize, course "
+                                        << course << story;
             }
     }
     static int ScoreOf(const gameserver::Event& event, gameserver::Player& player) {
@@ -185,8 +188,8 @@ struct PrizesOnABadLine {
     std::string story;
 };
 
-// PRIZE_COURSES=500 in the environment plays more courses, PRIZE_COURSE=500 begins with another one.
-TEST(PrizesOnABadLineTest, EachComesOnceAndToItsOwner) {
+// The environment can ask for more courses (PRIZE_COURSES=500), and for another first one (PRIZE_COURSE=500).
+TEST(PrizesOnABadLineTest, GivesEachPrizeOnceToItsOwner) {
     const auto setting = [](const char* name, int usual) {
         const char* value = std::getenv(name);
         return value ? std::atoi(value) : usual;

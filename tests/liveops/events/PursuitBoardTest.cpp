@@ -59,7 +59,7 @@ struct PursuitBoardTest : testing::Test {
     gameserver::Event* period = nullptr;
 };
 
-TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
+TEST_F(PursuitBoardTest, FinalRankBringsItsPrizeOnce) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
     EarnFirst(5);
@@ -67,7 +67,7 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
     Tap("boardButton");
     game->RunUntil([this] { return Event().leaderboardTab.Places().mine.has_value(); });
     EXPECT_EQ(Event().leaderboardTab.Places().mine->rank, 2);
-    EXPECT_FALSE(Event().leaderboardTab.CanClaim()) << "Others may still pass him";
+    EXPECT_FALSE(Event().leaderboardTab.CanClaim()) << "prize cannot be claimed before the rank is final";
     game->manager->ClosePopup(true);
 
     Event().lobby.ChangeBadges(10);  // the server is told only now, after the end of play
@@ -89,7 +89,7 @@ TEST_F(PursuitBoardTest, TheFinalRankBringsItsPrizeOnce) {
 }
 
 // The player comes back long after the server has closed the event.
-TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
+TEST_F(PursuitBoardTest, PrizeCanBeClaimedLongAfterTheEventWasClosed) {
     Begin();
     EarnFirst(5);
     PassTo(pursuit->terminated + 1);
@@ -105,7 +105,7 @@ TEST_F(PursuitBoardTest, ThePrizeWaitsForWhoeverComesBackLate) {
 }
 
 // The player has set his clock far ahead to get more lives, and the server has yet to tell the time.
-TEST_F(PursuitBoardTest, ThePrizeAlsoWaitsForWhoseClockIsMonthsAhead) {
+TEST_F(PursuitBoardTest, PrizeIsKeptWhileThePhoneClockIsMonthsAhead) {
     Begin();
     EarnFirst(5);
     PassTo(pursuit->end + 1);
@@ -119,7 +119,7 @@ TEST_F(PursuitBoardTest, ThePrizeAlsoWaitsForWhoseClockIsMonthsAhead) {
 }
 
 // Wherever the game is killed, the prize is given and marked as claimed, or neither.
-TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
+TEST_F(PursuitBoardTest, PrizeAndItsClaimAreSavedTogether) {
     Begin();
     Event().lobby.ChangeBadges(5);
     EndPlay();
@@ -135,14 +135,15 @@ TEST_F(PursuitBoardTest, PrizeAndClaimAreOne) {
         Event().leaderboardTab.Claim();
         MemoryStore found = dying.disk;
         game->Restart(found);
-        EXPECT_EQ(Coins(), coins + (Event().leaderboardTab.IsClaimed() ? 1000 : 0)) << "after " << writes << " writes";
+        EXPECT_EQ(Coins(), coins + (Event().leaderboardTab.IsClaimed() ? 1000 : 0))
+            << "game killed after " << writes << " writes";
         EXPECT_EQ(Event().leaderboardTab.IsClaimed(), writes > 0);
     }
     game->Restart(game->services.store);
 }
 
 // The new phone is first used during the pursuit or after it, and has earned nothing itself.
-TEST_F(PursuitBoardTest, ANewPhoneBringsThePrizeOfTheOldOne) {
+TEST_F(PursuitBoardTest, PrizeCanBeClaimedOnANewPhone) {
     for (const bool isNewAfterTheEnd : {false, true}) {
         Begin();
         gameserver::AddRivals(game->server, *pursuit, 2, 8);
@@ -169,7 +170,7 @@ TEST_F(PursuitBoardTest, ANewPhoneBringsThePrizeOfTheOldOne) {
     }
 }
 
-TEST_F(PursuitBoardTest, BadgesOfAnotherPhoneBringTheirPrizeThoughThisOneHadAskedBefore) {
+TEST_F(PursuitBoardTest, FindsBadgesOfAnotherPhoneAfterTheEnd) {
     Begin();
     game->RunUntil([this] { return Event().lobby.stored.isPlaceKnown.When(false).Get(); });
     pursuit->participants.at(&game->Me()).score = 31;
@@ -179,13 +180,15 @@ TEST_F(PursuitBoardTest, BadgesOfAnotherPhoneBringTheirPrizeThoughThisOneHadAske
 }
 
 // The event's button must disappear, at the latest when it is clear that the player has won nothing.
-TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
+TEST_F(PursuitBoardTest, EventDisappearsForPlayersWithoutAPrize) {
     for (const int badges : {0, 1}) {
         Begin();
         gameserver::AddRivals(game->server, *pursuit, 12, 80);
         Event().lobby.ChangeBadges(badges);
         game->Run(1);
-        if (badges == 0) EXPECT_EQ(Counted(*pursuit), std::nullopt) << "0 would be a place, too";
+        if (badges == 0)
+            EXPECT_EQ(Counted(*pursuit), std::nullopt)
+                << "player without badges gets no score, as even 0 would give him a rank";
         const int coins = Coins();
         PassTo(pursuit->end + 1);
         Restart();
@@ -206,7 +209,7 @@ TEST_F(PursuitBoardTest, WhoWinsNothingIsNotKept) {
     }
 }
 
-TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
+TEST_F(PursuitBoardTest, ClosedEventDisappearsIfThePlayerIsOnNoBoard) {
     Begin();
     PassTo(pursuit->terminated + 1);
     game->services.store.DeleteKey("missionpursuit_r-missionpursuit_Is_Place_Known");
@@ -215,15 +218,15 @@ TEST_F(PursuitBoardTest, WhoIsOnNoBoardIsNotKeptOnceAllIsClosed) {
                           {.status = status, .body = "{}"});
         ExpectError(fmt::format("Status: {}", status));
         Restart();
-        ASSERT_TRUE(IsThere()) << "He may have badges of another phone";
+        ASSERT_TRUE(IsThere()) << "event stays while the player may have badges of another phone";
         game->Run(1);
     }
     Restart();
     EXPECT_FALSE(IsThere());
 }
 
-// Before that, the phone had asked for the badges of the player that it had signed up itself.
-TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
+// The phone has asked before, but for the new player that it had signed up itself.
+TEST_F(PursuitBoardTest, RestoredGameAsksForItsBadgesAgain) {
     Begin();
     game->RunUntil(
         [this] { return game->services.store.GetInt("missionpursuit_r-missionpursuit_Is_Place_Known") == 1; });
@@ -235,7 +238,7 @@ TEST_F(PursuitBoardTest, ARestoredGameAsksForItsBadgesAgain) {
 }
 
 // Anna has just earned badges on her old phone, and no board shows them yet.
-TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPrize) {
+TEST_F(PursuitBoardTest, GameRestoredRightAfterItsFirstBadgesGetsItsPrize) {
     Begin();
     game->Run(1);
     game->server.secondsBetweenCounts = 600;
@@ -250,7 +253,7 @@ TEST_F(PursuitBoardTest, AGameThatIsRestoredRightAfterTheFirstBadgesBringsItsPri
 }
 
 // Play is over, but the server will compute the board once more.
-TEST_F(PursuitBoardTest, SoDoesOneThatIsRestoredRightAfterPlay) {
+TEST_F(PursuitBoardTest, EventStaysForAGameRestoredRightAfterPlayEnded) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
     game->server.secondsBetweenCounts = 600;
@@ -265,7 +268,7 @@ TEST_F(PursuitBoardTest, SoDoesOneThatIsRestoredRightAfterPlay) {
     EXPECT_TRUE(IsThere());
 }
 
-TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
+TEST_F(PursuitBoardTest, EndedEventDisappearsForARestoredGameWithoutBadges) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
     game->RestoreGameOf("anna");
@@ -278,7 +281,7 @@ TEST_F(PursuitBoardTest, WhoRestoresAGameWithoutBadgesIsNotKeptAfterTheEnd) {
 }
 
 // The button stays hidden until the server has said whether the player has badges.
-TEST_F(PursuitBoardTest, OnlyWhoHasBadgesFindsItsButtonAfterTheEnd) {
+TEST_F(PursuitBoardTest, EndedEventHidesItsButtonWithoutBadges) {
     for (const int badges : {0, 31}) {
         Begin();
         pursuit->participants[&game->server.Player("anna")] = {.score = badges};
@@ -295,7 +298,7 @@ TEST_F(PursuitBoardTest, OnlyWhoHasBadgesFindsItsButtonAfterTheEnd) {
 }
 
 // The player who used this phone before had no prize to wait for.
-TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) {
+TEST_F(PursuitBoardTest, RestoredGameGetsItsPrizeFromAClosedBoard) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 20, 80);
     pursuit->participants[&game->server.Player("anna")] = {.score = 90};
@@ -313,7 +316,7 @@ TEST_F(PursuitBoardTest, ARestoredGameBringsItsPrizeAlsoWhereTheBoardWasClosed) 
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
-TEST_F(PursuitBoardTest, WhoHadWonNothingWinsAPrizeWhenPlayIsProlonged) {
+TEST_F(PursuitBoardTest, PrizeCanStillBeWonWhenPlayIsExtended) {
     Begin();
     gameserver::AddRivals(game->server, *pursuit, 12, 80);
     EarnFirst(1);
@@ -336,7 +339,7 @@ TEST_F(PursuitBoardTest, WhoHadWonNothingWinsAPrizeWhenPlayIsProlonged) {
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
-TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
+TEST_F(PursuitBoardTest, RankIsNotFinalWhileTheServerIsCounting) {
     Begin();
     game->server.secondsBetweenCounts = 600;
     gameserver::AddRivals(game->server, *pursuit, 2, 8);
@@ -352,7 +355,7 @@ TEST_F(PursuitBoardTest, WhileTheServerCountsNoRankIsFinal) {
     EXPECT_TRUE(Event().leaderboardTab.CanClaim());
 }
 
-TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
+TEST_F(PursuitBoardTest, PrizeSurvivesAnEmptyBoard) {
     Begin();
     EarnFirst(5);
     PassTo(pursuit->end + 1);
@@ -370,7 +373,7 @@ TEST_F(PursuitBoardTest, ABoardThatIsStillToBeMadeCostsNoPrize) {
     }
 }
 
-TEST_F(PursuitBoardTest, ARowWithoutItsRankCostsNoPrize) {
+TEST_F(PursuitBoardTest, PrizeSurvivesABoardRowWithoutItsRank) {
     Begin();
     EarnFirst(5);
     PassTo(pursuit->end + 1);
@@ -383,12 +386,12 @@ TEST_F(PursuitBoardTest, ARowWithoutItsRankCostsNoPrize) {
     EXPECT_TRUE(Event().leaderboardTab.CanClaim());
 }
 
-TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
+TEST_F(PursuitBoardTest, PrizeCannotBeClaimedEarlyWithThePhoneClockAhead) {
     Begin();
     EarnFirst(5);
     game->lines->time->MarkTimeNotSyncedWithServer();
     game->services.clock.Pass(std::chrono::seconds(pursuit->end - Day + 1 - game->server.time));
-    EXPECT_TRUE(Event().lobby.IsMainFinished()) << "for all that the game knows";
+    EXPECT_TRUE(Event().lobby.IsMainFinished()) << "play is over by the phone's clock";
     std::optional<ServerRequestingResult> loaded;
     Event().leaderboardTab.Load({*game->manager, [&loaded](ServerRequestingResult result) { loaded = result; }});
     game->RunUntil([&loaded] { return loaded.has_value(); });
@@ -396,7 +399,7 @@ TEST_F(PursuitBoardTest, ADeviceThatIsAheadOpensNoClaim) {
     EXPECT_FALSE(Event().leaderboardTab.CanClaim());
 }
 
-TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
+TEST_F(PursuitBoardTest, DicePointsCountForTheRunningPeriod) {
     Begin();
     const auto play = [this] {
         Event().lobby.ChangeDices(1);
@@ -430,7 +433,7 @@ TEST_F(PursuitBoardTest, PointsCountForThePeriodThatRuns) {
 }
 
 // The phone was asleep with the menu open.
-TEST_F(PursuitBoardTest, WhoWakesHisPhoneOnlineHasWhatHeWonOffline) {
+TEST_F(PursuitBoardTest, OfflineScoresAreSentWhenThePhoneIsOnlineAgain) {
     Begin();
     game->Run(1);
     game->device.isOnline = false;
@@ -444,7 +447,7 @@ TEST_F(PursuitBoardTest, WhoWakesHisPhoneOnlineHasWhatHeWonOffline) {
     game->RunUntil([&] { return Counted(*pursuit) == 5 && Counted(*period) == points; });
 }
 
-TEST_F(PursuitBoardTest, TheTraySaysWhenPointsNoLongerCount) {
+TEST_F(PursuitBoardTest, DiceTabSaysWhenPointsNoLongerCount) {
     Begin();
     OpenLobby();
     Tap("diceButton");
@@ -455,7 +458,7 @@ TEST_F(PursuitBoardTest, TheTraySaysWhenPointsNoLongerCount) {
     EXPECT_NE(hint(), before);
 }
 
-TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
+TEST_F(PursuitBoardTest, DevOptionsWorkWithoutAServer) {
     Begin();
     game->server.requests.clear();
     DevOptions::Run("Mission Pursuit", "Enable Mock Behaviour");
@@ -476,7 +479,7 @@ TEST_F(PursuitBoardTest, DevelopersNeedNoServer) {
         "_time_helper_time_offset_mission_pursuit_lobby_time_missionpursuit_r-missionpursuit"));
 }
 
-TEST_F(PursuitBoardTest, TheBoardsLookGoodInBothLanguages) {
+TEST_F(PursuitBoardTest, SavesPictures) {
     Begin(Stage::Show::Pictures);
     gameserver::AddRivals(game->server, *pursuit, 24, 120);
     gameserver::AddRivals(game->server, *period, 24, 3400);

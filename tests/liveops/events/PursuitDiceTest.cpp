@@ -40,7 +40,7 @@ std::vector<int> ValuesOf(const std::vector<DiceRecord>& dices) {
     return values;
 }
 
-TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
+TEST(PursuitDiceTest, TurnWithRerollsContinuesAfterARestart) {
     MemoryStore disk;
     std::vector<int> kept;
     {
@@ -52,7 +52,8 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
             EXPECT_EQ(stage.Game().Turn().diceMultiplier, expected);
         }
         stage.Tap("rollButton");
-        EXPECT_TRUE(stage.manager->GetPopup<Popup_Generic>()) << "He has four, and would throw five";
+        EXPECT_TRUE(stage.manager->GetPopup<Popup_Generic>())
+            << "message says that four dice are too few for a roll of five";
         EXPECT_EQ(stage.Dices(), 4);
         stage.manager->GetPopup<Popup_Generic>()->Back();
         for (int taps = 0; taps < 2; ++taps) stage.Tap("multiplierButton");
@@ -61,7 +62,7 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
         EXPECT_EQ(stage.Dices(), 1);
         EXPECT_EQ(DiceStage::Says("submitScoreText"), "???");
         stage.Throw("submitButton");
-        ASSERT_THAT(stage.Game().Turn().currentDices, SizeIs(3)) << "While they roll nothing is counted";
+        ASSERT_THAT(stage.Game().Turn().currentDices, SizeIs(3)) << "rolling dice cannot be submitted";
         const std::vector<int> thrown = ValuesOf(stage.Game().Turn().currentDices);
         EXPECT_EQ(DiceStage::Says("submitScoreText"), std::to_string(thrown[0] + thrown[1] + thrown[2]));
 
@@ -72,10 +73,10 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
         EXPECT_THAT(ValuesOf(stage.Game().Turn().currentDices), ElementsAre(thrown[2], thrown[0]));
         const int coins = stage.Coins();
         stage.Throw("reRollButton");
-        EXPECT_EQ(stage.Coins(), coins - 30) << "For two dice";
+        EXPECT_EQ(stage.Coins(), coins - 30) << "reroll of two dice costs 30 coins";
         stage.Tap("locked0");
         kept = ValuesOf(stage.Game().Turn().lockedDices);
-        EXPECT_THAT(kept, ElementsAre(thrown[1])) << "It was kept in a throw, and so for good";
+        EXPECT_THAT(kept, ElementsAre(thrown[1])) << "die that was locked during a reroll stays locked";
     }
     DiceStage stage(disk);
     stage.OpenTray();
@@ -87,16 +88,16 @@ TEST(PursuitDiceTest, ATurnIsPlayedInTheTray) {
         EXPECT_EQ(PoseOf(asItLies).DirectionOf(1), PoseOf(dice).DirectionOf(dice.value));
     }
     stage.Throw("reRollButton");
-    EXPECT_FALSE(stage.Game().CouldReRoll()) << "The first throw counts, too";
+    EXPECT_FALSE(stage.Game().CouldReRoll()) << "first roll counts towards the limit of three";
     const int points = stage.Game().GetSubmitScore();
     stage.Event().lobby.ChangeDices(2);
     for (int taps = 0; taps < 2; ++taps) stage.LiveOpsStage::Tap("submitButton");
     EXPECT_EQ(stage.Game().Turn().scores.at("none"), points);
-    EXPECT_FALSE(stage.Game().Turn().isPlaying) << "The next throw lies below his finger now";
+    EXPECT_FALSE(stage.Game().Turn().isPlaying) << "second tap on the submit button does not roll again";
     EXPECT_EQ(stage.Dices(), 3);
 }
 
-TEST(PursuitDiceTest, NewDiceMarkTheTrayUntilItWasSeen) {
+TEST(PursuitDiceTest, DiceTabIsMarkedUntilNewDiceAreSeen) {
     MemoryStore disk;
     DiceStage stage(disk);
     const auto isMarked = [] { return Scenes::FindNode("diceButton")->FindNode("news")->IsActive(); };
@@ -110,7 +111,7 @@ TEST(PursuitDiceTest, NewDiceMarkTheTrayUntilItWasSeen) {
     EXPECT_FALSE(isMarked());
 }
 
-TEST(PursuitDiceTest, TwoTapsWithinAFrameThrowOnce) {
+TEST(PursuitDiceTest, TwoTapsWithinAFrameRollOnce) {
     MemoryStore disk;
     DiceStage stage(disk);
     stage.Event().lobby.ChangeDices(2);
@@ -118,10 +119,10 @@ TEST(PursuitDiceTest, TwoTapsWithinAFrameThrowOnce) {
     DiceGameView& tray = *Scenes::FindNode("rollButton")->FindAbove<DiceGameView>();
     for (int taps = 0; taps < 2; ++taps) tray.OnRollClick();
     EXPECT_EQ(stage.Dices(), 1);
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_Generic>()) << "He has enough dice";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_Generic>()) << "second tap does not complain about missing dice";
 }
 
-TEST(PursuitDiceTest, ATapKeepsTheDieThatItMeets) {
+TEST(PursuitDiceTest, TapLocksTheDieThatItHits) {
     MemoryStore disk;
     DiceStage stage(disk);
     DiceGameRecord turn;
@@ -131,10 +132,10 @@ TEST(PursuitDiceTest, ATapKeepsTheDieThatItMeets) {
     stage.Event().lobby.stored.dice.Set(turn);
     stage.OpenTray();
     for (int taps = 0; taps < 2; ++taps) stage.Tap("roller");
-    EXPECT_THAT(ValuesOf(stage.Game().Turn().lockedDices), ElementsAre(5)) << "In the middle lies no other";
+    EXPECT_THAT(ValuesOf(stage.Game().Turn().lockedDices), ElementsAre(5)) << "second tap in the middle finds no die";
 }
 
-TEST(PursuitDiceTest, WithoutCoinsHeIsLedToTheShop) {
+TEST(PursuitDiceTest, RerollWithoutEnoughCoinsOffersTheShop) {
     MemoryStore disk;
     DiceStage stage(disk);
     stage.Event().lobby.ChangeDices(1);
@@ -150,7 +151,7 @@ TEST(PursuitDiceTest, WithoutCoinsHeIsLedToTheShop) {
 }
 
 // Wherever the game is killed, the player has paid and has new dice, or neither.
-TEST(PursuitDiceTest, PriceAndThrowAreOne) {
+TEST(PursuitDiceTest, RerollAndItsPriceAreSavedTogether) {
     MemoryStore owned;
     int coins = 0;
     {
@@ -170,13 +171,14 @@ TEST(PursuitDiceTest, PriceAndThrowAreOne) {
             ServiceLocator::Replace<KeyValueStore>(disk);
         }
         DiceStage stage(disk);
-        EXPECT_EQ(stage.Coins() < coins, stage.Game().Turn().reRollTurn == 2) << "after " << writes << " writes";
+        EXPECT_EQ(stage.Coins() < coins, stage.Game().Turn().reRollTurn == 2)
+            << "game killed after " << writes << " writes";
         EXPECT_EQ(stage.Coins() < coins, writes > 0);
     }
 }
 
 // A server may leave out the rules of the dice game.
-TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
+TEST(PursuitDiceTest, SingleDieIsRolledOnceWithoutServerRules) {
     MemoryStore disk;
     PursuitStage stage(disk);
     DiceGameViewable& game = stage.Event().diceGame;
@@ -189,7 +191,7 @@ TEST(PursuitDiceTest, WithoutRulesOneDieIsThrownOnce) {
     EXPECT_GT(game.SubmitScore(), 0);
 }
 
-TEST(PursuitDiceTest, TheTrayLooksGoodInBothLanguages) {
+TEST(PursuitDiceTest, SavesPictures) {
     MemoryStore disk;
     DiceStage stage(disk, LiveOpsStage::Show::Pictures);
     stage.Event().lobby.ChangeDices(99);

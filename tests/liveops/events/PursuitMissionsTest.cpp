@@ -78,7 +78,7 @@ struct TestSeason : RunningSeasonPass {
 };
 
 // Each step restarts the game. What the player owns is kept, and nothing else.
-TEST(PursuitMissionsTest, EachKindCountsWhatItSpeaksOf) {
+TEST(PursuitMissionsTest, EachMissionTypeCountsItsOwnActions) {
     const auto won = Played(true);
     const auto lost = Played(false);
     const struct {
@@ -117,13 +117,13 @@ TEST(PursuitMissionsTest, EachKindCountsWhatItSpeaksOf) {
         for (std::size_t i = 0; i < done.size(); ++i) {
             const auto mission = Begin(type, data);
             done[i]();
-            EXPECT_EQ(mission->Progress(), progress[i]) << type << data << " after " << i + 1;
+            EXPECT_EQ(mission->Progress(), progress[i]) << type << data << " after action " << i + 1;
             EXPECT_EQ(mission->IsCompleted(), mission->Progress() == mission->Target()) << type;
         }
     }
 }
 
-TEST(PursuitMissionsTest, WhoeverIsKilledInALevelHasLostTheRun) {
+TEST(PursuitMissionsTest, KillingTheGameInALevelEndsTheStreak) {
     TestServices services;
     const char* threeInARow = R"({"target": 3, "streak": true})";
     const auto before = Begin("level_win", threeInARow);
@@ -133,7 +133,7 @@ TEST(PursuitMissionsTest, WhoeverIsKilledInALevelHasLostTheRun) {
     EXPECT_EQ(after->Progress(), 0);
 }
 
-TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
+TEST(PursuitMissionsTest, WinCountsForTheDayOnWhichItComes) {
     TestServices services;
     Raised(LevelStartResourceConsumingEvent())();
     const auto ofTheNewDay = Begin("level_win", R"({"target": 3})");
@@ -142,7 +142,7 @@ TEST(PursuitMissionsTest, AWinCountsForTheDayOnWhichItComes) {
 }
 
 // There is no first move in such a level.
-TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
+TEST(PursuitMissionsTest, LevelWonWithHammersAloneCountsForTheStreak) {
     TestServices services;
     const auto mission = Begin("level_win", R"({"target": 9, "streak": true})");
     const auto winWithHammers = [] {
@@ -157,8 +157,8 @@ TEST(PursuitMissionsTest, ALevelThatHammersAloneHaveWonIsOneOfTheRun) {
     EXPECT_EQ(mission->Progress(), 1);
 }
 
-// The missions of the player who was here before are still running then.
-TEST(PursuitMissionsTest, APaymentCountsInTheGameThatIsRestoredMeanwhile) {
+// Until the restart, the missions of the previous player are still running.
+TEST(PursuitMissionsTest, PurchaseCountsForTheGameRestoredDuringThePayment) {
     TestServices services;
     TestMarket market;
     Provided<BrisquelShopCenter> shop(market);
@@ -184,14 +184,14 @@ TEST(PursuitMissionsTest, APaymentCountsInTheGameThatIsRestoredMeanwhile) {
 }
 
 // The season may have begun long before the missions, and may end at any time.
-TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
+TEST(PursuitMissionsTest, SeasonProgressBeforeTheMissionCounts) {
     TestServices services;
     const auto none = Begin("season_pass_reach_step", R"({"step": 0})");
     {
         TestSeason season;
         ServiceLocator::Register(season);
         Raised(SeasonPassChangedEvent())();
-        EXPECT_FALSE(none->IsCompleted()) << "No step is passed yet";
+        EXPECT_FALSE(none->IsCompleted()) << "season mission is not completed before a step is passed";
         season.passed = 3;
         season.hasTicket = true;
         EXPECT_TRUE(Begin("season_pass_reach_step", R"({"step": 2})", "m2")->IsCompleted());
@@ -202,7 +202,7 @@ TEST(PursuitMissionsTest, TheSeasonMayHaveComeFarBefore) {
     EXPECT_TRUE(none->IsCompleted());
 }
 
-TEST(PursuitMissionsTest, TheSeasonTellsOfItsStepsAndItsTicket) {
+TEST(PursuitMissionsTest, SeasonStepAndTicketCompleteTheirMissions) {
     MemoryStore store;
     SeasonPassStage stage(store);
     stage.Answer(EventLifeTimeStage::Activated, Season);
@@ -221,7 +221,7 @@ TEST(PursuitMissionsTest, TheSeasonTellsOfItsStepsAndItsTicket) {
 
 // If the player already owns the clothes, their mission is complete at every start of the game. It must pay only once,
 // at whatever write the game is killed.
-TEST(PursuitMissionsTest, AMissionForOwnedClothesPaysOnce) {
+TEST(PursuitMissionsTest, MissionForOwnedClothesPaysOnce) {
     const PersistentInt badges("badges");
     for (int writes = 0; writes < 6; ++writes) {
         MemoryStore disk;
@@ -234,15 +234,16 @@ TEST(PursuitMissionsTest, AMissionForOwnedClothesPaysOnce) {
             const auto mission = Begin("wardrobe_purchase", R"({"skinId": "nila-feast", "badges": 4})");
             EXPECT_TRUE(mission->IsCompleted());
             const bool isClaimed = mission->Claim([&] { badges.Set(badges.Get() + mission->Badges()); });
-            EXPECT_FALSE(mission->Claim([] { FAIL() << "It is claimed"; }));
+            EXPECT_FALSE(mission->Claim([] { FAIL() << "mission is claimed twice"; }));
             disk = store.disk;
             paid = disk.GetInt("badges");
-            EXPECT_TRUE(starts == 0 || paid == 4) << "after " << writes << " writes" << isClaimed;
+            EXPECT_TRUE(starts == 0 || paid == 4)
+                << "game killed after " << writes << " writes, claimed in this run: " << isClaimed;
         }
     }
 }
 
-TEST(PursuitMissionsTest, OnlyThoseThatCanBeCompletedCount) {
+TEST(PursuitMissionsTest, SkipsMissionsThatCannotBeCompleted) {
     TestServices services;
     TestMarket market;
     BrisquelShopCenter shop(market);
@@ -264,7 +265,7 @@ TEST(PursuitMissionsTest, OnlyThoseThatCanBeCompletedCount) {
     EXPECT_FALSE(CreateMission(group.json[1], "key"));
 }
 
-TEST(PursuitMissionsTest, AnUnreadableRecordIsBegunAnew) {
+TEST(PursuitMissionsTest, MissionWithAnUnreadableRecordStartsAgain) {
     TestServices services;
     const char* key = "mission_pursuit_mission_7_r1_missions_0_m1";
     services.store.SetString(key, "{torn");
@@ -275,7 +276,7 @@ TEST(PursuitMissionsTest, AnUnreadableRecordIsBegunAnew) {
 }
 
 // Only clean beads of the right colour count, and only in levels that are won. Each mission counts its own pieces.
-TEST(PursuitMissionsTest, DestroyedPiecesCountInWonLevels) {
+TEST(PursuitMissionsTest, DestroyedPiecesCountOnlyInWonLevels) {
     GameServices services;
     const ItemCatalogue items;
     const auto mission = [](const char* tile, const char* color) {
@@ -305,7 +306,7 @@ TEST(PursuitMissionsTest, DestroyedPiecesCountInWonLevels) {
 }
 
 // Players without a server play these missions on the game's own levels.
-TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
+TEST(PursuitMissionsTest, GameLevelsAdvanceLocalMissions) {
     GameServices services;
     LevelCatalogue levels;
     MissionPursuitMetaData data;
@@ -318,7 +319,8 @@ TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
             if (described.type == "destroyed_tile" || described.type == "match_double_rainbow")
                 missions.push_back(CreateMission(described, "key"));
             if (described.type == "use_power_up")
-                EXPECT_THAT(described.data, testing::HasSubstr(R"("type": 0)")) << "The others are unlocked later";
+                EXPECT_THAT(described.data, testing::HasSubstr(R"("type": 0)"))
+                    << "local missions ask for hammers only, as other power-ups are unlocked later";
         }
     for (int level = 23; level <= 50; ++level) {
         HeadlessGame game(*levels.Load(fmt::format("levels/level{}", level)), 1);
@@ -330,7 +332,7 @@ TEST(PursuitMissionsTest, LevelsHaveWhatTheLocalPursuitAsksFor) {
 
 // --- What the server says
 
-TEST(PursuitMissionsTest, TheDataAnswerForAllNumbers) {
+TEST(PursuitMissionsTest, EventDataHandleNumbersOutOfRange) {
     MissionPursuitMetaData data;
     EXPECT_TRUE(FromJson(R"({"endTime": 900000, "finishTime": 86400,
         "lottery": {"segments": [{"badges": 10}, {"badges": 20}, {"badges": 30}]},
@@ -381,7 +383,7 @@ struct MissionList : UiStage {
         for (const Ref<Node>& row : std::exchange(rows, {})) row->Destroy();
         missions.clear();
     }
-    bool Shows(std::string_view name) { return Scenes::FindNode(name)->IsActive(); }
+    bool IsVisible(std::string_view name) { return Scenes::FindNode(name)->IsActive(); }
 
     TestMarket market;
     BrisquelShopCenter shop{market};
@@ -391,7 +393,7 @@ struct MissionList : UiStage {
     int badges = 0;
 };
 
-TEST(PursuitMissionsTest, ARowFollowsItsMissionAndPaysOnce) {
+TEST(PursuitMissionsTest, MissionRowShowsProgressAndPaysOnce) {
     MissionList list;
     list.Add("watch_ad", R"({"target": 2, "badges": 3})");
     const auto text = [] { return Scenes::FindNode("progressText")->Get<TextAdapter>()->GetText(); };
@@ -402,8 +404,8 @@ TEST(PursuitMissionsTest, ARowFollowsItsMissionAndPaysOnce) {
     Raised(OnAdvertisementShownEvent(AdShownResult::Completed))();
     for (int taps = 0; taps < 2; ++taps) list.Tap("claimButton");
     EXPECT_EQ(list.badges, 3);
-    EXPECT_TRUE(list.Shows("claimed"));
-    EXPECT_FALSE(list.Shows("claimButton"));
+    EXPECT_TRUE(list.IsVisible("claimed"));
+    EXPECT_FALSE(list.IsVisible("claimButton"));
 
     list.Clear();
     list.Run(0.3f);
@@ -413,7 +415,7 @@ TEST(PursuitMissionsTest, ARowFollowsItsMissionAndPaysOnce) {
     EXPECT_EQ(list.badges, 4);
 }
 
-TEST(PursuitMissionsTest, EachKindHasItsWordsAndItsPicture) {
+TEST(PursuitMissionsTest, EachMissionTypeHasATitleAndAnIcon) {
     const std::pair<const char*, const char*> kinds[] = {
         {"watch_ad", R"({"target": 3, "badges": 2})"},
         {"destroyed_tile",

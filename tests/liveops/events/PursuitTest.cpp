@@ -20,7 +20,7 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
+TEST(PursuitTest, MidnightBringsTheNextDaysMissions) {
     MemoryStore store;
     PursuitStage stage(store);
     stage.OpenLobby();
@@ -31,7 +31,7 @@ TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     stage.Claim("d");
     EXPECT_EQ(stage.Dices(), 3);
     stage.Tap("claimRewardButton");
-    EXPECT_EQ(stage.Badges(), 2) << "Two are still to do";
+    EXPECT_EQ(stage.Badges(), 2) << "day's reward cannot be claimed before all missions are done";
     stage.Claim("a");
     stage.Claim("c");
     EXPECT_THAT(stage.Shown(), IsEmpty());
@@ -44,7 +44,7 @@ TEST(PursuitTest, ADayIsPlayedInTheLobbyAndMidnightBringsTheNext) {
     stage.Claim("e");
     EXPECT_EQ(stage.Badges(), 15);
     stage.Pass(24h);
-    EXPECT_THAT(stage.Shown(), IsEmpty()) << "Days that repeat come back claimed";
+    EXPECT_THAT(stage.Shown(), IsEmpty()) << "missions of a repeated day stay claimed";
     EXPECT_FALSE(stage.Event().missionTab.CanClaimReward());
 }
 
@@ -57,7 +57,7 @@ void Change(PursuitStage& stage, const std::function<void(Json& missions)>& chan
     stage.OpenMainMenu();
 }
 
-TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
+TEST(PursuitTest, DayRewardCanBeClaimedAfterTheServerReplacedAMission) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
@@ -70,7 +70,7 @@ TEST(PursuitTest, AMissionThatTheServerReplacesKeepsNobodyFromTheDaysReward) {
     EXPECT_EQ(stage.Badges(), 4);
 }
 
-TEST(PursuitTest, AMissionThatTheServerAddsComesAndNoOtherComesTwice) {
+TEST(PursuitTest, MissionAddedByTheServerAppearsWithoutRepeatingOthers) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
@@ -83,7 +83,7 @@ TEST(PursuitTest, AMissionThatTheServerAddsComesAndNoOtherComesTwice) {
 }
 
 // Wherever the game is killed, each mission, its dice and the day's reward come exactly once.
-TEST(PursuitTest, WhatIsClaimedComesOnce) {
+TEST(PursuitTest, RewardsArePaidOnceWhenTheGameIsKilled) {
     for (int writes = 0; writes < 12; ++writes) {
         MemoryStore disk;
         for (const bool isKilled : {true, false}) {
@@ -96,15 +96,15 @@ TEST(PursuitTest, WhatIsClaimedComesOnce) {
                     stage.Event().missionTab.Claim(mission);
                 }
                 stage.Event().missionTab.ClaimReward();
-                EXPECT_EQ(stage.Badges(), 14) << "after " << writes << " writes";
-                EXPECT_EQ(stage.Dices(), 8) << "after " << writes << " writes";
+                EXPECT_EQ(stage.Badges(), 14) << "game killed after " << writes << " writes";
+                EXPECT_EQ(stage.Dices(), 8) << "game killed after " << writes << " writes";
             }
             disk = store.disk;
         }
     }
 }
 
-TEST(PursuitTest, NoPrizeTakesAnything) {
+TEST(PursuitTest, NegativeRewardsTakeNothing) {
     MemoryStore disk;
     Json event = Json::parse(Pursuit());
     Json& day = event["mission"]["days"][0];
@@ -123,7 +123,7 @@ TEST(PursuitTest, NoPrizeTakesAnything) {
     EXPECT_EQ(stage.Dices(), 20);
 }
 
-TEST(PursuitTest, MoreBadgesThanFitTakeNone) {
+TEST(PursuitTest, BadgeCountDoesNotOverflow) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.Event().lobby.ChangeBadges(5);
@@ -131,7 +131,7 @@ TEST(PursuitTest, MoreBadgesThanFitTakeNone) {
     EXPECT_GE(stage.Badges(), 5);
 }
 
-TEST(PursuitTest, WinsAndPurchasesAreKeptAtOnceAndHandedOverInTheLobby) {
+TEST(PursuitTest, BadgesFromWinsAndPurchasesAreHandedOverInTheLobby) {
     MemoryStore disk;
     {
         PursuitStage stage(disk);
@@ -154,7 +154,7 @@ TEST(PursuitTest, WinsAndPurchasesAreKeptAtOnceAndHandedOverInTheLobby) {
     EXPECT_EQ(stage.Badges(), 10);
 }
 
-TEST(PursuitTest, APurchaseIsKeptWithItsBadgesOrNotAtAll) {
+TEST(PursuitTest, PurchaseAndItsBadgesAreSavedTogether) {
     std::set<int> paid;
     for (int writes = 0; writes < 3; ++writes) {
         MemoryStore owned;
@@ -169,13 +169,14 @@ TEST(PursuitTest, APurchaseIsKeptWithItsBadgesOrNotAtAll) {
             stage.Buy(300000, "IRR");
         }
         const int coins = dying.disk.GetInt("CoinCount");
-        EXPECT_EQ(PursuitStage(dying.disk).Event().lobby.Waiting().badges, 10 * coins) << "Died at write " << writes;
+        EXPECT_EQ(PursuitStage(dying.disk).Event().lobby.Waiting().badges, 10 * coins)
+            << "game killed at write " << writes;
         paid.insert(coins);
     }
     EXPECT_THAT(paid, ElementsAre(0, 1));
 }
 
-TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
+TEST(PursuitTest, RemainingTimeFollowsTheServerClock) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.Pass(24h * 6);
@@ -187,7 +188,7 @@ TEST(PursuitTest, TheLastDaysAreCountedByTheServersClock) {
     EXPECT_EQ(stage.Event().GetRemainedTime(), before);
 }
 
-TEST(PursuitTest, ATapAtMidnightMeetsNoMission) {
+TEST(PursuitTest, TapOnAnOutdatedMissionRowDoesNothing) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
@@ -198,7 +199,7 @@ TEST(PursuitTest, ATapAtMidnightMeetsNoMission) {
     EXPECT_EQ(stage.Badges(), 0);
 }
 
-TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {
+TEST(PursuitTest, SkippedDayReturnsWhenThePhoneClockIsSetRight) {
     for (const bool hasServer : {true, false}) {
         MemoryStore disk;
         PursuitStage stage(disk);
@@ -213,12 +214,13 @@ TEST(PursuitTest, ADeviceThatWasAheadCostsNoDay) {
         else
             stage.clock.Pass(-24h);  // the player sets it right
         stage.Run(1.1f);
-        EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d")) << "What was claimed stays so";
+        EXPECT_THAT(stage.Shown(), ElementsAre("a", "c", "d"))
+            << "claimed mission stays claimed when the clock is set right";
         EXPECT_EQ(stage.Event().missionTab.ClaimedMissions(), 1);
     }
 }
 
-TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
+TEST(PursuitTest, CompletedSpecialMissionStaysUntilItIsClaimed) {
     MemoryStore disk;
     const auto daily = [](PursuitStage& stage) { return stage.Event().specialMissionTab.DailyMission()->Id(); };
     {
@@ -245,7 +247,7 @@ TEST(PursuitTest, ACompletedSpecialMissionOutlivesItsDay) {
     EXPECT_EQ(stage.Event().specialMissionTab.InOrder().back()->Id(), "long");
 }
 
-TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
+TEST(PursuitTest, EventWithBadgesStaysForItsFinalRank) {
     const std::string withPrizes = Pursuit(R"("leaderboard": {"sections": [{"rank": 3}]},)");
     for (const bool hasBadges : {true, false}) {
         MemoryStore disk;
@@ -254,8 +256,10 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
         PersistentBool("7_r1_Is_Place_Known_In_The_End").Set(true);  // another phone has not brought any badges either
         stage.Pass(24h * 6);
         stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
-        EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0) << "The lobby no longer opens";
-        EXPECT_EQ(Scenes::FindNode("news")->IsActive(), hasBadges) << "His rank may have won a prize";
+        EXPECT_EQ(stage.Badges(), hasBadges ? 2 : 0)
+            << "waiting badges are handed over when play ends, as the lobby no longer opens";
+        EXPECT_EQ(Scenes::FindNode("news")->IsActive(), hasBadges)
+            << "button has news if the player may have won a prize";
         stage.Win();
         EXPECT_FALSE(stage.Event().lobby.HasWaiting());
         stage.Tap("missionPursuitButton");
@@ -272,7 +276,7 @@ TEST(PursuitTest, AfterTheEndOfPlayBadgesWaitForTheFinalRank) {
     }
 }
 
-TEST(PursuitTest, ADeviceThatIsAheadTakesNothingThatIsEarned) {
+TEST(PursuitTest, KeepsRewardsEarnedWhileThePhoneClockIsAhead) {
     MemoryStore disk;
     PursuitStage stage(disk);
     const std::int64_t now = stage.time.GetCurrentServerUnixTime();
@@ -285,24 +289,25 @@ TEST(PursuitTest, ADeviceThatIsAheadTakesNothingThatIsEarned) {
     EXPECT_EQ(stage.Dices(), 2);
 }
 
-TEST(PursuitTest, TheLobbyGivesWayWhenPlayEnds) {
+TEST(PursuitTest, FinishPopupReplacesTheLobbyWhenPlayEnds) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Buy(250000, "IRR");
     stage.Rest();
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>()) << "It came while he was there";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitPassiveTasksResult>())
+        << "purchase in the open lobby brings its badges at once";
     stage.Tap("okButton");
     stage.Event().diceGame.Roll();
     stage.Pass(24h * 6);
     stage.Rest();
     EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
-    EXPECT_GT(stage.Event().diceGame.GetScore(), 0) << "What he has thrown counts";
+    EXPECT_GT(stage.Event().diceGame.GetScore(), 0) << "dice that were rolled before the end of play are scored";
     stage.Tap("closeButton");
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
 }
 
-TEST(PursuitTest, DiceThatLieInTheTrayWhenPlayEndsCountAlsoForWhoHasLeftTheLobby) {
+TEST(PursuitTest, UnsubmittedDiceAreScoredWhenPlayEnds) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.Event().lobby.ChangeDices(1);
@@ -312,7 +317,7 @@ TEST(PursuitTest, DiceThatLieInTheTrayWhenPlayEndsCountAlsoForWhoHasLeftTheLobby
     EXPECT_GT(stage.Event().diceGame.GetScore(), 0);
 }
 
-TEST(PursuitTest, ALessonThatPlayEndsDuringLocksNobodyIn) {
+TEST(PursuitTest, TutorialDoesNotLockTheScreenWhenPlayEnds) {
     MemoryStore disk;
     PursuitStage stage(disk);
     ServiceLocator::Find<TutorialManager>().SetTutorialState(131, 0);
@@ -324,7 +329,7 @@ TEST(PursuitTest, ALessonThatPlayEndsDuringLocksNobodyIn) {
     EXPECT_TRUE(As<Popup_TestMainMenu>(stage.manager->CurrentPopup()));
 }
 
-TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {
+TEST(PursuitTest, LobbyClosesWithAMessageWhenAnOfflinePursuitEnds) {
     MemoryStore disk;
     PursuitStage stage(disk);
     ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls({});
@@ -332,10 +337,10 @@ TEST(PursuitTest, WithoutAServerNothingIsLeftToSeeOnceItIsOver) {
     stage.Pass(24h * 6);
     stage.Rest();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitLobby>());
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It says good-bye";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "message says that the pursuit is over";
 }
 
-TEST(PursuitTest, IntroducesItselfOnce) {
+TEST(PursuitTest, ShowsItsIntroOnce) {
     MemoryStore disk;
     PursuitStage stage(disk);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
@@ -348,20 +353,20 @@ TEST(PursuitTest, IntroducesItselfOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
 }
 
-TEST(PursuitTest, ItsRulesLeadToAPageWhereOneIsNamed) {
+TEST(PursuitTest, RulesOpenALinkIfTheyContainOne) {
     MemoryStore disk;
     PursuitStage stage(disk);
     stage.OpenLobby();
     stage.Tap("infoButton");
     stage.Tap("moreText");
-    EXPECT_TRUE(stage.device.openedLinks.empty()) << "there is none yet";
+    EXPECT_TRUE(stage.device.openedLinks.empty()) << "text without a link opens nothing";
     Scenes::FindNode("moreText")->Get<Text>()->SetText("<link=https://example.org/>More</link>");
     stage.Rest();
     stage.Tap("moreText");
     EXPECT_THAT(stage.device.openedLinks, ElementsAre("https://example.org/"));
 }
 
-TEST(PursuitTest, WithoutADayThereIsNoPursuit) {
+TEST(PursuitTest, EventWithoutDaysIsNotStarted) {
     MemoryStore disk;
     ExpectError("there is no day with missions");
     const std::string event = Pursuit();
@@ -369,7 +374,7 @@ TEST(PursuitTest, WithoutADayThereIsNoPursuit) {
     EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
 }
 
-TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
+TEST(PursuitTest, DicePeriodsAreFoundInOrderOfTime) {
     MemoryStore disk;
     PursuitStage stage(disk);
     EXPECT_FALSE(MissionPursuitGameEvent::Active());
@@ -386,7 +391,7 @@ TEST(PursuitTest, PeriodsOfTheDiceGameAreFoundInTheirOrder) {
     std::vector<std::string> ids;
     for (const auto& period : MissionPursuitGameEvent::All()) ids.push_back(period->Data().id);
     EXPECT_THAT(ids, ElementsAre("0", "1", "2"));
-    EXPECT_FALSE(MissionPursuitGameEvent::Active()) << "At its first second it has not begun";
+    EXPECT_FALSE(MissionPursuitGameEvent::Active()) << "period has not begun in its first second";
     stage.clock.Pass(1s);
     EXPECT_EQ(MissionPursuitGameEvent::Active()->Data().id, "1");
     EXPECT_FALSE(MissionPursuitGameEvent::All().back()->IsUnlocked());
@@ -399,7 +404,7 @@ std::string LocalPursuit() {
     return event.dump();
 }
 
-TEST(PursuitTest, WithoutAServerEachDayHasMissionsThatCanBeDone) {
+TEST(PursuitTest, LocalPursuitHasMissionsForEachDay) {
     MemoryStore disk;
     PursuitStage stage(disk, Activated, LocalPursuit());
     for (int day = 0; day < 7; ++day) {
@@ -410,7 +415,7 @@ TEST(PursuitTest, WithoutAServerEachDayHasMissionsThatCanBeDone) {
     EXPECT_EQ(stage.Event().specialMissionTab.InOrder().size(), 6);
 }
 
-TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
+TEST(PursuitTest, LotteryProgressRunsFromOneThresholdToTheNext) {
     MissionLotteryMetaData lottery{{{.badges = 10}, {.badges = 30}, {.badges = 30}, {.badges = 60}}};
     const struct {
         int badges, current, length;
@@ -426,7 +431,7 @@ TEST(PursuitTest, TheLotteryAnswersForItsThresholds) {
     EXPECT_EQ(lottery.GetProgress(5).DonePart(), 1);
 }
 
-TEST(PursuitTest, LooksGoodInBothLanguages) {
+TEST(PursuitTest, SavesPictures) {
     MemoryStore disk;
     Json event = Json::parse(LocalPursuit());
     event["passiveTasks"].update({{"rialsPerBadge", 30000}, {"rialsPerDice", 100000}});

@@ -31,14 +31,14 @@ std::vector<int> Places() {  // how far each vehicle has come, lane by lane
     return places;
 }
 
-TEST(RacingLobbyTest, FromTheSearchToThePrize) {
+TEST(RacingLobbyTest, LeadsFromTheOpponentSearchToThePrize) {
     for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
         MemoryStore store;
         RacingStage stage(store, Titled(kind));
         const auto advance = [&] { kind == "KartingRace" ? stage.Earn(1) : stage.Win(); };
         stage.Race().lobby.OpenMatchMaking();
         stage.Run(3.5f);
-        EXPECT_EQ(stage.Stages().State(), StageIdle) << "A search takes some seconds";
+        EXPECT_EQ(stage.Stages().State(), StageIdle) << "search for opponents takes some seconds";
         ASSERT_TRUE(stage.RunUntil([] { return IsSeen("playButton"); }, 17));
         EXPECT_EQ(stage.Stages().State(), StageStarted);
         EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380));
@@ -49,7 +49,8 @@ TEST(RacingLobbyTest, FromTheSearchToThePrize) {
         advance();
         stage.Race().lobby.OpenLobby();
         stage.Run(1);
-        EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380)) << "As he last saw them";
+        EXPECT_THAT(Places(), testing::ElementsAre(-380, -380, -380, -380))
+            << "vehicles start where the player last saw them";
         stage.Run(1.3f);
         stage.Run(2);
         EXPECT_THAT(Places(), testing::ElementsAre(0, 0, -380, -380));
@@ -57,7 +58,8 @@ TEST(RacingLobbyTest, FromTheSearchToThePrize) {
         advance();
         if (kind == "SpaceMission") {
             stage.Tap("closeButton");
-            EXPECT_TRUE(stage.RunUntil([] { return IsInLobby(); }, 3)) << "It opens by itself";
+            EXPECT_TRUE(stage.RunUntil([] { return IsInLobby(); }, 3))
+                << "lobby opens by itself after a won space mission";
             EXPECT_FALSE(stage.Race().stored.shouldForceOpenLobby.Get());
         } else {
             stage.Race().lobby.OpenLobby();
@@ -95,7 +97,7 @@ TEST(RacingLobbyTest, NothingIsCutOffOnNarrowScreens) {
     }
 }
 
-TEST(RacingLobbyTest, WhoComesBackToItSeesHowFarTheOthersAreByThen) {
+TEST(RacingLobbyTest, OpponentsMoveOnWhileTheGameIsInTheBackground) {
     MemoryStore store;
     RacingStage stage(store);
     ASSERT_TRUE(stage.Start());
@@ -109,7 +111,7 @@ TEST(RacingLobbyTest, WhoComesBackToItSeesHowFarTheOthersAreByThen) {
     EXPECT_NE(Places(), before);
 }
 
-TEST(RacingLobbyTest, ItWaitsForTheConnection) {
+TEST(RacingLobbyTest, WaitsWhileThereIsNoConnection) {
     MemoryStore store;
     OnlineRace race(store);
     RacingStage& stage = *race.stage;
@@ -130,22 +132,24 @@ TEST(RacingLobbyTest, ItWaitsForTheConnection) {
     EXPECT_EQ(stage.Stages().State(), StageIdle);
     EXPECT_FALSE(IsSeen("window"));
     stage.device.isOnline = true;
-    EXPECT_TRUE(isSeen("playButton")) << "The search goes on";
+    EXPECT_TRUE(isSeen("playButton")) << "search goes on once the connection is back";
     std::vector<std::string> names;
     for (const Ref<RacingLobbyNameCard>& card : Scenes::FindNode("racersRoot")->FindAll<RacingLobbyNameCard>())
         names.push_back(card->GetNode().FindNode("nameText")->Get<Text>()->GetText());
-    EXPECT_THAT(names, testing::ElementsAre("You", "Anna", "Player", "Ben")) << "One has no name yet";
+    EXPECT_THAT(names, testing::ElementsAre("You", "Anna", "Player", "Ben"))
+        << "opponent without a name is called Player";
     stage.device.isOnline = false;
     stage.Run(2);
     EXPECT_TRUE(IsSeen("waiting"));
     stage.device.isOnline = true;
     stage.Run(2);
     EXPECT_TRUE(IsSeen("playButton"));
-    EXPECT_GT(Scenes::FindNode("brisquelRigbone")->Get<Rig>()->Time(), 0.5f) << "He moves on";
+    EXPECT_GT(Scenes::FindNode("brisquelRigbone")->Get<Rig>()->Time(), 0.5f)
+        << "figure in the lobby moves again once the connection is back";
 }
 
 // Without a connection, the game cannot know whether the player's rocket was the first.
-TEST(RacingLobbyTest, WithTheConnectionComesThePrize) {
+TEST(RacingLobbyTest, PrizeCanBeClaimedOnceTheConnectionIsBack) {
     MemoryStore store;
     OnlineRace race(store, RaceOf("SpaceMission"));
     RacingStage& stage = *race.stage;

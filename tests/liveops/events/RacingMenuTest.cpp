@@ -44,7 +44,7 @@ struct MenuStage : RacingStage {
     }
 
     template <class Popup>
-    bool Shows() {
+    bool HasPopup() {
         return bool(manager->GetPopup<Popup>());
     }
     bool IsInLobby() { return bool(As<State_RacingLobby>(manager->CurrentState())); }
@@ -71,7 +71,7 @@ struct MenuStage : RacingStage {
 };
 
 // Plays a race from the introduction to the end, using only what the menu shows and the player can tap.
-TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
+TEST(RacingMenuTest, RaceCanBePlayedFromTheMenu) {
     for (const auto& [kind, language] :
          {std::pair("BoatRace", "en"), std::pair("KartingRace", "fa"), std::pair("SpaceMission", "en")}) {
         MemoryStore store;
@@ -86,12 +86,12 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
             stage.Run(2);
             EXPECT_TRUE(stage.IsInLobby());
         };
-        ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>()) << "It introduces itself";
+        ASSERT_TRUE(stage.HasPopup<Popup_RacingStartNewStage>()) << "intro opens by itself";
         stage.OpenMainMenu();
-        EXPECT_FALSE(stage.Shows<Popup_RacingStartNewStage>()) << "once";
+        EXPECT_FALSE(stage.HasPopup<Popup_RacingStartNewStage>()) << "intro opens by itself only once";
         stage.Tap("racingButton");
         stage.Run(0.2f);
-        EXPECT_GT(Scenes::FindNode("racingButton")->Scale().x, 1.1f) << "It jumps";
+        EXPECT_GT(Scenes::FindNode("racingButton")->Scale().x, 1.1f) << "tapped button jumps";
         stage.Run(1);
         EXPECT_EQ(Scenes::FindNode("racingButton")->Scale().x, 1);
         save("intro");
@@ -102,7 +102,7 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
 
         win(1);
         stage.OpenMainMenu();
-        EXPECT_TRUE(stage.IsSeen("reporterObject")) << "One step is left";
+        EXPECT_TRUE(stage.IsSeen("reporterObject")) << "button reports that one step is left";
         EXPECT_EQ(stage.TextOf("rateText"), "1");
         stage.Run(3);
         save("menu");
@@ -116,16 +116,16 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         stage.OpenMainMenu();
         if (kind == std::string("SpaceMission")) {
             stage.Run(2);
-            EXPECT_TRUE(stage.IsInLobby()) << "It opens by itself";
+            EXPECT_TRUE(stage.IsInLobby()) << "lobby opens by itself after a won space mission";
         } else
             EXPECT_TRUE(stage.IsSeen("claimButtonObject"));
-        EXPECT_EQ(stage.Coins(), coins) << "He takes it in the lobby";
+        EXPECT_EQ(stage.Coins(), coins) << "prize is not paid before it is claimed in the lobby";
         stage.Race().menu.StartRewardsClaimTask();
         stage.OpenMainMenu();
         stage.TakeRewards();
         EXPECT_EQ(stage.Coins(), coins + 100);
         stage.Run(1);
-        ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>()) << "The next stage comes after the prize";
+        ASSERT_TRUE(stage.HasPopup<Popup_RacingStartNewStage>()) << "next stage is offered after the prize";
         if (kind == std::string("SpaceMission"))
             EXPECT_EQ(Scenes::FindNode("banner")->Get<Image>()->SpritePath(), "events/space-mission-stage-2");
         save("next");
@@ -144,8 +144,9 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
         stage.TakeRewards();
         stage.Run(1);
         const bool isOver = kind != std::string("SpaceMission");
-        EXPECT_EQ(stage.Shows<Popup_RacingFinishEvent>(), isOver);
-        EXPECT_EQ(stage.Shows<Popup_RacingStartNewStage>(), !isOver) << "Rockets fly until the time is over";
+        EXPECT_EQ(stage.HasPopup<Popup_RacingFinishEvent>(), isOver);
+        EXPECT_EQ(stage.HasPopup<Popup_RacingStartNewStage>(), !isOver)
+            << "space mission has another stage until its time is over";
         save("end");
         stage.OpenMainMenu();
         EXPECT_EQ(stage.IsRunning(), !isOver);
@@ -153,33 +154,33 @@ TEST(RacingMenuTest, ARaceIsLedFromTheMenu) {
     }
 }
 
-TEST(RacingMenuTest, ALostStageIsToldOnce) {
+TEST(RacingMenuTest, LostStageIsShownOnce) {
     MemoryStore store;
     MenuStage stage(store);
     stage.Start();
     stage.Stages().Debug_Lose();
     stage.OpenMainMenu();
-    ASSERT_TRUE(stage.Shows<Popup_RacingStartNewStage>());
+    ASSERT_TRUE(stage.HasPopup<Popup_RacingStartNewStage>());
     EXPECT_THAT(stage.TextOf("description"), testing::HasSubstr("faster"));
     stage.OpenMainMenu();
-    EXPECT_FALSE(stage.Shows<Popup_RacingStartNewStage>());
+    EXPECT_FALSE(stage.HasPopup<Popup_RacingStartNewStage>());
     stage.Tap("racingButton");
     stage.Run(3);
     EXPECT_TRUE(stage.IsInLobby());
 }
 
-TEST(RacingMenuTest, ARaceWhoseTimeIsOverSaysSoOnlyToThoseWhoRaced) {
+TEST(RacingMenuTest, EndOfTheRaceIsShownOnlyIfThePlayerRaced) {
     for (const bool hasRaced : {true, false}) {
         MemoryStore store;
         MenuStage stage(store);
         if (hasRaced) stage.Start();
         stage.clock.Pass(std::chrono::days(30));
         stage.OpenMainMenu();
-        EXPECT_EQ(stage.Shows<Popup_RacingFinishEvent>(), hasRaced);
+        EXPECT_EQ(stage.HasPopup<Popup_RacingFinishEvent>(), hasRaced);
     }
 }
 
-TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
+TEST(RacingMenuTest, LevelInfoShowsTheRaceStandings) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
         MenuStage stage(store, RaceData, language, Stage::Show::Pictures);
@@ -206,9 +207,10 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
             const bool isFromTheRight = row->GetNode().FindNode("rateBackImage")->Position().x > 0;
             EXPECT_EQ(isFromTheRight, language == std::string("fa"));
         }
-        EXPECT_THAT(rows, testing::ElementsAre("2", "1", "1", "0")) << "Only who is there";
+        EXPECT_THAT(rows, testing::ElementsAre("2", "1", "1", "0")) << "level info has one row for each racer";
         EXPECT_EQ(finished, 1);
-        EXPECT_EQ(Scenes::FindNode("captionTransform")->Index(), 1u) << "One is behind the finish line";
+        EXPECT_EQ(Scenes::FindNode("captionTransform")->Index(), 1u)
+            << "caption stands below the one racer who has finished";
         leadsToLobby("body");
         stage.Win();
         stage.OpenLevelInfo();
@@ -217,7 +219,7 @@ TEST(RacingMenuTest, LevelInformationShowsHowTheRaceStands) {
     }
 }
 
-TEST(RacingMenuTest, WithoutAConnectionTheRaceWaits) {
+TEST(RacingMenuTest, RaceCannotBeStartedWhileOffline) {
     MemoryStore store;
     OnlineRace race(store);
     RacingStage& stage = *race.stage;
@@ -235,7 +237,7 @@ TEST(RacingMenuTest, WithoutAConnectionTheRaceWaits) {
     EXPECT_TRUE(isSeen("playButton"));
 }
 
-TEST(RacingMenuTest, TheLobbyCanExplainTheRace) {
+TEST(RacingMenuTest, TutorialShowsAllItsSteps) {
     for (const auto& [kind, language] :
          {std::pair("BoatRace", "en"), std::pair("KartingRace", "en"), std::pair("SpaceMission", "fa")}) {
         MemoryStore store;

@@ -22,7 +22,7 @@ using testing::IsEmpty;
 
 // --- Opponents
 
-TEST(RacingTest, AnOpponentKeepsToHisPlan) {
+TEST(RacingTest, OpponentFollowsHisPlan) {
     const RacingBotProgressPlanData steady{PlanType::TimeBased, 1, {{5, 30}, {2, 10}}};
     const RacingBotProgressPlanData shadow{PlanType::PlayerBased, 2, {{0.5f, 20}, {1, 15}, {4, 60}}};
     const RacingBotProgressPlanData twin{PlanType::PlayerBased, 3, {{1.25f, 20}}};
@@ -48,18 +48,18 @@ TEST(RacingTest, AnOpponentKeepsToHisPlan) {
         const RacingBot bot(2, 5, one.plan, RacingProfiler(BrisquelEventMetaData()).GetBot(2));
         for (const auto& [minute, steps] : one.playersSteps) bot.Follow(steps, minute * 60);
         const Racer racer = bot.At(one.minute * 60);
-        const std::string what = fmt::format("Plan {} in minute {}", one.plan.planNumber, one.minute);
+        const std::string what = fmt::format("opponent with plan {} in minute {}", one.plan.planNumber, one.minute);
         EXPECT_EQ(racer.progress, one.progress) << what;
         EXPECT_EQ(racer.finishTime, one.finishMinute * 60) << what;
     }
 }
 
-TEST(RacingTest, ARestartChangesNeitherOpponentsNorPlaces) {
+TEST(RacingTest, OpponentsAndPlacesStayTheSameAfterARestart) {
     MemoryStore store;
     std::string before, helped;
     {
         RacingStage stage(store);
-        EXPECT_FALSE(stage.Stages().GetRate()) << "There is no place before the first stage";
+        EXPECT_FALSE(stage.Stages().GetRate()) << "player has no place before the first stage";
         ASSERT_TRUE(stage.Start());
         stage.clock.Pass(5min);
         stage.Win();
@@ -80,7 +80,7 @@ TEST(RacingTest, ARestartChangesNeitherOpponentsNorPlaces) {
 
 // --- Places and prizes
 
-TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
+TEST(RacingTest, PlaceAtTheFinishDecidesThePrize) {
     struct Case {
         std::string race;
         std::chrono::minutes time;
@@ -91,9 +91,9 @@ TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
         Changed(RaceData, R"("planNumberMin": 1, "planNumberMax": 1)", R"("planNumberMin": 2, "planNumberMax": 2)"),
         R"("planNumberMin": 3, "planNumberMax": 3)", R"("planNumberMin": 2, "planNumberMax": 2)");
     const std::vector<Case> cases = {
-        {RaceData, 5min, StageWon, 100},  // level with his shadow, which counts as before it
+        {RaceData, 5min, StageWon, 100},  // ties with the opponent who follows the player, and counts as first
         {RaceData, 40min, StageWon, 50},  // behind the opponent who needs half an hour
-        {crowded, 29min, StageWon, 100},  //
+        {crowded, 29min, StageWon, 100},  // before any opponent has arrived
         {crowded, 31min, StageLost, 0},   // three opponents have arrived
         {RaceData, 21h, StageLost, 0},    // after 20 hours without a win, all opponents finish
         {RaceOf("SpaceMission"), 29min, StageWon, 100},
@@ -118,7 +118,7 @@ TEST(RacingTest, ThePlaceAtTheGoalDecidesThePrize) {
 }
 
 // The game may be killed at any write. The prize is given and marked as claimed, or neither.
-TEST(RacingTest, APrizeComesOnce) {
+TEST(RacingTest, PrizeIsPaidOnceWhenTheGameIsKilled) {
     MemoryStore owned;
     {
         RacingStage stage(owned);
@@ -141,14 +141,14 @@ TEST(RacingTest, APrizeComesOnce) {
         RacingStage stage(dying.disk);
         if (stage.Stages().State() == StageStarted) stage.Win();
         if (stage.Stages().CheckAnyClaimableStage()) stage.Claim();
-        EXPECT_EQ(stage.Coins(), coins + 100) << "Died at write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + 100) << "game killed at write " << writes;
     }
-    EXPECT_TRUE(isGivenBeforeDeath) << "No write is left out";
+    EXPECT_TRUE(isGivenBeforeDeath) << "last tried write comes after the payment of the prize";
 }
 
 // --- One stage after the other
 
-TEST(RacingTest, WhatComesNextFollowsFromTheLastStage) {
+TEST(RacingTest, StageResultsDecideWhichStageComesNext) {
     struct Case {
         std::string_view kind;
         std::string results;  // of its stages: (w)on or (l)ost
@@ -165,12 +165,12 @@ TEST(RacingTest, WhatComesNextFollowsFromTheLastStage) {
         RacingStage stage(store, RaceOf(kind));
         for (const char result : results) {
             ASSERT_TRUE(stage.Start());
-            EXPECT_FALSE(stage.Start()) << "Not while it runs";
+            EXPECT_FALSE(stage.Start()) << "running stage cannot be started again";
             DevOptions::Run(kind, result == 'w' ? "WinStage" : "LoseStage");
             EXPECT_EQ(stage.Stages().CheckAnyClaimableStage(), result == 'w');
             EXPECT_EQ(stage.Stages().ShouldShowLosePopup(), result == 'l');
             if (result == 'l') continue;
-            EXPECT_FALSE(stage.Start()) << "The prize comes first";
+            EXPECT_FALSE(stage.Start()) << "next stage cannot start before the prize is claimed";
             stage.Claim();
         }
         EXPECT_EQ(stage.Stages().NextIndex(), next) << kind << " " << results;
@@ -179,7 +179,7 @@ TEST(RacingTest, WhatComesNextFollowsFromTheLastStage) {
     }
 }
 
-TEST(RacingTest, ARaceThatEndsDuringTheWinningLevelStillPays) {
+TEST(RacingTest, RaceThatEndsDuringTheWinningLevelStillPays) {
     MemoryStore store;
     RacingStage stage(store);
     stage.clock.Pass(std::chrono::seconds(1743000000 - 1742472000 - 60));
@@ -193,14 +193,14 @@ TEST(RacingTest, ARaceThatEndsDuringTheWinningLevelStillPays) {
     stage.Claim();
     EXPECT_FALSE(stage.Stages().CanStart());
     stage.OpenMainMenu();
-    EXPECT_THAT(stage.server.heard, IsEmpty()) << "He has not seen the end yet";
+    EXPECT_THAT(stage.server.heard, IsEmpty()) << "race is not closed before the player has seen its end";
     stage.Race().Finish();
     stage.OpenMainMenu();
     EXPECT_FALSE(stage.IsRunning());
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 9_r1"));
 }
 
-TEST(RacingTest, WhoNeverBeganHearsNothingOfTheEnd) {
+TEST(RacingTest, FinishedRaceDisappearsIfThePlayerNeverBegan) {
     MemoryStore store;
     RacingStage stage(store);
     stage.Answer(Finished, RaceData);
@@ -210,7 +210,7 @@ TEST(RacingTest, WhoNeverBeganHearsNothingOfTheEnd) {
 
 // --- Levels
 
-TEST(RacingTest, OnlyARocketLosesItsWayWithALevel) {
+TEST(RacingTest, LostLevelResetsOnlyASpaceMission) {
     for (const std::string_view kind : {"BoatRace", "SpaceMission"}) {
         const bool isRocket = kind == "SpaceMission";
         MemoryStore store;
@@ -220,17 +220,18 @@ TEST(RacingTest, OnlyARocketLosesItsWayWithALevel) {
         EXPECT_EQ(stage.Stages().TakeLastProgress(), 1);
         EXPECT_TRUE(stage.Stages().IsCloseToEnd());
         LiveOpsStage::Events().Propagate(LevelAbortedEvent());
-        EXPECT_EQ(stage.Stages().Progress(), 1) << "He only looked at the level";
+        EXPECT_EQ(stage.Stages().Progress(), 1) << "level that is left before the first move costs nothing";
         EXPECT_EQ(stage.Stages().AtStake(), 1);
         stage.place.place = PlayersPlace::Place::Elsewhere;
-        EXPECT_EQ(stage.Stages().AtStake(), isRocket) << "In the level of another event";
+        EXPECT_EQ(stage.Stages().AtStake(), isRocket) << "only a space mission is at stake in another event's level";
         stage.Lose();
         EXPECT_EQ(stage.Stages().Progress(), isRocket ? 0 : 1);
-        EXPECT_EQ(stage.Stages().GetLeaderboard().front().progress, 1) << "His shadow stays where it was";
+        EXPECT_EQ(stage.Stages().GetLeaderboard().front().progress, 1)
+            << "opponent who follows the player keeps his progress";
     }
 }
 
-TEST(RacingTest, WhatComesTooLateIsNotAtStake) {
+TEST(RacingTest, NothingIsAtStakeAfterTheEnd) {
     MemoryStore store;
     RacingStage stage(store, RaceOf("BoatRace"));
     stage.Start();
@@ -239,7 +240,7 @@ TEST(RacingTest, WhatComesTooLateIsNotAtStake) {
     EXPECT_EQ(stage.Stages().AtStake(), 0);
 }
 
-TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
+TEST(RacingTest, KartingRaceCountsSeasonBadges) {
     MemoryStore store;
     RacingStage stage(store, Changed(RaceOf("KartingRace"), "\"neededWinsCount\": 2", "\"neededBadgeCount\": 5"));
     stage.Earn(9);
@@ -254,7 +255,7 @@ TEST(RacingTest, KartsGoByTheBadgesOfTheSeason) {
     EXPECT_EQ(stage.Stages().State(), StageWon);
 }
 
-TEST(RacingTest, ASeasonDrivesTheKarts) {
+TEST(RacingTest, WinAdvancesTheKartEvenIfTheSeasonIsFull) {
     for (const bool isSeasonFull : {false, true}) {
         MemoryStore store;
         RacingStage stage(store, RaceOf("KartingRace"));
@@ -264,14 +265,14 @@ TEST(RacingTest, ASeasonDrivesTheKarts) {
         stage.Start();
         stage.place.place = PlayersPlace::Place::Level;
         stage.Win();
-        EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "Four badges, of which two were enough";
+        EXPECT_EQ(stage.Stages().TakeLastProgress(), 2) << "two of the four badges were enough for the stage";
         EXPECT_EQ(stage.Stages().State(), StageWon) << isSeasonFull;
     }
 }
 
 // --- What the server can get wrong
 
-TEST(RacingTest, NobodyRacesByUnsoundData) {
+TEST(RacingTest, RaceWithInvalidDataIsNotStarted) {
     for (const auto& [from, to] : std::vector<std::pair<std::string, std::string>>{
              {R"("neededWinsCount": 3)", R"("neededWinsCount": 0)"},
              {R"(,
@@ -287,7 +288,7 @@ TEST(RacingTest, NobodyRacesByUnsoundData) {
     }
 }
 
-TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
+TEST(RacingTest, OpponentGetsANewPlanIfNewDataRemoveHisOwn) {
     MemoryStore store;
     RacingStage stage(store);
     stage.Start();
@@ -301,7 +302,7 @@ TEST(RacingTest, NewDataMayTakeAnOpponentsPlan) {
     EXPECT_EQ(stage.Stages().GetName(1), name);
 }
 
-TEST(RacingTest, APrizeOutlivesNewDataWithFewerStages) {
+TEST(RacingTest, PrizeOfARemovedStageCanStillBeClaimed) {
     const std::string race = Changed(RaceData, R"("configVersion": 1)", R"("configVersion": 2)");
     const std::size_t second = race.find(R"({"neededWinsCount": 3)"), end = race.find(R"("stageBotConfigs")");
     const std::string newer = race.substr(0, race.rfind(',', second)) + "]," + race.substr(end);
@@ -317,13 +318,13 @@ TEST(RacingTest, APrizeOutlivesNewDataWithFewerStages) {
     const int coins = stage.Coins();
     EXPECT_FALSE(stage.Stages().IsOver());
     stage.Claim();
-    EXPECT_EQ(stage.Coins(), coins + 100) << "as much as the last stage that is left brings";
+    EXPECT_EQ(stage.Coins(), coins + 100) << "removed stage pays as much as the last stage that is left";
     EXPECT_TRUE(stage.Stages().IsOver());
 }
 
 // --- With the game's servers
 
-TEST(RacingTest, OpponentsBearThePlayersNames) {
+TEST(RacingTest, OpponentsHaveNamesOfOtherPlayers) {
     MemoryStore store;
     OnlineRace race(store);
     race.stage->device.isOnline = false;
@@ -340,7 +341,7 @@ TEST(RacingTest, OpponentsBearThePlayersNames) {
     EXPECT_EQ(race.stage->Stages().GetName(0), "Nila");
 }
 
-TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
+TEST(RacingTest, PlaceOfAnOfflineFinishIsDecidedOnceOnline) {
     MemoryStore store;
     const std::string rockets = RaceOf("SpaceMission");
     OnlineRace race(store, rockets);
@@ -361,14 +362,14 @@ TEST(RacingTest, WhoIsAtTheGoalOfflineHasHisPlaceToCome) {
     stage.device.isOnline = true;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
     stage.Run(2);
-    EXPECT_EQ(stage.Stages().State(), StageWon) << "Nobody had to leave the menu for it";
+    EXPECT_EQ(stage.Stages().State(), StageWon) << "place is decided while the menu stays open";
     const int coins = stage.Coins();
     stage.Claim();
     EXPECT_EQ(stage.Coins(), coins + 100);
     EXPECT_TRUE(stage.Stages().IsOver());
 }
 
-TEST(RacingTest, ADevicesClockThatRunsAheadMakesNobodyLate) {
+TEST(RacingTest, PhoneClockAheadDoesNotCostAPlace) {
     MemoryStore store;
     OnlineRace race(store);
     RacingStage& stage = *race.stage;
@@ -388,7 +389,7 @@ TEST(RacingTest, ADevicesClockThatRunsAheadMakesNobodyLate) {
     EXPECT_EQ(stage.Coins(), coins + 100);
 }
 
-TEST(RacingTest, OpenScreensHearOnceWhetherThePlayerIsOnline) {
+TEST(RacingTest, SignalsEachConnectionChangeOnce) {
     MemoryStore store;
     OnlineRace race(store);
     std::vector<bool> told;
@@ -401,7 +402,7 @@ TEST(RacingTest, OpenScreensHearOnceWhetherThePlayerIsOnline) {
     EXPECT_THAT(told, ElementsAre(false, true));
 }
 
-TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
+TEST(RacingTest, PhoneClockAheadDoesNotEndTheRace) {
     MemoryStore store;
     OnlineRace race(store);
     race.FindsBots();
@@ -416,7 +417,7 @@ TEST(RacingTest, ADevicesClockThatRunsAheadEndsNothing) {
     EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
 }
 
-TEST(RacingTest, ALossIsToldOnce) {
+TEST(RacingTest, LossIsShownOnceWhenTheServerTimeChanges) {
     MemoryStore store;
     OnlineRace race(store);
     RacingStage& stage = *race.stage;
@@ -451,7 +452,7 @@ TEST(RacingTest, ALossIsToldOnce) {
 // --- Without a server
 
 // Players set their clock ahead to get more lives.
-TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
+TEST(RacingTest, RaceContinuesAfterAWrongClockHadEndedIt) {
     for (const bool isWon : {false, true}) {
         MemoryStore store;
         {
@@ -469,11 +470,12 @@ TEST(RacingTest, ARaceThatAClockHasEndedGoesOnOnceThatIsRight) {
         }
         RacingStage stage(store);
         ASSERT_EQ(stage.IsRunning(), !isWon);
-        if (!isWon) EXPECT_FALSE(stage.Race().stored.isEventFinished.Get()) << "He is to hear of its true end";
+        if (!isWon)
+            EXPECT_FALSE(stage.Race().stored.isEventFinished.Get()) << "true end of the race will be shown, too";
     }
 }
 
-TEST(RacingTest, AStageThatAClockHasLostGoesOnOnceThatIsRight) {
+TEST(RacingTest, StageContinuesAfterAWrongClockHadLostIt) {
     MemoryStore store;
     {
         RacingStage stage(store);
@@ -504,19 +506,19 @@ struct RacesOfTheCalendar : LiveOpsStage {
         liveOps.Settle();
         if (!Race() || !Race()->stages.IsOver()) return;
         Race()->Finish();
-        ++endsHeard;
+        ++endsShown;
         liveOps.Settle();
     }
     Ptr<RacingEventController> Race() { return liveOps.Find<RacingEventController>(); }
 
-    int endsHeard = 0;
+    int endsShown = 0;
     CalendarOf races{{"BoatRace", "KartingRace", "SpaceMission"}};
     LocalBrisquelLiveOpsServerCommunicationPort calendar;
     EventLifeTimeManager events{calendar, liveOps, *assetManager, {.keys = "EventsLifeTime"}};
 };
 
 // Plays a month of one player, who begins each race and is told of its end a week later.
-TEST(RacingTest, TheCalendarHasThreeRaces) {
+TEST(RacingTest, LocalCalendarOffersAllThreeRaces) {
     std::vector<std::string_view> races;
     MemoryStore store;
     for (int week = 0; week < 4; ++week) {
@@ -529,8 +531,8 @@ TEST(RacingTest, TheCalendarHasThreeRaces) {
     EXPECT_THAT(races, testing::UnorderedElementsAre("BoatRace", "KartingRace", "SpaceMission"));
 }
 
-// The last time may be the true end, with a prize to be fetched.
-TEST(RacingTest, ARaceEndsHoweverOftenAClockHasEndedIt) {
+// The last end may be the true one, with a prize to claim.
+TEST(RacingTest, RaceEndsAgainAfterAWrongClockHadEndedIt) {
     for (const bool isLeftOpen : {false, true}) {
         MemoryStore store;
         std::optional<RacesOfTheCalendar> stage(std::in_place, store);
@@ -543,13 +545,13 @@ TEST(RacingTest, ARaceEndsHoweverOftenAClockHasEndedIt) {
                 stage.reset();
                 stage.emplace(store, week);
             }
-            EXPECT_EQ(std::exchange(stage->endsHeard, 0), week);
+            EXPECT_EQ(std::exchange(stage->endsShown, 0), week);
             EXPECT_EQ(bool(stage->Race()), week == 0);
         }
     }
 }
 
-TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
+TEST(RacingTest, SendsAnalyticsEvents) {
     MemoryStore store;
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "BoatRace:"));
@@ -577,7 +579,7 @@ TEST(RacingTest, ThoseWhoMeasureTheGameHearOfIt) {
                             "BoatRace:Sink:Powerups:HammerPowerUp", "BoatRace:Sink:Coins:GameOverResume:900"));
 }
 
-TEST(RacingTest, WhoLeftOutOneRaceIsOfferedTheNext) {
+TEST(RacingTest, ClaimsAFinishedRaceThatThePlayerNeverBegan) {
     MemoryStore disk;
     RacingStage stage(disk);
     stage.Answer(Finished, RaceData);

@@ -43,22 +43,23 @@ struct SeasonPassRulesTest : testing::Test {
     std::optional<SeasonPassBadgeEarningManager> badges;
 };
 
-TEST_F(SeasonPassRulesTest, AWinIsWorthLessTheMoreOftenTheLevelWasLost) {
+TEST_F(SeasonPassRulesTest, WinBringsFewerBadgesAfterMoreLosses) {
     const struct {
         int level, losses, expected;
     } cases[] = {{0, 0, 4}, {1, 0, 3}, {1, 1, 3}, {1, 2, 2}, {1, 4, 2}, {1, 9, 1}, {2, 3, 7}, {3, 0, 7}, {4, 0, 4}};
     for (const auto& [level, losses, expected] : cases) {
         ChooseLevel(level);
         badges->Debug_SetLoseCount(losses);
-        EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), expected) << "Level " << level << ", lost " << losses;
+        EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), expected)
+            << "badges in level " << level << ", times lost: " << losses;
     }
     stage.place.place = PlayersPlace::Place::Elsewhere;
-    EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), 0) << "A level of another feature";
+    EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), 0) << "level of another feature brings no badges";
     stage.Win();
     EXPECT_EQ(badges->EarnedBadgesCount(), 0);
 }
 
-TEST_F(SeasonPassRulesTest, AGapInTheTableIsSaidAndFilled) {
+TEST_F(SeasonPassRulesTest, MissingBadgeConditionIsLoggedAndReplaced) {
     ExpectError("condition for level difficulty of VeryHard not found in the definition");
     ExpectError("condition for Level Lose Count of 0 and level difficulty of Normal not found");
     data.badgeEarningFormula.levelDifficultyConditions = {{EarningDifficulty::Normal, {{3, 1}, {1, 5}}}};
@@ -71,23 +72,23 @@ TEST_F(SeasonPassRulesTest, AGapInTheTableIsSaidAndFilled) {
     EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), 0);
 }
 
-TEST_F(SeasonPassRulesTest, BadgesComeWithTheWinAndAreShownOnce) {
+TEST_F(SeasonPassRulesTest, WinBringsBadgesUpToTheLimitAndShowsThemOnce) {
     ChooseLevel(1);
     for (int tries = 0; tries < 2; ++tries) Lose();
     EXPECT_EQ(store.GetInt("SeasonPass_5_r1_1"), 2);
     stage.Win();
-    EXPECT_EQ(store.GetInt("SeasonPass_5_r1_1"), 2) << "A won try is no loss";
+    EXPECT_EQ(store.GetInt("SeasonPass_5_r1_1"), 2) << "won level does not count as lost";
     EXPECT_EQ(store.GetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT"), 2);
     EXPECT_EQ(badges->TakeEarnedByWin(), 2);
     EXPECT_EQ(badges->TakeEarnedByWin(), 0);
 
     stored->earnedBadges.Set(39);
     stage.Win();
-    EXPECT_EQ(badges->TakeEarnedByWin(), 1) << "No more than there is to earn without the ticket";
+    EXPECT_EQ(badges->TakeEarnedByWin(), 1) << "player without the ticket earns badges only up to his limit";
     stored->earnedBadges.Set(50);
     stage.Win();
     EXPECT_EQ(badges->TakeEarnedByWin(), 0);
-    EXPECT_EQ(badges->EarnedBadgesCount(), 50) << "What came from another device stays";
+    EXPECT_EQ(badges->EarnedBadgesCount(), 50) << "badges beyond the limit are kept, as they came from another phone";
     BuyTicket();
     badges->IncreaseEarnedBadgesCount(100);
     EXPECT_EQ(badges->EarnedBadgesCount(), 55);
@@ -111,13 +112,13 @@ TEST_F(SeasonPassRulesTest, StepsGiveTheirRewardsOnce) {
     EXPECT_EQ(store.GetInt("SeasonPass_5_r1_REWARD_BUNDLE_PREMIUM_0_IS_CLAIMED"), 1);
 
     badges->IncreaseEarnedBadgesCount(100);
-    EXPECT_EQ(Coins(), coins + 140) << "The third step gives by itself";
+    EXPECT_EQ(Coins(), coins + 140) << "third step gives its reward without a tap";
     EXPECT_THAT(available(), ElementsAre(1, 101, 102, 103, 104));
     EXPECT_TRUE(steps->AreAllStepsPassed());
     stage.TakeRewards();
 }
 
-TEST_F(SeasonPassRulesTest, AClaimTellsItsEndOnceWhateverItSkips) {
+TEST_F(SeasonPassRulesTest, ClaimReportsItsEndOnceIfItSkipsRewards) {
     badges->IncreaseEarnedBadgesCount(30);
     RewardBundles bundles = steps->GetAllAvailableRewards();
     int told = 0;
@@ -128,10 +129,10 @@ TEST_F(SeasonPassRulesTest, AClaimTellsItsEndOnceWhateverItSkips) {
     stage.TakeRewards();
     EXPECT_EQ(told, 1);
     SeasonPassRewardBundleClaimer::TryClaim(bundles, onDone, false);
-    EXPECT_EQ(told, 2) << "Nothing is left to show";
+    EXPECT_EQ(told, 2) << "claim without any reward left ends at once";
 }
 
-TEST_F(SeasonPassRulesTest, TheFinalPrizeIsClaimedStepByStep) {
+TEST_F(SeasonPassRulesTest, FinalPrizeIsClaimedStepByStep) {
     const std::vector<SeasonPassStep>& all = steps->GetSteps();
     badges->IncreaseEarnedBadgesCount(40);
     EXPECT_FALSE(steps->FinalPrize().IsUnlocked());
@@ -139,7 +140,7 @@ TEST_F(SeasonPassRulesTest, TheFinalPrizeIsClaimedStepByStep) {
     EXPECT_TRUE(steps->FinalPrize().IsClaimable());
     steps->TryClaimFinalRewardStepUntil(all[4]);
     EXPECT_TRUE(all[3].PremiumRewardBundle.IsClaimed());
-    EXPECT_FALSE(steps->FinalPrize().IsClaimed()) << "Its last step is not reached";
+    EXPECT_FALSE(steps->FinalPrize().IsClaimed()) << "final prize is not claimed before its last step is reached";
     badges->IncreaseEarnedBadgesCount(15);
     const int coins = Coins();
     steps->TryClaimFinalRewardStepUntil(all[4]);
@@ -148,7 +149,7 @@ TEST_F(SeasonPassRulesTest, TheFinalPrizeIsClaimedStepByStep) {
     stage.TakeRewards();
 }
 
-TEST_F(SeasonPassRulesTest, BadgesArePlacesOnTheTrack) {
+TEST_F(SeasonPassRulesTest, BadgesDecideTheProgressOnTheTrack) {
     const struct {
         int badges;
         SeasonPassProgressDefinition expected;
@@ -167,7 +168,7 @@ TEST_F(SeasonPassRulesTest, BadgesArePlacesOnTheTrack) {
 }
 
 // Checks the season that players without a server get.
-TEST_F(SeasonPassRulesTest, TheGamesOwnSeasonIsSound) {
+TEST_F(SeasonPassRulesTest, LocalSeasonIsValid) {
     struct Authored {
         SeasonPassEventMetaData metaData;
         void Describe(Fields& field) { field("metaData", metaData); }

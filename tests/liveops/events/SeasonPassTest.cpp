@@ -92,7 +92,7 @@ struct StartedSeason : SeasonPassStage {
     }
 };
 
-TEST(SeasonPassTest, DevelopersSwitchTheIntroductionOff) {
+TEST(SeasonPassTest, DevelopersCanSwitchTheIntroOff) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.Running().stored.isIntroShown.Set(false);
@@ -101,14 +101,14 @@ TEST(SeasonPassTest, DevelopersSwitchTheIntroductionOff) {
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassIntro>());
 }
 
-TEST(SeasonPassTest, WinsAClaimedStepAndARestartLeaveTheSame) {
+TEST(SeasonPassTest, BadgesAndClaimedStepsAreKeptAfterARestart) {
     MemoryStore store;
     int coins = 0;
     {
         StartedSeason stage(store);
         EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassIntro>());
         stage.ComeHome();
-        EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassIntro>()) << "Once a season";
+        EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassIntro>()) << "intro is shown only once in a season";
         coins = stage.Coins();
         stage.WinLevel(3);
         stage.ComeHome();
@@ -122,10 +122,10 @@ TEST(SeasonPassTest, WinsAClaimedStepAndARestartLeaveTheSame) {
     EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 12);
     EXPECT_THAT(stage.Running().steps.GetAllAvailableRewards(), IsEmpty());
     EXPECT_EQ(stage.Coins(), coins + 10);
-    EXPECT_FALSE(Scenes::FindNode("news")->IsActive()) << "The lobby has shown it";
+    EXPECT_FALSE(Scenes::FindNode("news")->IsActive()) << "button has no news after a visit to the lobby";
 }
 
-TEST(SeasonPassTest, ASeasonThatEndsDuringALevelEndsInTheNextMainMenu) {
+TEST(SeasonPassTest, EndDuringALevelIsShownInTheNextMainMenu) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.WinLevel(3);
@@ -141,7 +141,7 @@ TEST(SeasonPassTest, ASeasonThatEndsDuringALevelEndsInTheNextMainMenu) {
     EXPECT_FALSE(Scenes::FindNode("seasonPassButton"));
 }
 
-TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
+TEST(SeasonPassTest, EndIsShownAtOnceInTheMenuAndTheLobby) {
     for (const bool isInLobby : {false, true}) {
         MemoryStore store;
         StartedSeason stage(store);
@@ -149,7 +149,8 @@ TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
         if (isInLobby) stage.OpenLobby();
         stage.Answer(Finished, Season);
         stage.Run(0.5f);
-        ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>()) << (isInLobby ? "in the lobby" : "in the menu");
+        ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>())
+            << (isInLobby ? "end is shown in the lobby" : "end is shown in the menu");
         stage.Tap("confirmButton");
         stage.Run(1);
         EXPECT_FALSE(stage.IsRunning());
@@ -157,7 +158,7 @@ TEST(SeasonPassTest, ItsEndIsShownAtOnceWhereThePlayerIsAtRest) {
     }
 }
 
-TEST(SeasonPassTest, ItEndsAlsoWhereTheMenuStaysInFrontForHours) {
+TEST(SeasonPassTest, EndIsShownWhileTheMenuStaysOpen) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.ComeHome();
@@ -166,7 +167,7 @@ TEST(SeasonPassTest, ItEndsAlsoWhereTheMenuStaysInFrontForHours) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
-TEST(SeasonPassTest, ItsEndFollowsWhatAMenuShowsFirst) {
+TEST(SeasonPassTest, EndIsShownAfterEarlierMessagesOfTheMenu) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.WinLevel();
@@ -183,7 +184,7 @@ TEST(SeasonPassTest, ItsEndFollowsWhatAMenuShowsFirst) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
-TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {
+TEST(SeasonPassTest, EndIsShownAgainIfItWasNotConfirmed) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.ComeHome();
@@ -196,7 +197,7 @@ TEST(SeasonPassTest, AnEndThatWasSweptAwayIsShownAgain) {
 }
 
 // The player corrects his clock while the end of the season is shown, or on the way from there to the map.
-TEST(SeasonPassTest, WhoSetsHisClockRightGoesOnWithTheSeasonThatHeSawEnd) {
+TEST(SeasonPassTest, SeasonContinuesAfterAWrongClockHadEndedIt) {
     for (const bool isOnTheWay : {false, true}) {
         SCOPED_TRACE(isOnTheWay);
         MemoryStore store;
@@ -233,7 +234,7 @@ TEST(SeasonPassTest, WhoSetsHisClockRightGoesOnWithTheSeasonThatHeSawEnd) {
 
 // The game may be killed at any write of the season's end. Each reward must be given once, and the season must end for
 // good.
-TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
+TEST(SeasonPassTest, LastRewardsAreGivenOnceWhenTheGameIsKilled) {
     MemoryStore owned;
     {
         StartedSeason stage(owned);
@@ -257,7 +258,7 @@ TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
                 stage.Tap("confirmButton");
         }
         stage.Run(0.5f);
-        EXPECT_EQ(stage.Coins(), coins + 10 + 100 + 200) << "Died at write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + 10 + 100 + 200) << "game killed at write " << writes;
         EXPECT_FALSE(stage.IsRunning());
         EXPECT_EQ(stage.Lives(), 5);
     }
@@ -265,7 +266,7 @@ TEST(SeasonPassTest, EachRewardOfTheEndIsGivenOnce) {
     EXPECT_LT(endings, 12);
 }
 
-TEST(SeasonPassTest, BadgesAmongTheLastRewardsPassFurtherSteps) {
+TEST(SeasonPassTest, BadgesAmongTheLastRewardsUnlockFurtherSteps) {
     const std::string season = std::regex_replace(Season, std::regex(R"("CoinReward", "count": 10\})"),
                                                   R"("SeasonPassBadgeReward", "count": 13})");
     MemoryStore store;
@@ -281,7 +282,7 @@ TEST(SeasonPassTest, BadgesAmongTheLastRewardsPassFurtherSteps) {
 }
 
 // A new player has already seen the season end on this phone.
-TEST(SeasonPassTest, ARestoredGameBringsItsLastRewardsAlsoWhereTheEndIsOver) {
+TEST(SeasonPassTest, RestoredGameGetsItsLastRewardsAfterTheSeasonEnded) {
     MemoryStore store;
     {
         StartedSeason stage(store, Finished);
@@ -298,7 +299,7 @@ TEST(SeasonPassTest, ARestoredGameBringsItsLastRewardsAlsoWhereTheEndIsOver) {
     EXPECT_FALSE(stage.IsRunning());
 }
 
-TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {
+TEST(SeasonPassTest, NextSeasonStartsWithoutARestart) {
     std::string next = Season;
     next.replace(next.find("r1"), 2, "r2").replace(next.find("1742400000"), 10, "1742450000");
     MemoryStore store;
@@ -306,7 +307,8 @@ TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {
     stage.ComeHome();
     stage.Answer(Activated, next);
     stage.ComeHome();
-    EXPECT_EQ(stage.Running().data.eventRepetitionUuId, "r1") << "One at a time";
+    EXPECT_EQ(stage.Running().data.eventRepetitionUuId, "r1")
+        << "next season does not start before the last one has ended";
     stage.Answer(Finished, Season);
     stage.ComeHome();
     stage.Tap("confirmButton");
@@ -318,7 +320,7 @@ TEST(SeasonPassTest, AnotherSeasonBeginsInTheRunInWhichTheLastOneEnds) {
 
 // --- The golden ticket
 
-TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
+TEST(SeasonPassTest, TicketGivesAllItsStepsAfterAnInterruptedCelebration) {
     MemoryStore celebrated, killed;
     {
         StartedSeason stage(celebrated);
@@ -334,23 +336,23 @@ TEST(SeasonPassTest, ATicketWithStepsIsWholeHoweverItsCelebrationEnds) {
         killed = celebrated;
         stage.Run(0.5f);
         stage.Tap("continueButton");
-        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55) << "Up to the end, which the ticket opens";
+        EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55) << "steps of the ticket count up to the final prize";
         EXPECT_EQ(stage.Lives(), 8);
     }
     for (MemoryStore* store : {&celebrated, &killed}) {
         StartedSeason stage(*store);
         EXPECT_TRUE(stage.Running().IsGoldenTicketPurchased());
         EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 55);
-        EXPECT_EQ(stage.Lives(), 8) << "Filled at every start";
+        EXPECT_EQ(stage.Lives(), 8) << "lives are filled at every start";
         EXPECT_THAT(stage.Running().steps.GetAllAvailableRewards(), testing::SizeIs(7));
         (*stage.player)->lifeManager.SetLife(3);
         stage.Answer(Activated, std::string(Season).replace(Season.find("Spring"), 6, "Summer"));
         stage.ComeHome();
-        EXPECT_EQ(stage.Lives(), 3) << "New data are no start";
+        EXPECT_EQ(stage.Lives(), 3) << "lives are not filled after new event data";
     }
 }
 
-TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
+TEST(SeasonPassTest, TicketIsCompleteWhenNewDataComeDuringItsPayment) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.WinLevel(3);
@@ -363,14 +365,14 @@ TEST(SeasonPassTest, ATicketBringsAllAlsoWhenNewDataCameDuringItsPayment) {
     stage.ComeHome();
     stage.market.Pay("ticket_extra");
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassGoldenTicketShop>()) << "It is celebrated";
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassGoldenTicketShop>()) << "bought ticket is celebrated";
     stage.ComeHome();
-    EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 30) << "Two more steps";
+    EXPECT_EQ(stage.Running().badges.EarnedBadgesCount(), 30) << "ticket brings two more steps";
     EXPECT_EQ(stage.Lives(), 8);
 }
 
 // If the player taps the package once more, the store hands over what he has already paid for.
-TEST(SeasonPassTest, WhoWasPayingWhenTheGameEndedIsAskedBeforeTheSeasonEnds) {
+TEST(SeasonPassTest, AsksAboutAnInterruptedPaymentBeforeTheSeasonEnds) {
     const struct {
         std::string sku, card;
         int hours;  // from the start of the season to the time when it is on sale
@@ -412,7 +414,7 @@ TEST(SeasonPassTest, WhoWasPayingWhenTheGameEndedIsAskedBeforeTheSeasonEnds) {
     }
 }
 
-TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOther) {
+TEST(SeasonPassTest, AsksAboutInterruptedTicketAndBadgePaymentsInTurn) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
     store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
@@ -423,7 +425,7 @@ TEST(SeasonPassTest, ATicketAndBadgesThatWereInPaymentAreAskedForOneAfterTheOthe
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
-TEST(SeasonPassTest, WhoWasPayingForTwoPackagesOfBadgesIsAskedAboutBoth) {
+TEST(SeasonPassTest, AsksAboutEachInterruptedBadgePayment) {
     for (const bool isPaid : {false, true}) {
         SCOPED_TRACE(isPaid);
         MemoryStore store;
@@ -444,7 +446,7 @@ TEST(SeasonPassTest, WhoWasPayingForTwoPackagesOfBadgesIsAskedAboutBoth) {
     }
 }
 
-TEST(SeasonPassTest, NobodyIsAskedAboutBadgesThatHeCanNoLongerUse) {
+TEST(SeasonPassTest, DoesNotAskAboutBadgesThatCanNoLongerBeUsed) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_2\nbadges_1");
     store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
@@ -459,7 +461,7 @@ TEST(SeasonPassTest, NobodyIsAskedAboutBadgesThatHeCanNoLongerUse) {
 }
 
 // With the ticket, there are more badges to earn.
-TEST(SeasonPassTest, WhoThenBuysTheTicketIsAskedAboutHisBadgesAfterAll) {
+TEST(SeasonPassTest, AsksAboutBadgesOnceTheTicketMakesThemUsable) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
     store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 40);
@@ -470,7 +472,7 @@ TEST(SeasonPassTest, WhoThenBuysTheTicketIsAskedAboutHisBadgesAfterAll) {
     EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
 }
 
-TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
+TEST(SeasonPassTest, OnlyOneBadgePackageIsPaidForAtATime) {
     MemoryStore store;
     StartedSeason stage(store);
     SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
@@ -479,7 +481,7 @@ TEST(SeasonPassTest, BadgesAreBoughtOneAfterTheOther) {
         offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
     }
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1"));
-    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "He is told why";
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "message says that another payment has to end first";
     stage.market.Pay("badges_1");
     offers.PurchaseSpecialOffer(offers.OfferOf("badges_2"), 0);
     EXPECT_THAT(stage.market.bought, ElementsAre("badges_1", "badges_2"));
@@ -494,10 +496,10 @@ TEST(SeasonPassTest, OnlyOneTicketIsPaidForAtATime) {
     EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
     ticket.PurchaseExtraGoldenTicket({});
     EXPECT_THAT(stage.market.bought, ElementsAre("ticket"));
-    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "He is told why";
+    EXPECT_TRUE(stage.IsOpen<Popup_ConfirmBox>()) << "message says that another payment has to end first";
 }
 
-TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
+TEST(SeasonPassTest, AsksAboutAnInterruptedPaymentOnceItsPriceIsKnown) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "slow");
     StartedSeason stage(store, Finished, std::regex_replace(Season, std::regex("\"ticket\""), "\"slow\""));
@@ -512,12 +514,12 @@ TEST(SeasonPassTest, WhoWasPayingIsAskedAsSoonAsTheStoreKnowsThePrice) {
         stage.market.Refuse("slow", PurchaseFailureState::ConsumeFailed);
         stage.Run(0.5f);
         stage.Tap("confirmButton");
-        EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "Not again and again";
+        EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "question is not repeated in the same menu";
         stage.ComeHome();
     }
 }
 
-TEST(SeasonPassTest, TheEndAlsoWaitsForAPaymentThatWasInterruptedJustBefore) {
+TEST(SeasonPassTest, EndWaitsForAPaymentThatWasJustInterrupted) {
     for (const std::string sku : {"ticket", "badges_1"}) {
         SCOPED_TRACE(sku);
         MemoryStore store;
@@ -538,19 +540,19 @@ TEST(SeasonPassTest, TheEndAlsoWaitsForAPaymentThatWasInterruptedJustBefore) {
     }
 }
 
-TEST(SeasonPassTest, WhoHasBoughtTheOtherTicketIsNotAskedAboutTheFirst) {
+TEST(SeasonPassTest, DoesNotAskAboutATicketAfterAnotherWasBought) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
     StartedSeason stage(store);
     stage.Running().ticket.PurchaseExtraGoldenTicket({});
     stage.ComeHome();
-    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "He is just paying";
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "question does not come during another payment";
     stage.market.Pay("ticket_extra");
     stage.ComeHome();
     EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
 }
 
-TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
+TEST(SeasonPassTest, EndWaitsThreeDaysForAMissingPrice) {
     const std::string season = std::regex_replace(Season, std::regex("\"ticket\""), "\"unpriced\"");
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "unpriced");
@@ -561,27 +563,28 @@ TEST(SeasonPassTest, TheEndWaitsThreeDaysForAStoreThatCannotTellThePrice) {
         stage.time.RefreshTimeSyncWithServer(1745000000 + days * 24 * 3600);
         stage.Answer(Finished, std::regex_replace(season, std::regex("Spring"), std::to_string(days)));
         stage.ComeHome();
-        EXPECT_EQ(stage.IsOpen<Popup_SeasonPassEventEnding>(), days > 3) << "by the server's clock";
+        EXPECT_EQ(stage.IsOpen<Popup_SeasonPassEventEnding>(), days > 3)
+            << "end waits three days by the server's clock";
     }
 }
 
-TEST(SeasonPassTest, TheTicketIsOfferedOnceAStart) {
+TEST(SeasonPassTest, TicketIsOfferedOncePerGameStart) {
     using Offer = Popup_SeasonPassGoldenTicketPurchasingOffer;
     std::string season = Season;
     season.insert(1, R"("goldenTicketPurchasingOfferData": {"isActive": true, "minStepRequired": 0}, )");
     MemoryStore store;
     StartedSeason stage(store, Activated, season);
     stage.ComeHome();
-    EXPECT_FALSE(stage.IsOpen<Offer>()) << "No step is passed";
+    EXPECT_FALSE(stage.IsOpen<Offer>()) << "ticket is not offered before a step is passed";
     stage.WinLevel(3);
     stage.ComeHome();
     EXPECT_TRUE(stage.IsOpen<Offer>());
     stage.Answer(Activated, std::regex_replace(season, std::regex("Spring"), "Summer"));
     for (int menus = 0; menus < 2; ++menus) stage.ComeHome();
-    EXPECT_FALSE(stage.IsOpen<Offer>()) << "New data are no start";
+    EXPECT_FALSE(stage.IsOpen<Offer>()) << "ticket is not offered again after new event data";
 }
 
-TEST(SeasonPassTest, ThoseWhoMeasureTheGameHearWhichTicketWasBought) {
+TEST(SeasonPassTest, AnalyticsNameTheBoughtTicket) {
     std::vector<std::string> heard;
     MemoryStore store;
     StartedSeason stage(store);
@@ -596,7 +599,7 @@ TEST(SeasonPassTest, ThoseWhoMeasureTheGameHearWhichTicketWasBought) {
 
 // --- Special offers
 
-TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
+TEST(SeasonPassTest, SpecialOffersOpenOnSchedule) {
     MemoryStore store;
     StartedSeason stage(store);
     const SeasonPassSpecialOffersData data{7, 48, {{}, {}, {}}};
@@ -618,17 +621,17 @@ TEST(SeasonPassTest, SpecialOffersOpenByThePlayersClock) {
     stage.clock.now = start - std::chrono::days(60);
     offers.StartOnce();
     stage.clock.Pass(std::chrono::days(8));
-    EXPECT_FALSE(offers.ShouldShowPopup()) << "The clock may be behind";
+    EXPECT_FALSE(offers.ShouldShowPopup()) << "schedule does not restart, as the phone's clock may just be behind";
     stage.time.RefreshTimeSyncWithServer(stage.clock.now.UnixSeconds());  // so it was ahead when the season began
     offers.StartOnce();
     stage.clock.Pass(std::chrono::days(8));
     EXPECT_TRUE(offers.ShouldShowPopup());
     stage.Running().stored.lastBoughtOffer.Set(2);
     stage.clock.now = start + std::chrono::days(29);
-    EXPECT_FALSE(offers.IsCycleReached()) << "The last group was bought";
+    EXPECT_FALSE(offers.IsCycleReached()) << "offer that was bought does not open again";
 }
 
-TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
+TEST(SeasonPassTest, SpecialOfferSellsWhatItShows) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.ComeHome();
@@ -650,11 +653,11 @@ TEST(SeasonPassTest, WhatASpecialOfferShowsIsWhatItSells) {
     stage.Running().badges.IncreaseEarnedBadgesCount(100);
     stage.clock.Pass(std::chrono::days(6));
     stage.ComeHome();
-    EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "There is nothing left to earn";
+    EXPECT_FALSE(Scenes::FindNode("seasonOffersButton")) << "offers disappear when no badges are left to earn";
 }
 
 // This must hold even if all offers sell the same package.
-TEST(SeasonPassTest, BadgesThatWereInPaymentLeaveTheNextOfferOpen) {
+TEST(SeasonPassTest, ResumedBadgePaymentLeavesTheNextOfferOpen) {
     for (const std::string& season : {Season, std::regex_replace(Season, std::regex("badges_2"), "badges_1")}) {
         MemoryStore store;
         StartedSeason stage(store, Activated, season);
@@ -671,7 +674,7 @@ TEST(SeasonPassTest, BadgesThatWereInPaymentLeaveTheNextOfferOpen) {
     }
 }
 
-TEST(SeasonPassTest, ASpecialOfferThatOpensByItselfKeepsNobodyWaitingForTheStore) {
+TEST(SeasonPassTest, SpecialOfferOpensWithoutWaitingForTheStore) {
     MemoryStore store;
     StartedSeason stage(store);
     const auto sell = [&stage](const std::string& sku) {
@@ -688,7 +691,7 @@ TEST(SeasonPassTest, ASpecialOfferThatOpensByItselfKeepsNobodyWaitingForTheStore
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
 }
 
-TEST(SeasonPassTest, ASpecialOfferLastsNoLongerThanItsSeason) {
+TEST(SeasonPassTest, SpecialOfferEndsWithItsSeason) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
@@ -697,7 +700,7 @@ TEST(SeasonPassTest, ASpecialOfferLastsNoLongerThanItsSeason) {
     EXPECT_GT(season.data.GetRemainedTime(), TimeSpan());
 }
 
-TEST(SeasonPassTest, ASpecialOfferThatIsOpenAtTheSeasonsEndLeadsToIt) {
+TEST(SeasonPassTest, SpecialOfferShowsTheSeasonEndOnceTimeIsUp) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
@@ -710,7 +713,7 @@ TEST(SeasonPassTest, ASpecialOfferThatIsOpenAtTheSeasonsEndLeadsToIt) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
-TEST(SeasonPassTest, TheSeasonsEndWaitsForBadgesInPaymentAlsoWithNewData) {
+TEST(SeasonPassTest, EndWaitsForBadgesInPaymentAfterNewData) {
     MemoryStore store;
     StartedSeason stage(store);
     stage.clock.Pass(std::chrono::hours(28 * 24 + 1));
@@ -725,10 +728,10 @@ TEST(SeasonPassTest, TheSeasonsEndWaitsForBadgesInPaymentAlsoWithNewData) {
     stage.Tap("continueButton");
     stage.TakeLastRewards();
     EXPECT_EQ(stage.Coins(), coins + 10 + 30);
-    EXPECT_FALSE(stage.IsRunning()) << "Nothing is left above the menu";
+    EXPECT_FALSE(stage.IsRunning()) << "season ends, as no popup is left above the menu";
 }
 
-TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
+TEST(SeasonPassTest, BadgePaymentDuringALevelDoesNotLeaveTheLevel) {
     for (const bool isInLevel : {false, true}) {
         MemoryStore store;
         StartedSeason stage(store);
@@ -749,7 +752,7 @@ TEST(SeasonPassTest, BadgesThatArePaidForDuringALevelDoNotEndIt) {
 // --- The server
 
 // While the season lasts, the wardrobe offers the clothes of its steps, and tapping them leads to their step.
-TEST(SeasonPassTest, TheWardrobeLeadsToTheStepOfItsClothes) {
+TEST(SeasonPassTest, WardrobeOpensTheStepOfItsClothes) {
     MemoryStore store;
     SeasonPassStage stage(store);
     const auto characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
@@ -771,7 +774,7 @@ TEST(SeasonPassTest, TheWardrobeLeadsToTheStepOfItsClothes) {
     EXPECT_FALSE(feast->IsAvailable());
 }
 
-TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
+TEST(SeasonPassTest, ReportsACompletedPremiumPassOnce) {
     std::string season = Season;
     season.replace(season.find("\"seasonPassType\""), 0,
                    R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true},
@@ -816,7 +819,7 @@ TEST(SeasonPassTest, TheServerHearsOnceWhoHasPassedAllWithTheTicket) {
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);
 }
 
-TEST(SeasonPassTest, ItsRulesLeadToItsPageIfItHasOne) {
+TEST(SeasonPassTest, RulesShowALinkOnlyIfItIsValid) {
     for (const auto& [link, isThere] :
          {std::pair<std::string, bool>("", false), {"example.org", false}, {"https://example.org/festival", true}}) {
         const std::string page = R"("socialLink": {"localizedStrings": [{"languageCode": "en", "value": ")" + link;
@@ -832,7 +835,7 @@ TEST(SeasonPassTest, ItsRulesLeadToItsPageIfItHasOne) {
     }
 }
 
-TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
+TEST(SeasonPassTest, TrackRunsInReadingDirection) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
         const std::string raffle = R"("statisticsCondition": {"whenAllPremiumRewardsPassed": true}, )";
@@ -855,11 +858,11 @@ TEST(SeasonPassTest, ItsTrackLeadsTheWayPeopleRead) {
 
         ServiceLocator::Find<TutorialManager>().ShowTutorial(110, {}, {});
         const Node& hand = *Scenes::FindNode("alignParentRectTransform")->FindNode("pointerSample");
-        EXPECT_NEAR(hand.WorldPosition().x, passed.WorldPosition().x, 150) << "the lesson shows the first step";
+        EXPECT_NEAR(hand.WorldPosition().x, passed.WorldPosition().x, 150) << "tutorial points to the first step";
     }
 }
 
-TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
+TEST(SeasonPassTest, TrackMovesOnlyAfterTheTutorialIsClosed) {
     MemoryStore store;
     store.SetInt(TutorialManager::TutorialShowedString(110), 0);
     StartedSeason stage(store, Activated, AsServed("SeasonPass"));
@@ -875,7 +878,7 @@ TEST(SeasonPassTest, PassedStepsMoveOnceTheLessonIsRead) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
-TEST(SeasonPassTest, AllPackagesOfBadgesFitIntoTheirShop) {
+TEST(SeasonPassTest, AllBadgePackagesFitOnTheScreen) {
     MemoryStore store;
     std::string season = Season;
     const std::string package = R"({"sku": "badges_1", "badgeCountAwarded": 15})";
@@ -889,7 +892,7 @@ TEST(SeasonPassTest, AllPackagesOfBadgesFitIntoTheirShop) {
     for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
 }
 
-TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
+TEST(SeasonPassTest, MiniSeasonButtonShowsNewProgress) {
     MemoryStore store;
     StartedSeason stage(store, Activated, std::regex_replace(Season, std::regex("PassType\": 0"), "PassType\": 1"));
     const auto bar = [] { return Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(); };
@@ -909,15 +912,15 @@ TEST(SeasonPassTest, TheButtonOfAMiniSeasonShowsWhatIsNew) {
     stage.Running().IncreaseBadgeCount(2);
     stage.ComeHome();
     stage.Run(2);
-    EXPECT_EQ(bar(), 0) << "The next step has just begun";
+    EXPECT_EQ(bar(), 0) << "bar is empty when a step has just begun";
 
     const Ptr<Image> ticket = Scenes::FindNode("ticketIcon")->Get<Image>();
     EXPECT_EQ(ticket->SpritePath(), "economy/ticket-blue");
     stage.Running().MarkGoldenTicketAsPurchased();
-    EXPECT_EQ(ticket->SpritePath(), "economy/golden-ticket") << "The menu is still open";
+    EXPECT_EQ(ticket->SpritePath(), "economy/golden-ticket") << "ticket icon changes while the menu is open";
 }
 
-TEST(SeasonPassTest, DamagedNumbersKeepNobodyOut) {
+TEST(SeasonPassTest, LobbyOpensWithDamagedStoredNumbers) {
     for (const int damaged : {std::numeric_limits<int>::min(), -2, std::numeric_limits<int>::max()}) {
         MemoryStore owned;
         {
@@ -933,7 +936,7 @@ TEST(SeasonPassTest, DamagedNumbersKeepNobodyOut) {
 }
 
 // Shows the season that players without a server get, and the same as a mini season.
-TEST(SeasonPassPictures, Screens) {
+TEST(SeasonPassPictures, SavesPictures) {
     std::string mini = AsServed("SeasonPass");
     mini.replace(mini.find("\"seasonPassType\":0"), 18, "\"seasonPassType\":1");
     for (const auto& [kind, data] : {std::pair("season-", AsServed("SeasonPass")), std::pair("mini-season-", mini)}) {

@@ -3,7 +3,7 @@
 #include "liveops/events/common/Shown.h"
 #include "tests/support/TestServices.h"
 
-TEST(ShownTest, WhatComesWhileItPlaysIsNewsAfterwards) {
+TEST(ShownTest, ChangeDuringTheAnimationIsNewsAfterwards) {
     TestServices services;
     int wins = 2;
     const Shown<int> shown("Shown", {services.scheduler, [&wins] { return wins; }});

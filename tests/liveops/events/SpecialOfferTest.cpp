@@ -62,7 +62,7 @@ struct MarketStage : LiveOpsStage {
     ShopPopupCreator shops;
 };
 
-TEST(SpecialOfferTest, ManyPrizesStayOnTheirCard) {
+TEST(SpecialOfferTest, ManyRewardsFitOnTheirCard) {
     std::string prizes;
     for (const char* kind :
          {"Key", "HammerPowerUp", "HandPowerUp", "BroomPowerUp", "InfiniteLife", "RainbowBooster", "TntRainbowBooster"})
@@ -74,7 +74,7 @@ TEST(SpecialOfferTest, ManyPrizesStayOnTheirCard) {
     EXPECT_LE(row.Size().x * row.Scale().x, row.Parent()->Size().x);
 }
 
-TEST(SpecialOfferTest, MostIsSoldOnce) {
+TEST(SpecialOfferTest, PackageIsSoldOnceUnlessItIsRepeatable) {
     MemoryStore store;
     MarketStage stage(store);
     const int coins = stage.Coins();
@@ -96,7 +96,7 @@ TEST(SpecialOfferTest, MostIsSoldOnce) {
     EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket", "cart", "cart"));
 }
 
-TEST(SpecialOfferTest, AnEmptyMarketSaysSo) {
+TEST(SpecialOfferTest, EmptyMarketShowsAMessage) {
     MemoryStore store;
     MarketStage stage(store, Market(R"({"identifier": "a", "sku": "unknown", "rewards": []})"));
     EXPECT_FALSE(stage.manager->GetPopup<Popup_SpecialOfferEventShop>());
@@ -104,7 +104,7 @@ TEST(SpecialOfferTest, AnEmptyMarketSaysSo) {
 }
 
 // The game may be killed at any write. The player has what he paid for and it is marked as sold, or neither.
-TEST(SpecialOfferTest, TheGoodsAndTheirMarkAreOne) {
+TEST(SpecialOfferTest, RewardsAndSoldMarkAreSavedTogether) {
     std::set<int> possible;
     for (int writes = 0; writes < 10; ++writes) {
         DyingStore dying(MemoryStore(), writes);
@@ -116,13 +116,13 @@ TEST(SpecialOfferTest, TheGoodsAndTheirMarkAreOne) {
         const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
         MarketStage stage(dying.disk);
         const SpecialOfferEventController& event = *Running<SpecialOfferEventController>();
-        EXPECT_EQ(event.CanBePurchased(*event.Packages().front()), gained == 0) << "Died at write " << writes;
+        EXPECT_EQ(event.CanBePurchased(*event.Packages().front()), gained == 0) << "game killed at write " << writes;
         possible.insert(gained);
     }
     EXPECT_THAT(possible, ElementsAre(0, 100));
 }
 
-TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
+TEST(SpecialOfferTest, LatePaymentBringsItsRewardsAfterTheMarketClosed) {
     MemoryStore store;
     MarketStage stage(store);
     const int coins = stage.Coins();
@@ -130,7 +130,7 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.clock.Pass(std::chrono::days(30));
     stage.Run(1.5f);
     stage.TapCard(1);
-    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket")) << "Nothing is for sale any more";
+    EXPECT_THAT(stage.market.bought, ElementsAre("sunny_basket")) << "closed market sells nothing";
     stage.Answer(Terminated, Market());
     stage.OpenMainMenu();
     EXPECT_FALSE(Running<SpecialOfferEventController>());
@@ -139,7 +139,7 @@ TEST(SpecialOfferTest, WhatIsPaidAfterItHasClosedIsThePlayersAllTheSame) {
     stage.TakeRewards();
 }
 
-TEST(SpecialOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
+TEST(SpecialOfferTest, InterruptedPaymentCanBeResumedAfterTheEnd) {
     MemoryStore store;
     MarketStage(store).TapCard(1);
     for (const bool isPaid : {false, true}) {
@@ -161,7 +161,7 @@ TEST(SpecialOfferTest, WhoWasPayingWhenTheGameEndedFindsItAlsoAfterItsEnd) {
     }
 }
 
-TEST(SpecialOfferTest, APackageThatHasReplacedTheOneInPaymentIsNotSoldAfterItsEnd) {
+TEST(SpecialOfferTest, EndedMarketClosesIfThePackageInPaymentWasReplaced) {
     MemoryStore store;
     MarketStage(store).TapCard(1);
     const std::string replaced = std::regex_replace(Market(), std::regex("\"cart\""), "\"market_cart\"");
@@ -169,7 +169,7 @@ TEST(SpecialOfferTest, APackageThatHasReplacedTheOneInPaymentIsNotSoldAfterItsEn
     EXPECT_FALSE(Running<SpecialOfferEventController>());
 }
 
-TEST(SpecialOfferTest, WhatIsPaidLateIsSoldInTheMarketThatIsOpenByThen) {
+TEST(SpecialOfferTest, LatePaymentMarksThePackageAsSoldInAReopenedMarket) {
     MemoryStore store;
     MarketStage stage(store);
     stage.TapCard(0);
@@ -180,7 +180,7 @@ TEST(SpecialOfferTest, WhatIsPaidLateIsSoldInTheMarketThatIsOpenByThen) {
     EXPECT_TRUE(Scenes::FindNode("content")->ChildAt(0).FindNode("sold")->IsActive());
 }
 
-TEST(SpecialOfferTest, FitsATablet) {
+TEST(SpecialOfferTest, FitsOnATabletScreen) {
     MemoryStore store;
     MarketStage stage(store);
     stage.GetRuntime().SetScreenSize({840, 630});
@@ -194,7 +194,7 @@ TEST(SpecialOfferTest, FitsATablet) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_SpecialOfferEventShop>());
 }
 
-TEST(SpecialOfferTest, IsForPlayersOfALevelWithSoManyCoins) {
+TEST(SpecialOfferTest, LevelAndCoinsDecideWhetherThePlayerMayJoin) {
     MemoryStore store;
     MarketStage stage(store);
     struct Case {
@@ -205,11 +205,12 @@ TEST(SpecialOfferTest, IsForPlayersOfALevelWithSoManyCoins) {
          {Case{4, 100, true}, {4, 200, true}, {3, 150, false}, {9, 99, false}, {9, 201, false}}) {
         (*stage.player)->profiler.SetLastUnlockedLevel(level);
         (*stage.player)->profiler.SetCoinCount(coins);
-        EXPECT_EQ(Running<SpecialOfferEventController>()->Data().InternalCanJoin(), mayJoin) << level << " " << coins;
+        EXPECT_EQ(Running<SpecialOfferEventController>()->Data().InternalCanJoin(), mayJoin)
+            << level << " is the last unlocked level, coins: " << coins;
     }
 }
 
-TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
+TEST(SpecialOfferTest, MarketWithInvalidDataStaysClosed) {
     struct Case {
         std::string market, error;
     };
@@ -223,7 +224,7 @@ TEST(SpecialOfferTest, UnsoundMarketsStayClosed) {
     }
 }
 
-TEST(SpecialOfferPictures, Screens) {
+TEST(SpecialOfferPictures, SavesPictures) {
     MemoryStore store;
     MarketStage stage(store, AsServed("SpecialOffer"), Stage::Show::Pictures);
     for (const char* language : {"en", "fa"}) {

@@ -93,7 +93,7 @@ struct SquidGameTest : testing::Test {
 
 // --- The server's data
 
-TEST_F(SquidGameTest, ItsPhasesFollowEachOtherByTheClock) {
+TEST_F(SquidGameTest, PhaseFollowsFromTheTimePassed) {
     using enum SquidGameState::Phase;
     SquidGameMetaData data = Survival().Data();
     data.steps[1].eventLength = 0;  // this step is skipped
@@ -112,7 +112,7 @@ TEST_F(SquidGameTest, ItsPhasesFollowEachOtherByTheClock) {
     }
 }
 
-TEST_F(SquidGameTest, NobodyPlaysWhatCannotBeSurvived) {
+TEST_F(SquidGameTest, RejectsInvalidData) {
     using Data = SquidGameMetaData;
     const std::pair<void (*)(Data&), std::string_view> cases[] = {
         {[](Data& data) { data.steps.clear(); }, "there are no steps"},
@@ -136,7 +136,7 @@ TEST_F(SquidGameTest, NobodyPlaysWhatCannotBeSurvived) {
     }
 }
 
-TEST_F(SquidGameTest, TheRichStayAway) {
+TEST_F(SquidGameTest, PlayersWithTooManyCoinsCannotJoin) {
     SquidGameMetaData data = Survival().Data();
     data.maxCoin = Coins();
     EXPECT_TRUE(data.InternalCanJoin());
@@ -146,13 +146,13 @@ TEST_F(SquidGameTest, TheRichStayAway) {
 
 // --- A player's way
 
-TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
+TEST_F(SquidGameTest, StepPaysOnceAfterItsBoardsAreWonInARow) {
     EXPECT_EQ(Survival().GetPlace(), Place::Waiting);
     Win();
-    EXPECT_EQ(Survival().CurrentBoard().index, 0) << "Nothing runs yet";
+    EXPECT_EQ(Survival().CurrentBoard().index, 0) << "win before the first step does not count";
 
     Pass(Length);
-    EXPECT_FALSE(Survival().HasBegun()) << "for one more second";
+    EXPECT_FALSE(Survival().HasBegun()) << "first step begins only after the full waiting time";
     Pass(1);
     ASSERT_EQ(Survival().GetPlace(), Place::Playing);
     ASSERT_TRUE(Survival().CanPlay());
@@ -180,14 +180,14 @@ TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
     }
     EXPECT_EQ(Survival().GetPlace(), Place::Through);
     for (const int vote : {1, 0}) Survival().Vote(vote);
-    EXPECT_EQ(Survival().Stored().vote.Get(), 1) << "Who has voted has voted";
+    EXPECT_EQ(Survival().Stored().vote.Get(), 1) << "vote cannot be changed";
     Survival().FinishStep();
     EXPECT_EQ(Survival().CurrentStep(), 0);
 
     int changes = 0;
     const Connection lobby = Survival().OnChanged.Connect(game.port, [&changes] { ++changes; });
     Pass(Length);
-    EXPECT_EQ(changes, 1) << "An open lobby hears that the next step runs";
+    EXPECT_EQ(changes, 1) << "OnChanged is raised once when the next step begins";
     EXPECT_EQ(Survival().GetPlace(), Place::CanGoOn);
     for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
@@ -197,7 +197,7 @@ TEST_F(SquidGameTest, BoardsAreWonInARowAndAStepPaysOnce) {
 }
 
 // The server is away for longer than the game keeps trying, and then the game restarts.
-TEST_F(SquidGameTest, AStepThatWasFinishedOfflineIsReportedAfterARestart) {
+TEST_F(SquidGameTest, StepFinishedOfflineIsReportedAfterARestart) {
     constexpr int Tries = 12;
     Pass(Length);
     game.server.Next(Report, {.status = 503, .times = Tries});
@@ -216,11 +216,11 @@ TEST_F(SquidGameTest, AStepThatWasFinishedOfflineIsReportedAfterARestart) {
     game.Run(0.5f);
     game.Restart(disk);
     game.Run(0.5f);
-    EXPECT_THAT(game.server.Asked(Report), SizeIs(Tries + 1)) << "The server has it";
+    EXPECT_THAT(game.server.Asked(Report), SizeIs(Tries + 1)) << "reported step is not reported again";
     game.Restart(game.services.store);
 }
 
-TEST_F(SquidGameTest, AFinishedStepAndItsReportAreOne) {
+TEST_F(SquidGameTest, FinishedStepAndItsReportAreSavedTogether) {
     Pass(Length);
     Win(2);
     const MemoryStore owned = game.services.store;
@@ -242,7 +242,7 @@ TEST_F(SquidGameTest, AFinishedStepAndItsReportAreOne) {
 
 // --- Out, and back
 
-TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
+TEST_F(SquidGameTest, RevivedPlayerContinuesInTheRunningStep) {
     Survive(1);
     Pass(Length);
     Survival().FinishStep();
@@ -253,10 +253,10 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
     EXPECT_EQ(Survival().RevivePackage()->sku, "survival_1_2");
     const SquidGameBoard late = Survival().CurrentBoard();
     Survival().Win(late);
-    EXPECT_EQ(Survival().CurrentBoard().index, 1) << "Too late";
+    EXPECT_EQ(Survival().CurrentBoard().index, 1) << "win after the end of its step does not count";
 
     for (int taps = 0; taps < 2; ++taps) Survival().Revive();
-    EXPECT_FALSE(Survival().CanRevive()) << "while it is being paid";
+    EXPECT_FALSE(Survival().CanRevive()) << "revive cannot be bought again during its payment";
     game.liveOps->Pause();  // new data replace the event object
     game.liveOps->Settle();
     game.market.Refuse("survival_1_2");
@@ -273,23 +273,23 @@ TEST_F(SquidGameTest, WhoIsOutPaysForTheStepThatRunsOnceItIsPaid) {
 }
 
 // While the store covers the game, the game also loses the server's time.
-TEST_F(SquidGameTest, AStepMayEndDuringThePayment) {
+TEST_F(SquidGameTest, PaidReviveCountsIfAStepEndsDuringThePayment) {
     Pass(2 * Length);
     Survival().Revive();
     Pass(Length);
-    EXPECT_FALSE(Survival().CanRevive()) << "One way back is enough";
+    EXPECT_FALSE(Survival().CanRevive()) << "revive cannot be bought again during its payment";
     game.lines->time->MarkTimeNotSyncedWithServer();
     game.services.clock.Pass(std::chrono::days(2));
     game.market.Pay("survival_0_1");
     game.Run(1.1f);
-    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood) << "by the device's clock";
+    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood) << "player is out for good by the phone's clock";
     game.lines->time->RefreshTimeSyncWithServer(game.server.time);
     game.Run(1.1f);
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 2);
 }
 
-TEST_F(SquidGameTest, APaymentAfterTheLastStepIsToBeRefunded) {
+TEST_F(SquidGameTest, RevivePaidAfterTheLastStepIsReportedForRefund) {
     Pass(3 * Length);
     Survival().Revive();
     Pass(Length);
@@ -301,7 +301,7 @@ TEST_F(SquidGameTest, APaymentAfterTheLastStepIsToBeRefunded) {
     EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
 }
 
-TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
+TEST_F(SquidGameTest, PromisesARefundForAnUnusedReviveAfterTheEvent) {
     MemoryStore disk = game.services.store;
     disk.SetInt(Survival().Stored().key + "_SquidGame_isRevivePaid", 1);
     Pass(6 * Length);
@@ -314,13 +314,13 @@ TEST_F(SquidGameTest, WhoHasPaidIsNotForgottenWithTheEvent) {
     game.Restart(game.services.store);
 }
 
-TEST_F(SquidGameTest, ItStaysUntilAPaymentHasEnded) {
+TEST_F(SquidGameTest, EventStaysUntilARunningPaymentHasEnded) {
     Pass(3 * Length);
     Survival().Revive();
     Pass(6 * Length);
     game.AskForEvents();
     game.OpenMainMenu();
-    ASSERT_TRUE(game.liveOps->Find<SquidGameEventController>()) << "The store has not answered yet";
+    ASSERT_TRUE(game.liveOps->Find<SquidGameEventController>()) << "event stays while the store has not answered";
     ExpectError("is to be refunded");
     game.market.Pay("survival_0_2");
     game.Run(1.1f);
@@ -328,7 +328,7 @@ TEST_F(SquidGameTest, ItStaysUntilAPaymentHasEnded) {
     EXPECT_FALSE(game.liveOps->Find<SquidGameEventController>());
 }
 
-TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
+TEST_F(SquidGameTest, PaidReviveIsKeptWhenTheGameIsKilled) {
     Pass(2 * Length);
     const MemoryStore owned = game.services.store;
     int paid = 0;
@@ -348,7 +348,7 @@ TEST_F(SquidGameTest, APaidReturnOutlivesTheGame) {
     EXPECT_LT(paid, 6);
 }
 
-TEST_F(SquidGameTest, AReturnThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+TEST_F(SquidGameTest, ReviveCountsForTheGameRestoredDuringThePayment) {
     Pass(2 * Length);
     Survival().Revive();
     game.lines->userProfile->SetGlobalUserID("ben");
@@ -359,17 +359,18 @@ TEST_F(SquidGameTest, AReturnThatIsBeingPaidForComesToTheGameThatIsRestoredMeanw
 
 // The store's own screen may stay open after the game has ended. A player who has paid there asks for his way back once
 // more, but does not pay again.
-TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
+TEST_F(SquidGameTest, InterruptedRevivePaymentCanBeResumedAfterARestart) {
     Pass(2 * Length);
     std::optional<BrisquelShopCenter> shopOfThatRun(std::in_place, game.market);
     ServiceLocator::Replace<BrisquelShopCenter>(*shopOfThatRun);
     game.market.answersPrices = TestMarket::AnswersPrices::WithFailure;
     game.Restart(game.services.store);
-    EXPECT_FALSE(Survival().CanRevive()) << "Nobody knows what it costs";
+    EXPECT_FALSE(Survival().CanRevive()) << "revive without a known price cannot be bought";
     game.market.answersPrices = TestMarket::AnswersPrices::AtOnce;
     Survival().Open();
     Survival().Stored().reviveInPayment.Set("no longer sold");
-    EXPECT_FALSE(Survival().WasPaymentInterrupted()) << "He would have to pay for what is sold now";
+    EXPECT_FALSE(Survival().WasPaymentInterrupted())
+        << "payment for a package that is no longer sold cannot be resumed";
     Survival().Stored().reviveInPayment.Set("");
     Survival().Revive();
     EXPECT_FALSE(Survival().WasPaymentInterrupted());
@@ -379,7 +380,8 @@ TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
 
     EXPECT_TRUE(Survival().WasPaymentInterrupted());
     Pass(Length);
-    EXPECT_EQ(Survival().RevivePackage()->sku, "survival_0_1") << "though another step runs now";
+    EXPECT_EQ(Survival().RevivePackage()->sku, "survival_0_1")
+        << "package in payment stays on offer when the next step begins";
     Survival().Revive();
     game.market.Pay("survival_0_1");
     EXPECT_EQ(Survival().GetPlace(), Place::Playing);
@@ -389,10 +391,10 @@ TEST_F(SquidGameTest, WhoPaidWhileTheGameWasClosedIsNotLeftOut) {
 
 // --- The pot
 
-TEST_F(SquidGameTest, SurvivorsOfTheLastStepShareThePot) {
+TEST_F(SquidGameTest, SurvivorsOfTheLastStepShareTheGrandPrize) {
     Survive(3);
     EXPECT_EQ(Survival().GetGrandPrize(), 6000);
-    EXPECT_FALSE(Survival().CanClaimGrandPrize()) << "Others may come through yet";
+    EXPECT_FALSE(Survival().CanClaimGrandPrize()) << "grand prize cannot be claimed before the last step has ended";
     for (int others = 0; others < 6; ++others)
         event.participants[&game.server.Player(fmt::format("Rival {}", others))].tickets = {
             {1, others < 3 ? 3 : 2, "x"}};
@@ -404,7 +406,7 @@ TEST_F(SquidGameTest, SurvivorsOfTheLastStepShareThePot) {
     EXPECT_EQ(Coins(), coins + 1500);
 }
 
-TEST_F(SquidGameTest, WhoStayedAwayAfterTheFirstStepHasNoShare) {
+TEST_F(SquidGameTest, PlayerWhoMissedStepsGetsNoGrandPrize) {
     Survive(1);
     Pass(3 * Length);
     Visit();
@@ -412,7 +414,7 @@ TEST_F(SquidGameTest, WhoStayedAwayAfterTheFirstStepHasNoShare) {
     EXPECT_FALSE(Survival().CanClaimGrandPrize());
 }
 
-TEST_F(SquidGameTest, APotIsSharedInWholeCoins) {
+TEST_F(SquidGameTest, GrandPrizeIsSharedInWholeCoins) {
     Survive(3);
     Pass(Length);
     Part().tickets.clear();
@@ -425,7 +427,7 @@ TEST_F(SquidGameTest, APotIsSharedInWholeCoins) {
 }
 
 // The game may be killed at any write. A prize is given and marked as given, or neither.
-TEST_F(SquidGameTest, PrizesComeOnce) {
+TEST_F(SquidGameTest, PrizesArePaidOnceWhenTheGameIsKilled) {
     const auto test = [this](const std::function<void()>& act, std::string_view mark, int before, int coins) {
         const std::string key = Survival().Stored().key + "_SquidGame_" + std::string(mark);
         const MemoryStore owned = game.services.store;
@@ -454,7 +456,7 @@ TEST_F(SquidGameTest, PrizesComeOnce) {
     test([this] { Survival().ClaimGrandPrize(); }, "grandPrizeClaimed", 0, 6000);
 }
 
-TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
+TEST_F(SquidGameTest, ContinuingPaysTheRewardThatIsStillDue) {
     Pass(Length);
     Win(3);
     Pass(Length);
@@ -465,7 +467,7 @@ TEST_F(SquidGameTest, GoingOnBringsTheRewardThatIsStillDue) {
     EXPECT_EQ(Survival().CurrentStep(), 1);
 }
 
-TEST_F(SquidGameTest, WhatAStepHasBroughtOutlivesTheEvent) {
+TEST_F(SquidGameTest, UnclaimedStepRewardIsPaidAfterTheEvent) {
     Pass(Length);
     Win(3);
     const int coins = Coins();
@@ -479,7 +481,7 @@ TEST_F(SquidGameTest, WhatAStepHasBroughtOutlivesTheEvent) {
     EXPECT_EQ(Coins(), coins + 50);
 }
 
-TEST_F(SquidGameTest, AShareOfThePotOutlivesTheEvent) {
+TEST_F(SquidGameTest, GrandPrizeCanBeClaimedAfterTheEvent) {
     Survive(3);
     const int coins = Coins();
     Pass(4 * Length);
@@ -519,7 +521,7 @@ struct SquidGameLobbyTest : SquidGameTest {
     static bool CanBeSeen(std::string_view node) { return Scenes::FindNode(node)->IsActiveInTree(); }
 };
 
-TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
+TEST_F(SquidGameLobbyTest, PopupReplacesTheLobbyUntilTheFirstStep) {
     Tap("squidGameButton");
     EXPECT_EQ(game.Says("text"), "The pond opens soon. Come back in time!");
     Save("wait");
@@ -530,7 +532,7 @@ TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
     Tap("squidGameButton");
     Pass(Length + 1);
     game.Run(0.5f);
-    EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>()) << "It does not say that the pond opens soon once it is open";
+    EXPECT_FALSE(game.IsOpen<Popup_SquidGamePreStep>()) << "waiting popup closes when the first step begins";
 
     for (const char* link : {"", "file:///etc/passwd"}) {
         game.manager->OpenPopupByPath<Popup_SquidGameInfo>("../../liveops/squidgame/Popup_SquidGameInfo")->Setup(link);
@@ -540,7 +542,7 @@ TEST_F(SquidGameLobbyTest, APopupStandsInForItUntilTheFirstStep) {
     }
 }
 
-TEST_F(SquidGameLobbyTest, WhoMayHavePaidIsToldWhatToDo) {
+TEST_F(SquidGameLobbyTest, ShowsAMessageAboutAnInterruptedPayment) {
     Pass(2 * Length);
     Survival().Stored().reviveInPayment.Set("survival_0_1");
     game.localization.SetCurrentLanguageCode("fa");
@@ -550,7 +552,7 @@ TEST_F(SquidGameLobbyTest, WhoMayHavePaidIsToldWhatToDo) {
     EXPECT_TRUE(CanBeSeen("reviveButton"));
 }
 
-TEST_F(SquidGameLobbyTest, WhoHasPaidIsBackThoughTheTimeWasLostOnTheWay) {
+TEST_F(SquidGameLobbyTest, RevivedPlayerContinuesAfterTheServerTimeWasLost) {
     Pass(2 * Length);
     EnterLobby();
     Survival().Revive();
@@ -559,7 +561,7 @@ TEST_F(SquidGameLobbyTest, WhoHasPaidIsBackThoughTheTimeWasLostOnTheWay) {
     game.RunUntil([this] { return Survival().GetPlace() == Place::Playing; });
 }
 
-TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
+TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
     Survival().Stored().playerNumber.Set(7);
     Pass(Length + 1);
     EnterLobby();
@@ -586,7 +588,7 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
     game.OpenMainMenu();
     const int coinsBefore = Coins();
     EnterLobby();
-    EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>()) << "The reward waits for him there";
+    EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>()) << "reward of the step is handed over in the lobby";
     EXPECT_EQ(Coins(), coinsBefore + 50);
     game.RunUntil([this] { return !game.IsOpen<Popup_ClaimReward>(); });
     game.Run(3);
@@ -638,7 +640,7 @@ TEST_F(SquidGameLobbyTest, ItShowsWhereThePlayerStandsAndWhatHeCanDo) {
 
 // --- Developers and analytics
 
-TEST_F(SquidGameTest, ThoseWhoMeasureTheGameHearOfIt) {
+TEST_F(SquidGameTest, SendsAnalyticsEvents) {
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardReports>(heard));
     AnalyticsManager::SetInitialized({game.port, [] { return true; }});
@@ -653,7 +655,7 @@ TEST_F(SquidGameTest, ThoseWhoMeasureTheGameHearOfIt) {
                                    "Step_1:Vote:Vote_1"));
 }
 
-TEST_F(SquidGameTest, DevelopersNeedNotWait) {
+TEST_F(SquidGameTest, DevOptionsChangeTimeAndProgress) {
     const auto run = [](std::string_view name) { DevOptions::Run("Squid Game", name); };
     const int number = Survival().Stored().playerNumber.Get();
     EXPECT_GT(number, 0);

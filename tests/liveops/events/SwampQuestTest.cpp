@@ -80,7 +80,7 @@ struct SwampQuestStage : SeasonPassStage {
     std::optional<UserAvatarsManager> avatars;
 };
 
-TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
+TEST(SwampQuestTest, WinsInARowBringAShareOfThePrize) {
     for (const char* language : {"en", "fa"}) {
         std::vector<std::string> heard;
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "SwampQuest"));
@@ -89,10 +89,10 @@ TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
         stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const char* name) { stage.SavePicture(fmt::format("swamp-{}-{}", name, language)); };
-        ASSERT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "It introduces itself";
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "intro opens by itself";
         stage.Tap("closeButton");
         stage.ComeToTheMenu();
-        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>()) << "once";
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>()) << "intro opens by itself only once";
         stage.Win();
         stage.Tap("swampQuestButton");
         save("intro");
@@ -101,7 +101,7 @@ TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
         save("joining");
         stage.Run(4);
         ASSERT_TRUE(stage.IsInLobby());
-        EXPECT_EQ(stage.Step(), 0) << "What was won before does not count";
+        EXPECT_EQ(stage.Step(), 0) << "levels won before the run do not count";
         save("lobby");
 
         const bool isPersian = std::string_view(language) == "fa";
@@ -110,7 +110,7 @@ TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
         const int coins = stage.Coins();
         for (int wins = 1; wins <= 3; ++wins) {
             stage.WinAndLook();
-            ASSERT_TRUE(stage.IsInLobby()) << "It opens by itself";
+            ASSERT_TRUE(stage.IsInLobby()) << "lobby opens by itself after a win";
             EXPECT_EQ(Scenes::FindNode("levelsText")->Get<Text>()->GetText(), levels.at(wins - 1));
             save(wins < 3 ? "step" : "prize");
         }
@@ -127,7 +127,7 @@ TEST(SwampQuestTest, WhoWinsInARowGetsAcrossAndHasAShare) {
     }
 }
 
-TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
+TEST(SwampQuestTest, PlayerCanBeginAgainAfterGivingUpALevel) {
     MemoryStore store;
     {
         SwampQuestStage stage(store, Activated, Stage::Show::Pictures);
@@ -136,7 +136,7 @@ TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
         stage.LeaveLobby();
         stage.GiveUp();
         stage.Win();
-        EXPECT_EQ(stage.Step(), 1) << "Nothing counts any more";
+        EXPECT_EQ(stage.Step(), 1) << "wins after a lost level do not count";
         stage.ComeToTheMenu();
         stage.Run(0.6f);
         stage.SavePicture("swamp-lose");
@@ -145,7 +145,7 @@ TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
     SwampQuestStage stage(store);  // the game was closed before it showed his fall
     ASSERT_TRUE(stage.IsInLobby());
     stage.Run(8);
-    EXPECT_FALSE(stage.IsInLobby()) << "It closes by itself";
+    EXPECT_FALSE(stage.IsInLobby()) << "lobby closes by itself after the fall";
     EXPECT_FALSE(stage.HasRun());
     stage.Tap("swampQuestButton");
     stage.StartRun();
@@ -154,13 +154,13 @@ TEST(SwampQuestTest, WhoGivesUpFallsAndMayBeginAnew) {
     stage.GiveUp();
     stage.ComeToTheMenu();
     stage.LeaveLobby();
-    EXPECT_FALSE(stage.HasRun()) << "Nor does it matter when he does not look";
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "He is invited again";
+    EXPECT_FALSE(stage.HasRun()) << "lost run ends even if the player leaves before the fall";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_SwampIntro>()) << "player is invited to a new run";
 }
 
 // The game may be killed at any write, and the server may not answer. The prize must come exactly once, and no new
 // quest may begin.
-TEST(SwampQuestTest, ThePrizeComesOnce) {
+TEST(SwampQuestTest, PrizeIsPaidOnceWhenTheGameIsKilled) {
     MemoryStore owned;
     {
         SwampQuestStage stage(owned);
@@ -182,20 +182,20 @@ TEST(SwampQuestTest, ThePrizeComesOnce) {
         }
         SwampQuestStage stage(dying.disk, Finished);
         const bool isGiven = stage.Coins() == coins + 250, isOwed = bool(stage.Running());
-        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "Died at write " << writes;
-        EXPECT_FALSE(isGiven && isOwed) << "Died at write " << writes;
+        EXPECT_TRUE(isGiven || stage.Coins() == coins) << "game killed at write " << writes;
+        EXPECT_FALSE(isGiven && isOwed) << "game killed at write " << writes;
         EXPECT_EQ(stage.server.heard.size(), !isOwed);
         wasGiven |= isGiven;
         if (!isOwed) continue;
         wasOpen = true;
         stage.Run(6);
         stage.SeasonPassStage::Tap("completedRewardButton");
-        EXPECT_EQ(stage.Coins(), coins + 250) << "It outlives the event";
+        EXPECT_EQ(stage.Coins(), coins + 250) << "prize can still be claimed after the event";
     }
     EXPECT_TRUE(wasGiven && wasOpen);
 }
 
-TEST(SwampQuestTest, AllWaitsForTheNetwork) {
+TEST(SwampQuestTest, ResultIsShownOnceTheNetworkIsBack) {
     for (const bool wins : {true, false}) {
         MemoryStore store;
         SwampQuestStage stage(store);
@@ -205,7 +205,8 @@ TEST(SwampQuestTest, AllWaitsForTheNetwork) {
         for (int levels = 0; levels < 3; ++levels) wins ? stage.Win() : stage.GiveUp();
         stage.ComeToTheMenu();
         EXPECT_FALSE(stage.IsInLobby());
-        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>()) << "The lost run comes first";
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_SwampIntro>())
+            << "result of the run is shown before an invitation to the next";
         stage.Tap("swampQuestButton");
         ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
         stage.device.isOnline = true;
@@ -227,7 +228,7 @@ struct BrokenDownloads : ShippedAssets {
     std::string missing;
 };
 
-TEST(SwampQuestTest, WhatCannotBeShownHoldsNobodyUp) {
+TEST(SwampQuestTest, FailedDownloadsDoNotBlockTheGame) {
     MemoryStore store;
     SwampQuestStage stage(store);
     BrokenDownloads downloads;
@@ -236,7 +237,7 @@ TEST(SwampQuestTest, WhatCannotBeShownHoldsNobodyUp) {
     downloads.missing = "liveops/swampquest/Popup_SwampMainMenu";
     stage.Tap("mainMenuButton");
     stage.Run(2);
-    EXPECT_TRUE(stage.IsInLobby()) << "The run begins without it";
+    EXPECT_TRUE(stage.IsInLobby()) << "run begins without the popup that could not be downloaded";
     stage.LeaveLobby();
 
     downloads.missing = "liveops/swampquest/State_SwampQuestLobby";
@@ -248,14 +249,14 @@ TEST(SwampQuestTest, WhatCannotBeShownHoldsNobodyUp) {
     stage.Win();
     stage.ComeToTheMenu();
     EXPECT_FALSE(stage.IsInLobby());
-    EXPECT_EQ(laterTasks, 1) << "The menu goes on";
+    EXPECT_EQ(laterTasks, 1) << "later menu tasks run when the lobby could not be downloaded";
     downloads.missing.clear();
     stage.ComeToTheMenu();
-    EXPECT_TRUE(stage.IsInLobby()) << "He has not missed his leap";
+    EXPECT_TRUE(stage.IsInLobby()) << "lobby shows the win as soon as it can be downloaded";
     ServiceLocator::Replace(*stage.fetchable);
 }
 
-TEST(SwampQuestTest, APrizeIsNotPressedUponWhoLeavesIt) {
+TEST(SwampQuestTest, UnclaimedPrizeWaitsBehindTheMenuButton) {
     MemoryStore store;
     SwampQuestStage stage(store);
     stage.StartRun();
@@ -270,7 +271,7 @@ TEST(SwampQuestTest, APrizeIsNotPressedUponWhoLeavesIt) {
     EXPECT_TRUE(Scenes::FindNode("completedRewardSceneNode")->IsActive());
 }
 
-TEST(SwampQuestTest, NewerDataMayBringTheOtherBankNearer) {
+TEST(SwampQuestTest, PrizeCanBeClaimedWhenNewDataShortenTheQuest) {
     for (const char* stones : {"2", "1"}) {
         MemoryStore store;
         SwampQuestStage stage(store);
@@ -288,11 +289,11 @@ TEST(SwampQuestTest, NewerDataMayBringTheOtherBankNearer) {
     }
 }
 
-TEST(SwampQuestTest, WhatIsDrawnMatchesTheNumbers) {
+TEST(SwampQuestTest, RemainingParticipantsMatchThePlayersShare) {
     using namespace SwampQuestCompetitionCalculator;
     EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 100, 1000), 100);
     EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 300, 1000), 33);
-    EXPECT_EQ(CalculateFinalSurvivorsCount(250, 100, 1000), 2) << "halves to the even one";
+    EXPECT_EQ(CalculateFinalSurvivorsCount(250, 100, 1000), 2) << "2.5 survivors are rounded to 2, the even number";
     EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 0, 1000), 1);
     EXPECT_EQ(CalculateFinalSurvivorsCount(10000, 1, 1000), 1000);
     EXPECT_EQ(CalculateEliminatedParticipantsCountForStep(1, 1, 1000, 100), 900);
@@ -320,7 +321,7 @@ TEST(SwampQuestTest, WhatIsDrawnMatchesTheNumbers) {
     }
 }
 
-TEST(SwampQuestTest, WhoSeesItEndIsToldSo) {
+TEST(SwampQuestTest, OpenLobbyShowsAMessageWhenTheEventEnds) {
     MemoryStore store;
     SwampQuestStage stage(store);
     stage.StartRun();
@@ -330,7 +331,7 @@ TEST(SwampQuestTest, WhoSeesItEndIsToldSo) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST(SwampQuestTest, AfterTheEndOnlyTheLastStoneIsAtStake) {
+TEST(SwampQuestTest, OnlyTheLastStoneIsAtStakeAfterTheEnd) {
     MemoryStore store;
     SwampQuestStage stage(store);
     stage.StartRun();
@@ -342,7 +343,7 @@ TEST(SwampQuestTest, AfterTheEndOnlyTheLastStoneIsAtStake) {
     EXPECT_EQ(stage.Running()->StonesAtStake(), 3);
 }
 
-TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {
+TEST(SwampQuestTest, QuestWithInvalidDataIsNotStarted) {
     for (const auto& [sound, unsound] : std::multimap<std::string, std::string>{
              {"\"stepsCount\": 3", "\"stepsCount\": 0"},
              {"\"stepsCount\": 3", "\"stepsCount\": 2000000000"},
@@ -358,7 +359,7 @@ TEST(SwampQuestTest, AnUnsoundOneIsNotPlayed) {
     }
 }
 
-TEST(SwampQuestTest, DevelopersNeedNotPlay) {
+TEST(SwampQuestTest, DevOptionsWinAndLoseSteps) {
     MemoryStore store;
     SwampQuestStage stage(store);
     stage.StartRun();

@@ -19,7 +19,7 @@ using testing::SizeIs;
 const std::string PlayersBoard = "GET /token/team_event/r-TeamBox/leaderboard/player/";
 const std::string TeamsBoard = "GET /token/team_event/r-TeamBox/leaderboard/team/";
 
-// Adds four teams. The player's team is the third.
+// Adds five teams. The player's team is the third.
 gameserver::Event& AddTeams(OnlineEvents& game) {
     gameserver::Event& event = gameserver::AddTeamBoxes(game.server);
     const struct {
@@ -54,7 +54,7 @@ struct TeamBoxStage : ContestStage {
 };
 
 // The player knows the tutorial from an earlier event. It comes again once in this one.
-TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
+TEST(TeamBoxLobbyTest, IntroLeadsToTheLobbyWithBothBoards) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
     const PersistentInt tutorial(TutorialManager::TutorialShowedString(171));
@@ -85,11 +85,12 @@ TEST(TeamBoxLobbyTest, ItsIntroductionLeadsToBothBoards) {
         EXPECT_NE(teams.IsSeen("teamsBoard"), teams.IsSeen("playersBoard"));
         EXPECT_FALSE(teams.IsSeen("noBadgesMessage"));
     }
-    EXPECT_THAT(game.server.Asked(TeamsBoard), SizeIs(2)) << "once for each change";
+    EXPECT_THAT(game.server.Asked(TeamsBoard), SizeIs(2))
+        << "board of the teams is loaded once each time its tab is opened";
 }
 
 // The player leaves the lobby open, with the teams' board, from the last minute of the event on.
-TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
+TEST(TeamBoxLobbyTest, OpenLobbyOffersBothPrizesAfterTheEnd) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
     teams.Earn(31);
@@ -115,14 +116,14 @@ TEST(TeamBoxLobbyTest, AnOpenLobbyGoesAlongToBothPrizes) {
 
     const int coins = game.player->profiler.CoinCount(), rainbows = game.player->boosters.GetBoosterCount(1);
     for (int taps = 0; taps < 2; ++taps) teams.Lobby()->OnPlayClick();
-    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 300) << "for the third player";
-    EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 1) << "for the third team";
+    EXPECT_EQ(game.player->profiler.CoinCount(), coins + 300) << "third player gets 300 coins";
+    EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 1) << "third team gets a booster";
     teams.TakePrizes();
     EXPECT_FALSE(teams.Lobby() || teams.IsThere() || teams.IsSeen("teamBoxButton"));
     game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
 }
 
-TEST(TeamBoxLobbyTest, WhoComesJustAsTheServerHasCountedFindsHisPrize) {
+TEST(TeamBoxLobbyTest, LobbyOffersThePrizeWhenItOpensAsCountingEnds) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
     teams.Earn(31);
@@ -135,8 +136,8 @@ TEST(TeamBoxLobbyTest, WhoComesJustAsTheServerHasCountedFindsHisPrize) {
     game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
 }
 
-// This is also true while the prizes wait for the player.
-TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
+// The same happens while the prizes wait for the player.
+TEST(TeamBoxLobbyTest, LeavingTheTeamForfeitsTheEventAfterAWarning) {
     for (const bool isOver : {false, true}) {
         TeamBoxStage teams;
         OnlineEvents& game = teams.game;
@@ -161,7 +162,7 @@ TEST(TeamBoxLobbyTest, WhoLeavesHisTeamIsAskedAndHasLostIt) {
     }
 }
 
-TEST(TeamBoxLobbyTest, DevelopersAddNoBadgesInTheLobby) {
+TEST(TeamBoxLobbyTest, DevOptionAddsNoBadgesWhileTheLobbyIsOpen) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;
     game.OpenMainMenu();
@@ -174,7 +175,7 @@ TEST(TeamBoxLobbyTest, DevelopersAddNoBadgesInTheLobby) {
     EXPECT_EQ(teams.Find().Badges(), 0);
 }
 
-TEST(TeamBoxLobbyTest, Pictures) {
+TEST(TeamBoxLobbyTest, SavesPictures) {
     for (const char* language : {"en", "fa"}) {
         TeamBoxStage teams(language, Stage::Show::Pictures);
         OnlineEvents& game = teams.game;

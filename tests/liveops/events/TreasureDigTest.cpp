@@ -85,7 +85,7 @@ void KnowLobby(KeyValueStore& store) {
     store.SetInt("GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown", 1);
 }
 
-TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
+TEST(TreasureDigTest, BoardPaysOnceAllItsGemsAreUncovered) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -95,12 +95,12 @@ TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
     stage.Break({2});
     EXPECT_THAT(stage.Stored().RetrievedGemIds, IsEmpty());
     stage.Break({0});
-    EXPECT_EQ(stage.Coins(), coins + 70) << "It is the player's before he has seen it";
+    EXPECT_EQ(stage.Coins(), coins + 70) << "reward is paid before it is shown";
     EXPECT_EQ(stage.Stored().PickaxeCount, 6 - 2 + 2);
     EXPECT_EQ(stage.Stored().CurrentStepIndex, 1);
     stage.Run(0.1f);
     stage.Break({1});
-    EXPECT_EQ(stage.Stored().PickaxeCount, 6) << "The board that he still sees is done";
+    EXPECT_EQ(stage.Stored().PickaxeCount, 6) << "tap on a finished board costs no pickaxe";
     stage.Run(7);
     EXPECT_EQ(Scenes::FindNode("pickaxeCountText")->Get<TextAdapter>()->GetText(), "6");
 
@@ -115,12 +115,12 @@ TEST(TreasureDigTest, EachBoardPaysWhenItsGemsLieBare) {
                                          "GnomeTreasure:StepAdvanced"));
     stage.Tap("finishButton");
     stage.Run(1);
-    EXPECT_TRUE(stage.Event()) << "The finished shaft can be seen until the end";
+    EXPECT_TRUE(stage.Event()) << "finished dig can be visited until the event ends";
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
 // Wherever the game is killed, a broken tile has cost exactly its pickaxe, and each step pays once.
-TEST(TreasureDigTest, EachHitIsOneWriteWithAllThatItBringsAbout) {
+TEST(TreasureDigTest, HitAndItsResultsAreSavedTogether) {
     MemoryStore owned;
     const int coins = owned.GetInt("CoinCount", 1000);
     std::set<std::pair<int, std::size_t>> seen;
@@ -133,14 +133,16 @@ TEST(TreasureDigTest, EachHitIsOneWriteWithAllThatItBringsAbout) {
         DigStage stage(dying.disk);
         const GnomeTreasureStorageData now = stage.Stored();
         const int broken = static_cast<int>(now.BrokenTileIndices.size());
-        EXPECT_EQ(now.PickaxeCount, std::vector({6, 6, 4}).at(now.CurrentStepIndex) - broken) << "At write " << writes;
-        EXPECT_EQ(stage.Coins(), coins + std::vector({0, 70, 270}).at(now.CurrentStepIndex)) << "At write " << writes;
+        EXPECT_EQ(now.PickaxeCount, std::vector({6, 6, 4}).at(now.CurrentStepIndex) - broken)
+            << "game killed at write " << writes;
+        EXPECT_EQ(stage.Coins(), coins + std::vector({0, 70, 270}).at(now.CurrentStepIndex))
+            << "game killed at write " << writes;
         seen.emplace(now.CurrentStepIndex, now.BrokenTileIndices.size());
     }
     EXPECT_THAT(seen, SizeIs(5));
 }
 
-TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
+TEST(TreasureDigTest, RevealAllNeedsAPickaxeForEachTile) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -152,12 +154,13 @@ TEST(TreasureDigTest, WhoHasAPickaxeForEachTileOpensBoardsAtOnce) {
     EXPECT_EQ(stage.Stored().PickaxeCount, 13 + 2);
     stage.Run(7);
     stage.Break({0});
-    EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored) << "He has begun on this one";
+    EXPECT_EQ(stage.Event()->dig.RevealAll().answer, MiniGameMove::Answer::Ignored)
+        << "board with a broken tile cannot be revealed at once";
     EXPECT_FALSE(Scenes::FindNode("revealAll")->IsActive());
 }
 
 // The event's data may only name files of the dig. Anything else shows the usual chest.
-TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
+TEST(TreasureDigTest, EventDataChooseThePictureOfAChest) {
     for (const auto& [look, sprite] : {std::pair("liveops/treasuredig/MainRewardBundle", "treasure-dig-prize-main"),
                                        std::pair("liveops/treasuredig/NoSuchBundle", "treasure-dig-prize"),
                                        std::pair("liveops/colororder/PinListItem", "treasure-dig-prize")}) {
@@ -176,7 +179,7 @@ TEST(TreasureDigTest, DataChooseTheChestsOfBoards) {
 }
 
 // A tap on a chest shows what is inside. The last reward is visible without a tap.
-TEST(TreasureDigTest, OnlyChestsOfBoardsCanBeTapped) {
+TEST(TreasureDigTest, ChestsCanBeTappedUnlikeTheFinalReward) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -185,7 +188,7 @@ TEST(TreasureDigTest, OnlyChestsOfBoardsCanBeTapped) {
     EXPECT_FALSE(Scenes::FindNode("finalRewardItem")->Get<Button>()->IsEnabled());
 }
 
-TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {
+TEST(TreasureDigTest, TapWithoutPickaxesOnlyShowsAMessage) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -199,7 +202,7 @@ TEST(TreasureDigTest, WithoutPickaxesATapOnlySaysSo) {
     for (const int tile : {-1, 4}) EXPECT_EQ(stage.Event()->dig.Hit(tile).answer, MiniGameMove::Answer::Ignored);
 }
 
-TEST(TreasureDigTest, TheFirstTapInvitesAndTheLobbyIsExplainedOnce) {
+TEST(TreasureDigTest, InvitationAndTutorialAreShownOnce) {
     MemoryStore store;
     {
         DigStage stage(store);
@@ -224,7 +227,7 @@ TEST(TreasureDigTest, TheFirstTapInvitesAndTheLobbyIsExplainedOnce) {
 }
 
 // The next dig may run at the same time, with its own pickaxes. The menu's other tasks wait for neither of them.
-TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
+TEST(TreasureDigTest, RemainingPickaxesCanBeUsedAfterTheEnd) {
     MemoryStore store;
     KnowLobby(store);
     {
@@ -232,7 +235,8 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     }
     for (int starts = 0; starts < 2; ++starts) {
         DigStage stage(store, Finished);
-        ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>()) << "Start " << starts;
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>())
+            << "last chance is offered at each start, here " << starts;
         EXPECT_THAT(stage.server.heard, IsEmpty());
     }
     store.SetInt("GnomeTreasureEventRoot9_r2_MiniGameIntro", 1);
@@ -247,7 +251,7 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
     ASSERT_TRUE(stage.RunUntil([&stage] { return stage.IsInLobby(); }, 3));
     stage.Run(1);
     stage.Tap("closeButton");
-    EXPECT_TRUE(stage.IsInLobby()) << "He is warned first";
+    EXPECT_TRUE(stage.IsInLobby()) << "lobby warns before the player leaves for good";
     stage.Tap("stayButton");
     stage.Break({2});
     EXPECT_EQ(stage.Stored().PickaxeCount, 5);
@@ -263,7 +267,7 @@ TEST(TreasureDigTest, PickaxesThatAreLeftCanBeUsedUntilThePlayerLeavesForGood) {
 }
 
 // This must also work without a restart of the game, and after an earlier visit to the lobby.
-TEST(TreasureDigTest, TheEndInvitesWhoHasPickaxesLeft) {
+TEST(TreasureDigTest, EndOffersALastChanceIfPickaxesAreLeft) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -277,7 +281,7 @@ TEST(TreasureDigTest, TheEndInvitesWhoHasPickaxesLeft) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_MiniGameInvitation>());
 }
 
-TEST(TreasureDigTest, AClockThatRanAheadCostsNoLastChance) {
+TEST(TreasureDigTest, PhoneClockAheadDoesNotCostTheLastChance) {
     MemoryStore store;
     KnowLobby(store);
     {
@@ -291,10 +295,10 @@ TEST(TreasureDigTest, AClockThatRanAheadCostsNoLastChance) {
     EXPECT_TRUE(DigStage(store).Event());
     DigStage stage(store, Finished);
     ASSERT_TRUE(stage.Event());
-    EXPECT_FALSE(stage.Event()->Leave()) << "He is warned again";
+    EXPECT_FALSE(stage.Event()->Leave()) << "lobby warns again before the player leaves for good";
 }
 
-TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
+TEST(TreasureDigTest, RepairsDamagedStoredData) {
     struct Case {
         std::string_view what;
         std::string stored;
@@ -302,18 +306,17 @@ TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
         int pickaxes;
     };
     for (const Case& each : std::vector<Case>{
-             {"its board is done", R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [2, 0]})", 1,
-              5},
-             {"its boards are gone",
+             {"finished board", R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [2, 0]})", 1, 5},
+             {"boards that no longer exist",
               R"({"IsVariantSelected": true, "SelectedVariantIndex": 4, "CurrentStepIndex": 1, "PickaxeCount": 3})", 1,
               3},
-             {"tiles beside the board",
+             {"tiles outside of the board",
               R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [-1, 0, 99]})", 0, 3},
              {"gems of other boards",
               R"({"IsVariantSelected": true, "PickaxeCount": 3, "BrokenTileIndices": [0], "RetrievedGemIds": [0, 7]})",
               0, 3},
-             {"all is dug out", R"({"IsVariantSelected": true, "CurrentStepIndex": 2, "PickaxeCount": 3})", 2, 3},
-             {"it has not begun", R"({"PickaxeCount": 3})", 0, 9}}) {
+             {"finished dig", R"({"IsVariantSelected": true, "CurrentStepIndex": 2, "PickaxeCount": 3})", 2, 3},
+             {"dig that has not begun", R"({"PickaxeCount": 3})", 0, 9}}) {
         MemoryStore store;
         store.SetString(DigKey, each.stored);
         DigStage stage(store);
@@ -325,7 +328,7 @@ TEST(TreasureDigTest, WhatIsStoredIsPutRight) {
     }
 }
 
-TEST(TreasureDigTest, UnsoundBoardsAreNotPlayed) {
+TEST(TreasureDigTest, EventWithInvalidBoardsIsNotStarted) {
     const std::string type = R"({"$type": "GnomeTreasureMainHandlerConfigurer", "gameVariantsDatas": )";
     for (const std::string& boards : {type + "[]}", type + R"([{"stepsBoardDatas": []}]})",
                                       type + R"([{"stepsBoardDatas": [{"gridSize": 3}]}]})"}) {
@@ -343,7 +346,7 @@ TEST(TreasureDigTest, UnsoundBoardsAreNotPlayed) {
 }
 
 // A negative number would be stored, and no later answer of the server could repair it.
-TEST(TreasureDigTest, NobodyBeginsWithADebt) {
+TEST(TreasureDigTest, NegativeStartingPickaxesCountAsNone) {
     MemoryStore store;
     std::string indebted = Dig;
     indebted.replace(indebted.find("\"startingPickaxeCount\": 6"), 25, "\"startingPickaxeCount\": -6");
@@ -364,7 +367,7 @@ TEST(TreasureDigTest, EndlessPickaxesStayEndless) {
 }
 
 // The built-in version of the event must be playable, and its rewards must work.
-TEST(TreasureDigTest, ItComesRoundWithoutAServer) {
+TEST(TreasureDigTest, LocalDigComesOnceInFourWeeksAndCanBeFinished) {
     MemoryStore store;
     SeasonPassStage stage(store);
     CalendarOf assets({"TreasureDig"});
@@ -392,7 +395,7 @@ TEST(TreasureDigTest, ItComesRoundWithoutAServer) {
     EXPECT_EQ(weeks, 1);
 }
 
-TEST(TreasureDigTest, DevelopersDigWhereTheyLike) {
+TEST(TreasureDigTest, DevOptionsSetPickaxesAndBoards) {
     MemoryStore store;
     KnowLobby(store);
     DigStage stage(store);
@@ -409,7 +412,7 @@ TEST(TreasureDigTest, DevelopersDigWhereTheyLike) {
     EXPECT_EQ(stage.Stored().PickaxeCount, 36);
 }
 
-TEST(TreasureDigTest, LooksGoodInBothLanguages) {
+TEST(TreasureDigTest, SavesPictures) {
     MemoryStore store;
     KnowLobby(store);
     const TestAssets shipped;

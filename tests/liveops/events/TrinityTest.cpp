@@ -109,7 +109,7 @@ struct TrinityStage : LiveOpsStage {
     ShortStories stories;
 };
 
-TEST(TrinityTest, AKeyThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
+TEST(TrinityTest, PurchaseCountsForTheGameRestoredDuringThePayment) {
     std::string event = Keys();  // with the same steps for those who have paid before
     const std::size_t steps = event.find('[', event.find("notConvertedUserSteps"));
     event.replace(event.find("[]"), 2, event.substr(steps, event.size() - 1 - steps));
@@ -127,12 +127,13 @@ TEST(TrinityTest, AKeyThatIsBeingPaidForComesToTheGameThatIsRestoredMeanwhile) {
         for (const auto& [player, keys] : {std::pair("Ben", after), {"Anna", 0}}) {
             store.SetString("globalUserId", player);
             const TrinityStage stage(store, event);
-            EXPECT_EQ(Running<TrinityEventController>()->BoughtSteps(), keys) << player << ", who had " << before;
+            EXPECT_EQ(Running<TrinityEventController>()->BoughtSteps(), keys)
+                << player << ", packages of Ben before the payment: " << before;
         }
     }
 }
 
-TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
+TEST(TrinityTest, PackagesPlayTheirStoriesAndUnlockTheLastGift) {
     MemoryStore store;
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "TrinityEvent"));
@@ -145,7 +146,8 @@ TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
         stage.TapCard(3, "finalStepLocksParent");
         EXPECT_THAT(stage.market.bought, IsEmpty());
         EXPECT_TRUE(stage.Card(3).FindNode("cantBuyBubble")->IsActive());
-        EXPECT_FALSE(stage.Card(1).FindNode("cantBuyBubble")->IsActive()) << "A touch hides it";
+        EXPECT_FALSE(stage.Card(1).FindNode("cantBuyBubble")->IsActive())
+            << "hint on a locked package is hidden by the next tap";
 
         const int owned = stage.Owned();
         stage.Buy(0, "bronze");
@@ -162,7 +164,7 @@ TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
         EXPECT_THAT(stage.stories.played, ElementsAre("intro", "bronze", "silver", "garden"));
     }
     TrinityStage stage(store);
-    EXPECT_FALSE(stage.IsOpen()) << "It opens by itself once";
+    EXPECT_FALSE(stage.IsOpen()) << "popup opens by itself only once";
     stage.Open();
     for (int step = 0; step < 4; ++step) stage.TapCard(step);
     EXPECT_THAT(stage.market.bought, IsEmpty());
@@ -175,7 +177,7 @@ TEST(TrinityTest, ThreeKeysBringTheirStoriesAndOpenTheLastGift) {
 
 // The game may be killed at any write. What was paid for must come exactly once, and a player who opens the event again
 // gets the rest.
-TEST(TrinityTest, WhatWasInterruptedGoesOn) {
+TEST(TrinityTest, PaidPackagesAreKeptWhenTheGameIsKilled) {
     std::set<int> possible;
     for (int writes = 0; writes < 40; ++writes) {
         DyingStore dying(MemoryStore(), writes);
@@ -190,7 +192,7 @@ TEST(TrinityTest, WhatWasInterruptedGoesOn) {
         possible.insert(gained);
         TrinityStage stage(dying.disk);
         const int steps = Running<TrinityEventController>()->BoughtSteps();
-        EXPECT_EQ(gained, std::vector({0, 10, 210, 3210, 43210}).at(steps)) << "Died at write " << writes;
+        EXPECT_EQ(gained, std::vector({0, 10, 210, 3210, 43210}).at(steps)) << "game killed at write " << writes;
         EXPECT_EQ(stage.Garden(), steps == 4 ? 2 : -1);
         if (steps == 3) stage.OpenForLastGift();
         if (steps >= 3) {
@@ -198,12 +200,12 @@ TEST(TrinityTest, WhatWasInterruptedGoesOn) {
             continue;
         }
         stage.Open();
-        EXPECT_TRUE(stage.Card(steps).FindNode("purchaseButton")->IsActive()) << "Died at write " << writes;
+        EXPECT_TRUE(stage.Card(steps).FindNode("purchaseButton")->IsActive()) << "game killed at write " << writes;
     }
     EXPECT_THAT(possible, ElementsAre(0, 10, 210, 3210, 43210));
 }
 
-TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
+TEST(TrinityTest, UnlockedLastGiftCanBeTakenAfterTheEnd) {
     for (const int paid : {2, 3}) {
         MemoryStore store;
         {
@@ -228,7 +230,7 @@ TEST(TrinityTest, WhoHasPaidGetsTheLastGiftAfterTheEnd) {
     }
 }
 
-TEST(TrinityTest, TheLastGiftOutlivesAnAnswerWithoutSteps) {
+TEST(TrinityTest, LastGiftIsKeptAfterAnAnswerWithoutSteps) {
     MemoryStore store;
     for (const char* count : {"Trinity_Last_Purchasable_Package_Index", "Trinity_Last_Scenario_Played_Step_Index"})
         store.SetInt(fmt::format("Trinity_8_r1_{}", count), 3);
@@ -239,7 +241,7 @@ TEST(TrinityTest, TheLastGiftOutlivesAnAnswerWithoutSteps) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-TEST(TrinityTest, NothingIsBoughtWhileThePopupMakesRoomForAStory) {
+TEST(TrinityTest, NothingCanBeBoughtWhileThePopupClosesForAStory) {
     MemoryStore store;
     TrinityStage stage(store);
     stage.TapCard(0);
@@ -250,7 +252,7 @@ TEST(TrinityTest, NothingIsBoughtWhileThePopupMakesRoomForAStory) {
     EXPECT_THAT(stage.market.bought, ElementsAre("bronze"));
 }
 
-TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
+TEST(TrinityTest, EventStaysWhileAPaymentIsRunning) {
     for (const bool isPaid : {true, false}) {
         MemoryStore store;
         TrinityStage stage(store);
@@ -274,7 +276,7 @@ TEST(TrinityTest, TheEventWaitsForWhatIsBeingPaid) {
     }
 }
 
-TEST(TrinityTest, WhoWasPayingWhenTheGameEndedFindsHisKeyAlsoAfterItsEnd) {
+TEST(TrinityTest, InterruptedPaymentCanBeResumedAfterTheEnd) {
     MemoryStore store;
     {
         TrinityStage stage(store);
@@ -306,7 +308,7 @@ TEST(TrinityTest, WhoWasPayingWhenTheGameEndedFindsHisKeyAlsoAfterItsEnd) {
     }
 }
 
-TEST(TrinityTest, AKeyThatIsPaidOnceTheEventWasMadeAnewTellsItsStoryAtOnce) {
+TEST(TrinityTest, LatePaymentPlaysItsStoryAfterTheEventWasReloaded) {
     MemoryStore store;
     TrinityStage stage(store);
     stage.TapCard(0);
@@ -320,7 +322,7 @@ TEST(TrinityTest, AKeyThatIsPaidOnceTheEventWasMadeAnewTellsItsStoryAtOnce) {
     EXPECT_THAT(stage.stories.played, ElementsAre("intro", "bronze"));
 }
 
-TEST(TrinityTest, AKeyThatIsPaidDuringThePreviewTellsItsOwnStoryOnly) {
+TEST(TrinityTest, PaymentDuringThePreviewPlaysOnlyItsOwnStory) {
     MemoryStore store;
     TrinityStage stage(store, AsServed("Trinity"));
     stage.TapCard(0);
@@ -332,7 +334,7 @@ TEST(TrinityTest, AKeyThatIsPaidDuringThePreviewTellsItsOwnStoryOnly) {
     EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
 }
 
-TEST(TrinityTest, TheNextOneGoesOnBesideOneWhoseLastGiftIsStillToCome) {
+TEST(TrinityTest, NextEventRunsWhileAnUnclaimedLastGiftWaits) {
     MemoryStore store;
     for (const char* count : {"Last_Purchasable_Package_Index", "Last_Scenario_Played_Step_Index"})
         store.SetInt(fmt::format("Trinity_8_r1_Trinity_{}", count), 3);
@@ -346,7 +348,7 @@ TEST(TrinityTest, TheNextOneGoesOnBesideOneWhoseLastGiftIsStillToCome) {
     EXPECT_THAT(stage.HasButton(), ElementsAre(true, true, false, false));
 }
 
-TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
+TEST(TrinityTest, NothingIsForSaleAfterTheEnd) {
     MemoryStore store;
     for (const bool isOpen : {true, false}) {
         TrinityStage stage(store);
@@ -363,7 +365,7 @@ TEST(TrinityTest, NothingIsForSaleOnceItsTimeIsUp) {
     }
 }
 
-TEST(TrinityTest, ItsPricesComeFromTheStoreSoonerOrLater) {
+TEST(TrinityTest, ShowsDefaultPricesUntilTheStoreHasPrices) {
     MemoryStore store;
     std::string event = Keys();
     const std::string_view known = R"("sku": "bronze")";
@@ -383,7 +385,7 @@ TEST(TrinityTest, ItsPricesComeFromTheStoreSoonerOrLater) {
     EXPECT_FALSE(stage.Card(0).FindNode("previousPriceContainer")->IsActive());
 }
 
-TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {
+TEST(TrinityTest, PlayersWithARestoredGardenCannotJoin) {
     MemoryStore store;
     TrinityStage stage(store);
     const TrinityEventMetaData& data = Running<TrinityEventController>()->Data();
@@ -394,11 +396,12 @@ TEST(TrinityTest, ItIsForThoseWhoseGardenIsBare) {
     EXPECT_FALSE(data.InternalCanJoin());
     MapItemValues::State("town", 27).Set(0);
     stage.Buy(0, "bronze");
-    EXPECT_FALSE(data.InternalCanJoin()) << "There is nothing for those who have paid";
-    EXPECT_EQ(Running<TrinityEventController>()->Steps().size(), 4) << "But he stays in his group";
+    EXPECT_FALSE(data.InternalCanJoin()) << "event is not offered to players who have paid before";
+    EXPECT_EQ(Running<TrinityEventController>()->Steps().size(), 4)
+        << "player keeps his packages after the first purchase";
 }
 
-TEST(TrinityTest, UnsoundStepsAreNotPlayed) {
+TEST(TrinityTest, EventWithInvalidStepsIsNotStarted) {
     for (const auto& [event, error] :
          {std::pair(Keys(""), "restores nothing"),
           {Keys("", ""), "other than four steps"},
@@ -410,7 +413,7 @@ TEST(TrinityTest, UnsoundStepsAreNotPlayed) {
     }
 }
 
-TEST(TrinityTest, DevelopersSeeAnyStory) {
+TEST(TrinityTest, DevOptionsPlayAnyStory) {
     MemoryStore store;
     TrinityStage stage(store);
     stage.stories.played.clear();
@@ -420,7 +423,7 @@ TEST(TrinityTest, DevelopersSeeAnyStory) {
     EXPECT_THAT(stage.stories.played, ElementsAre("intro", "silver"));
 }
 
-TEST(TrinityPictures, Screens) {
+TEST(TrinityPictures, SavesPictures) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
         TrinityStage stage(store, AsServed("Trinity"), Stage::Show::Pictures);

@@ -33,7 +33,7 @@ struct WebClientTest : testing::Test, Living {
     }
 };
 
-TEST_F(WebClientTest, KeepsThePlayerWaitingForOneAnswerOfAKind) {
+TEST_F(WebClientTest, RejectsASecondRequestWhileTheFirstIsRunning) {
     const AnswerScript script = Script(1);
     Ask().Send();
     EXPECT_TRUE(game.IsOpen<Popup_WaitBox>());
@@ -48,7 +48,7 @@ TEST_F(WebClientTest, KeepsThePlayerWaitingForOneAnswerOfAKind) {
     EXPECT_FALSE(client.IsWaiting("player_event/r1/ticket/"));
 }
 
-TEST_F(WebClientTest, TellsOfAFailureUnlessItRanInTheBackground) {
+TEST_F(WebClientTest, ShowsAFailureUnlessTheRequestRanInTheBackground) {
     const AnswerScript failing = Script(0);
     Ask().RunInBackground().Send();
     game.RunUntil([this] { return outcomes.size() == 1; });
@@ -60,7 +60,7 @@ TEST_F(WebClientTest, TellsOfAFailureUnlessItRanInTheBackground) {
     EXPECT_THAT(outcomes, testing::Each("400 MockServer here, Request failed, for whatever reason"));
 }
 
-TEST_F(WebClientTest, WhoeverAsksIsAnsweredAlsoWhenTheScriptIsTakenAway) {
+TEST_F(WebClientTest, AnswersARunningRequestAfterItsScriptIsGone) {
     {
         const AnswerScript script = Script(1);
         Ask().Send();
@@ -70,7 +70,7 @@ TEST_F(WebClientTest, WhoeverAsksIsAnsweredAlsoWhenTheScriptIsTakenAway) {
     EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
 }
 
-TEST_F(WebClientTest, WhatIsRetriedGoesThroughItUnnoticed) {
+TEST_F(WebClientTest, RetriedRequestsShowNoWaitBox) {
     const AnswerScript script = Script(1);
     RetrierManager manager("Event_Main");
     auto& runner = manager.CreateWebRunner<Ticket>(

@@ -42,7 +42,7 @@ struct WinStreakStage : LiveOpsStage {
     }
 };
 
-TEST(WinStreakTest, EachLookIntroducesItselfOnce) {
+TEST(WinStreakTest, IntroOfEachLookIsShownOnce) {
     MemoryStore store;
     {
         WinStreakStage stage(store);
@@ -56,7 +56,7 @@ TEST(WinStreakTest, EachLookIntroducesItselfOnce) {
         stage.Answer(Activated, StreakOf("MagicHatFactory", "r2"));
         stage.OpenMainMenu();
         EXPECT_EQ(stage.Streak()->Data().GetId(), "9_r2");
-        EXPECT_FALSE(stage.IsExplained()) << "He knows the hat from the last time";
+        EXPECT_FALSE(stage.IsExplained()) << "intro of the hat is not repeated in its next event";
     }
     EXPECT_EQ(store.GetInt("Win_Streak_Magic_Hat_Is_Win_Streak_Intro_Shown"), 1);
     WinStreakStage hound(store, "TreasureHoundFactory");
@@ -75,7 +75,7 @@ TEST(WinStreakTest, NothingIsAtStakeAfterTheEnd) {
     EXPECT_EQ(Running<WinStreakEventController>()->StepsAtStake(), 0);
 }
 
-TEST(IntroTest, DevelopersSwitchThemOffUntilTheNextStart) {
+TEST(IntroTest, DisabledIntrosComeBackAfterARestart) {
     MemoryStore store;
     for (const bool areDisabled : {true, false}) {
         LiveOpsStage stage(store);
@@ -86,7 +86,7 @@ TEST(IntroTest, DevelopersSwitchThemOffUntilTheNextStart) {
     }
 }
 
-TEST(WinStreakTest, TheHighestReachedStepIsTheCurrentOne) {
+TEST(WinStreakTest, CurrentStepIsTheHighestReachedOne) {
     const struct {
         int wins, step;
         std::vector<int> shown;  // the hound empties the chests that it has passed
@@ -105,7 +105,7 @@ TEST(WinStreakTest, TheHighestReachedStepIsTheCurrentOne) {
     stage.SavePictures("win-streak-hound", [&stage] { stage.Streak()->OpenWinStreakPopup(); });
 }
 
-TEST(WinStreakTest, AnUnknownPieceIsLeftOutAndMissingStepsAreHidden) {
+TEST(WinStreakTest, SkipsUnknownPiecesAndHidesMissingSteps) {
     MemoryStore store;
     LiveOpsStage stage(store);
     stage.assets.texts["liveops/magichat/Steps"] = R"({"steps": [{"neededWinsCount": 0, "tileTypes": [
@@ -122,7 +122,7 @@ TEST(WinStreakTest, AnUnknownPieceIsLeftOutAndMissingStepsAreHidden) {
     EXPECT_FALSE(popup.FindNode("step2")->IsActive());
 }
 
-TEST(WinStreakTest, AnUnknownLookIsNotPlayed) {
+TEST(WinStreakTest, EventWithAnUnknownLookIsNotStarted) {
     MemoryStore store;
     ExpectError("no win streak looks like Any.Other.Factory");
     WinStreakStage stage(store, "Any.Other.Factory");
@@ -130,7 +130,7 @@ TEST(WinStreakTest, AnUnknownLookIsNotPlayed) {
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
 
-TEST(WinStreakTest, JoiningIsOpenALevelBefore) {
+TEST(WinStreakTest, PlayersCanJoinOneLevelBeforeTheMinimum) {
     MemoryStore store;
     LiveOpsStage stage(store);
     WinStreakEventMetaData data;
@@ -141,7 +141,7 @@ TEST(WinStreakTest, JoiningIsOpenALevelBefore) {
     }
 }
 
-TEST(WinStreakTest, DevelopersChangeTheLookWithoutAClaim) {
+TEST(WinStreakTest, DevOptionsChangeTheLookWithoutClaimingTheEvent) {
     MemoryStore store;
     WinStreakStage stage(store);
     stage.manager->ClosePopup(true);
@@ -158,7 +158,7 @@ TEST(WinStreakTest, DevelopersChangeTheLookWithoutAClaim) {
 }
 
 // Otherwise the board would stay locked.
-TEST(WinStreakTest, PiecesArriveWithoutTheirTemplate) {
+TEST(WinStreakTest, PiecesArePlacedWithoutTheirTemplate) {
     MemoryStore store;
     LiveOpsStage stage(store);
     auto& view = stage.Root().AddChild("tilePlacing").AddScript<WinStreakTilePlacerPresentationHandlerImp>();
@@ -170,7 +170,7 @@ TEST(WinStreakTest, PiecesArriveWithoutTheirTemplate) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST(WinStreakTest, EveryLookHasItsWarning) {
+TEST(WinStreakTest, RewardLossWarningExistsForEachLook) {
     MemoryStore store;
     LiveOpsStage stage(store);
     for (const char* look : {"treasurehound", "magichat", "dogtraining", "squidgame"}) {
