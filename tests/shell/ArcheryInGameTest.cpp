@@ -33,7 +33,7 @@ struct ArcheryInGameTest : PlayedGame {
     GameServer server;
 };
 
-TEST_F(ArcheryInGameTest, FromTheStoryToTheFirstBadges) {
+TEST_F(ArcheryInGameTest, FirstWinAfterTheStoryBringsABadge) {
     Start();
     int lines = 0;
     const auto listen = [this, &lines] {
@@ -76,7 +76,7 @@ TEST_F(ArcheryInGameTest, FromTheStoryToTheFirstBadges) {
 }
 
 // Badges of a level that ends after the contest do not count, so there is no warning that they will be lost.
-TEST_F(ArcheryInGameTest, ItEndsDuringALevel) {
+TEST_F(ArcheryInGameTest, WarnsOfLostBadgesOnlyWhileTheContestRuns) {
     store.SetInt("Archery_Archery_r-Archery_Is_Intro_Shown", 1);
     Start();
     Archery().Debug_AddBadges(12);

@@ -77,7 +77,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (game) game->clock.Pass(time);
     }
 
-    // Prefers what he has touched least, so that he gets everywhere.
+    // Prefers what was touched least, so that the player gets everywhere.
     std::size_t Choose(const std::string& at, const std::vector<Place>& places) override {
         std::size_t chosen = random.Index(places.size());
         for (int tries = 0; tries < 6; ++tries)
@@ -88,9 +88,9 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         return chosen;
     }
 
-    // --- What he does apart from touching
+    // --- What the player does apart from touching the screen
 
-    void LiveOn() {
+    void DoSomething() {
         switch (random.Index(40)) {
             case 0:
                 Pass(std::chrono::hours(1 + random.Index(48)));
@@ -104,7 +104,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
                 return Note("tokens expire");
             case 3:
                 line->isBad = !line->isBad;
-                return Note(line->isBad ? "the line gets bad" : "the line is good");
+                return Note(line->isBad ? "the connection gets bad" : "the connection gets good");
             case 4:
                 return Restore();
             case 5:
@@ -135,7 +135,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         if (!Level()) return;
         DevOptions::Run("Gameplay", "Force Win");
         game->Run(5);
-        Note("he wins a level");
+        Note("the player wins a level");
     }
     // Makes a request, which must get exactly one answer, whatever the connection does. The player may wait for it or
     // do something else meanwhile.
@@ -146,7 +146,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         for (const Errand& errand : errands) names.push_back({errand.name, {}});
         const Errand& errand = errands[Choose("errand: ", names)];
         errand.ask();
-        Note("errand: " + errand.name);
+        Note("request: " + errand.name);
         if (random.Index(3) == 0) return;
         game->RunUntil([&errand] { return *errand.answers > 0; }, 200);
         game->Run(1);
@@ -158,7 +158,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
             const std::vector<std::string> texts = {"HELLO", "Anna", "Good morning",
                                                     server->Player("Ben").ReferralCode()};
             field->SetText(texts[random.Index(texts.size())]);
-            Note("he writes " + field->GetText());
+            Note("the player writes " + field->GetText());
         }
     }
     // Saves or restores a game like the page in the settings, which the player cannot leave meanwhile.
@@ -168,7 +168,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
             const auto status = Await<CloudSaveRequestStatus>([&](auto onDone) { cloudSave.Save(onDone); });
             const std::string code = cloudSave.GetLocalSavedAuthorizationKey();
             if (status == CloudSaveRequestStatus::Successful && !std::ranges::count(codes, code)) codes.push_back(code);
-            Note("his game is saved");
+            Note("the game is saved");
             if (codes.size() == 1) BeginAnew();
             return;
         }
@@ -183,8 +183,8 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         EXPECT_NE(AwaitMessage({"RestoreAccountConfirmation"}), "");
         Answer();
         const std::string result = AwaitMessage({"LoadProgressSuccessfull", "LoadProgressFailed", "UserHasNotSaved"});
-        EXPECT_NE(result, "") << "He waits for ever in " << WhatIsOpen() << " after" << Story();
-        Note(fmt::format("{} is restored: {}", code, result));
+        EXPECT_NE(result, "") << "restoring a game never ends, stuck in " << WhatIsOpen() << " after" << Story();
+        Note(fmt::format("the game {} is restored: {}", code, result));
         if (result == "LoadProgressSuccessfull") {
             JsonCloudDataStorage saved;
             saved.DeserializeData(
@@ -213,7 +213,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
     void Answer() {
         if (const auto box = As<Popup_ConfirmBox>(game->Screens().CurrentPopup())) box->OnButtonClick(true);
     }
-    // Starts on a phone that has just got the game, as a player who knows everything and has unlocked everything.
+    // Starts on a new phone, as a player who has seen all tutorials and unlocked all features.
     void BeginAnew() {
         store.DeleteAll();
         static_cast<MemoryStore&>(store) = ExperiencedPlayer();
@@ -229,7 +229,7 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         std::optional<Status> answer;
         ask(Delegate<Status>(Profile(), [&answer](Status status) { answer = status; }));
         EXPECT_TRUE(game->RunUntil([&answer] { return answer.has_value(); }, 200))
-            << "He waits for ever after" << Story();
+            << "cloud save never answers after" << Story();
         return answer.value_or(Status());
     }
 
@@ -252,13 +252,13 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
 
 // BAD_LINE_PLAYERS=50 BAD_LINE_TOUCHES=2000 in the environment plays longer, BAD_LINE_PLAYER=50 begins with another
 // player.
-TEST_F(BadConnectionTest, NobodyWaitsForEver) {
+TEST_F(BadConnectionTest, PlayerNeverGetsStuckOnABadConnection) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 2);
     const int touches = Setting("BAD_LINE_TOUCHES", 150);
     for (int player = first; player < first + players && !HasFailure(); ++player) {
         BeginOnline(player);
         for (int touch = 1; touch <= touches && !HasFailure(); ++touch) {
-            LiveOn();
+            DoSomething();
             if (touch % 75 == 0)
                 EXPECT_TRUE(FindsHome()) << "player " << player << " is stuck in " << WhatIsOpen() << " after"
                                          << Story();
@@ -267,14 +267,14 @@ TEST_F(BadConnectionTest, NobodyWaitsForEver) {
 }
 
 // Events that are over must disappear after a few more visits with a good connection.
-TEST_F(BadConnectionTest, NoEventStaysForEver) {
+TEST_F(BadConnectionTest, EndedEventsDisappearAfterABadConnection) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
     const int touches = Setting("BAD_LINE_TOUCHES", 60);
-    const auto stillThere = [] { return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Living>().size(); };
+    const auto countEvents = [] { return ServiceLocator::Find<BrisquelLiveOpsManager>().FindAll<Living>().size(); };
     for (int player = first; player < first + players && !HasFailure(); ++player) {
         BeginOnline(player);
         line->isBad = true;
-        for (int touch = 0; touch < touches && !HasFailure(); ++touch) touch % 8 ? LiveOn() : WinLevel();
+        for (int touch = 0; touch < touches && !HasFailure(); ++touch) touch % 8 ? DoSomething() : WinLevel();
         line->isBad = false;
         Pass(std::chrono::weeks(2));
         for (int visit = 0; visit < 8 && !HasFailure(); ++visit) {
@@ -284,12 +284,12 @@ TEST_F(BadConnectionTest, NoEventStaysForEver) {
             game->device.isOnline = true;
             EXPECT_TRUE(FindsHome()) << WhatIsOpen() << Story();
         }
-        EXPECT_EQ(stillThere(), 0u) << "player " << player << Story();
+        EXPECT_EQ(countEvents(), 0u) << "player " << player << Story();
     }
 }
 
 // Two players restore their games in turn. Each point must count once, for the player who has earned it.
-TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
+TEST_F(BadConnectionTest, PointsCountOnceForThePlayerWhoEarnedThem) {
     const int first = Setting("BAD_LINE_PLAYER", 0), players = Setting("BAD_LINE_PLAYERS", 1);
     const int deeds = Setting("BAD_LINE_TOUCHES", 25);
     using Contest::ContestEventController;
@@ -335,7 +335,7 @@ TEST_F(BadConnectionTest, EachHasWhatHeHasEarned) {
                     break;
                 default:
                     earnInAll();
-                    Note("he earns points");
+                    Note("the player earns points");
             }
         }
         line->isBad = false;

@@ -19,8 +19,7 @@ struct LocalBook {
 };
 
 struct BooksInGameTest : PlayedGame {
-    // Plays the book that players without a server get: the player listens to its story, and then has the book in front
-    // of him.
+    // Plays the book that players without a server get, from its story until the menu is back.
     template <class Data, class Popup>
     void OpensAfterItsStory(const char* book) {
         std::unique_ptr<Data> data = std::move(Load<LocalBook<Data>>(book)->data);

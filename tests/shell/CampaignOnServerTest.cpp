@@ -8,7 +8,7 @@
 namespace {
 
 // A server offers a campaign. The player follows its link three times, and two visits are paid.
-TEST(CampaignOnServerTest, ItsLinkOpensInTheBrowserAndPaysAsOftenAsPromised) {
+TEST(CampaignOnServerTest, LinkAlwaysOpensButPaysOnlyTwice) {
     MemoryStore store;
     GameServer server;
     store.SetString("GAME_SERVER_URLS", server.AddressList());
@@ -22,7 +22,8 @@ TEST(CampaignOnServerTest, ItsLinkOpensInTheBrowserAndPaysAsOftenAsPromised) {
     GameStage game(store, Stage::Show::Nothing, {server, &GameServer::Poll});
     const GameProfiler& player = ServiceLocator::Find<GameProfiler>();
     const int coins = player.CoinCount();
-    ASSERT_TRUE(game.RunUntil([] { return bool(Scenes::FindNode("openButton")); }, 30)) << "It introduces itself";
+    ASSERT_TRUE(game.RunUntil([] { return bool(Scenes::FindNode("openButton")); }, 30))
+        << "campaign opens its introduction";
     for (int visits = 1; visits <= 3; ++visits) {
         game.Run(0.5f);
         game.Tap("openButton");

@@ -30,7 +30,7 @@ struct ChickenClickerLevelTest : PlayedGame {
     ChickenClickerMainHandler& Main() { return Running<ChickenClickerEventController>()->Main(); }
 };
 
-TEST_F(ChickenClickerLevelTest, ARunIsShownWarnedOfAndPaidInWheat) {
+TEST_F(ChickenClickerLevelTest, WinStreakPaysWheatAndLeavingWarnsOfItsLoss) {
     ASSERT_TRUE(Running<ChickenClickerEventController>());
     OpenLevelInfo();
     const Ptr<Node> badge = Scenes::FindNode("LevelInfoBadge");

@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST_F(ClanTest, AsksForANameFirst) {
+TEST_F(ClanTest, AsksForPlayerNameBeforeOpening) {
     server.config["clanServerConfig"] = R"({"isClanActive": false, "unlockLevel": 1})";
     store.SetString("CachedUserName", "");
     Start();
@@ -16,7 +16,7 @@ TEST_F(ClanTest, AsksForANameFirst) {
     Start();
     game->device.isOnline = false;
     game->Tap("clanButton");
-    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "nothing is asked without a network";
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "clan button shows a message while offline";
     game->device.isOnline = true;
     game->Run(0.5f);
     game->Tap("confirmButton");
@@ -27,7 +27,7 @@ TEST_F(ClanTest, AsksForANameFirst) {
     game->Run(0.5f);
     game->Tap("closeButton");
     game->Run(1);
-    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "who gives none stays outside";
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "clan stays closed without a player name";
 
     game->Tap("clanButton");
     ASSERT_TRUE(Opens("Popup_UserProfileNameRegistration"));
@@ -40,7 +40,7 @@ TEST_F(ClanTest, AsksForANameFirst) {
     EXPECT_EQ(Me().name, "Nila");
 }
 
-TEST_F(ClanTest, NobodyNoticesThatTokensExpire) {
+TEST_F(ClanTest, StillOpensWhenTokensExpire) {
     Start();
     const std::size_t asked = server.Asked("GET /token/player/info/").size();
     game->Tap("clanButton");
@@ -51,7 +51,7 @@ TEST_F(ClanTest, NobodyNoticesThatTokensExpire) {
     EXPECT_TRUE(Shows("JoinATeamTab"));
 }
 
-TEST_F(ClanTest, TheGiftForJoiningComesBeforeTheExplanations) {
+TEST_F(ClanTest, JoiningRewardComesBeforeTheTutorial) {
     store.SetInt(TutorialManager::TutorialShowedString(103), 0);
     Join(roses);
     Start();
@@ -63,7 +63,7 @@ TEST_F(ClanTest, TheGiftForJoiningComesBeforeTheExplanations) {
     EXPECT_FALSE(Shows("Popup_ClaimReward"));
 }
 
-TEST_F(ClanTest, AListThatDoesNotComeSaysWhy) {
+TEST_F(ClanTest, MemberListShowsServerErrorAndRetries) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     const std::string request = "GET /token/team/" + std::to_string(roses.id) + "/members/";
@@ -90,13 +90,13 @@ TEST_F(ClanTest, AListThatDoesNotComeSaysWhy) {
     ExpectError("Status: 500");
     game->Tap("MyTeamTabButton");
     game->Run(1);
-    EXPECT_EQ(rows(), 3u) << "what is known stays";
+    EXPECT_EQ(rows(), 3u) << "member list keeps its rows after a failed refresh";
     game->Drag({560, 300}, {0, -250});
-    EXPECT_TRUE(Comes([&] { return rows() == 4; })) << "a pull fetches it, too";
+    EXPECT_TRUE(Comes([&] { return rows() == 4; })) << "pulling the member list refreshes it";
     EXPECT_EQ(Scenes::FindNode("MyTeamTab")->FindNode("membersCountText")->Get<TextAdapter>()->GetText(), "4/30");
 }
 
-TEST_F(ClanTest, ATeamsPageNeverShowsTheOneBefore) {
+TEST_F(ClanTest, TeamPageDoesNotShowThePreviousTeam) {
     gameserver::Team& owls = server.AddTeam("Owls", {"clara"});
     Start();
     const auto open = [this](const gameserver::Team& team) {

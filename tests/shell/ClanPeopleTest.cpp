@@ -8,7 +8,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/shell/PlayedClan.h"
 
-// Talking, helping and making friends.
+// Chat, given lives and friends.
 
 namespace {
 
@@ -23,7 +23,7 @@ std::string Says(std::string_view name) {
 std::string Line() { return Scenes::FindNode("messageInput")->Get<InputField>()->GetText(); }
 bool CanUse(std::string_view button) { return Scenes::FindNode(button)->Get<Button>()->IsInteractable(); }
 
-TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
+TEST_F(ClanTest, ChatMessageIsSentOnceAfterLostAnswer) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     roses.chat.clear();
@@ -35,7 +35,7 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     server.Next("POST /token/chat/", {.status = 403, .body = R"({"detail": "Be kind."})"});
     game->Tap("sendMessageButton");
     ASSERT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
-    EXPECT_EQ(Line(), "Hello") << "nobody writes it again";
+    EXPECT_EQ(Line(), "Hello") << "refused chat message stays in the input field";
     game->Run(2);
 
     server.Next("POST /token/chat/", {.status = 302});  // the server carried it out
@@ -50,16 +50,18 @@ TEST_F(ClanTest, WhatIsSaidIsSaidOnce) {
     game->GetRuntime().SetFocused(false);
     server.Say(Anna(), "Go away");
     game->GetRuntime().SetFocused(true);
-    ASSERT_TRUE(Comes([] { return bool(Scenes::FindNode("reportBubble")); })) << "He reads what was said meanwhile";
+    ASSERT_TRUE(Comes([] { return bool(Scenes::FindNode("reportBubble")); }))
+        << "chat shows new messages when the game returns to the front";
     game->Run(0.5f);
     Scenes::FindNode("reportBubble")->Parent()->FindNode("speech")->SetName("her speech");
     game->Tap("her speech");
     game->Tap("reportButton");
-    EXPECT_FALSE(Scenes::FindNode("reportBubble")) << "without waiting for the server";
+    EXPECT_FALSE(Scenes::FindNode("reportBubble")) << "reported message disappears before the server answers";
     EXPECT_TRUE(Comes([this] { return roses.reported.size() == 1; }));
 }
 
-TEST_F(ClanTest, WhatWasHeardIsNotSaidAgainThoughMoreWasSaidMeanwhile) {
+// The answer to the first message is lost, and a second one is sent meanwhile.
+TEST_F(ClanTest, DeliveredMessageDoesNotReturnToTheInputField) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     Start();
@@ -78,7 +80,7 @@ TEST_F(ClanTest, WhatWasHeardIsNotSaidAgainThoughMoreWasSaidMeanwhile) {
     EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
 }
 
-TEST_F(ClanTest, AGivenLifeIsSeenAtOnce) {
+TEST_F(ClanTest, DonatedLifeStaysCountedWhileTheChatReloads) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     roses.chat.clear();
@@ -91,7 +93,7 @@ TEST_F(ClanTest, AGivenLifeIsSeenAtOnce) {
     ASSERT_TRUE(Comes([] { return Says("countText") == "2/5"; }));
     server.Next("GET /token/chat/", {.late = 10});
     game->Tap("ChatTabButton");
-    EXPECT_EQ(Says("countText"), "2/5") << "though the chat that is known is older";
+    EXPECT_EQ(Says("countText"), "2/5") << "donated life stays counted while an older chat is shown";
     EXPECT_FALSE(CanUse("helpButton"));
     server.MoveTime(10);
     game->Run(1);
@@ -99,7 +101,7 @@ TEST_F(ClanTest, AGivenLifeIsSeenAtOnce) {
     EXPECT_EQ(Profile().CoinCount(), 1005);
 }
 
-TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
+TEST_F(ClanTest, FriendsAreAcceptedAndExchangeLives) {
     gameserver::Player& clara = server.Player("clara");
     clara.name = "Clara";
     Me().friends = {&Anna()};
@@ -132,11 +134,12 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Run(2);
     EXPECT_EQ(Says("countText"), "1/1");
     EXPECT_FALSE(CanUse("helpButton"));
-    EXPECT_EQ(Profile().CoinCount(), 1000) << "friends help for nothing";
+    EXPECT_EQ(Profile().CoinCount(), 1000) << "helping a friend brings no coins";
 
     Me().letters.clear();
     game->Tap("requestHeartButton");
-    ASSERT_TRUE(Comes([] { return Says("countText") == "0/5"; })) << "the player's own request";
+    ASSERT_TRUE(Comes([] { return Says("countText") == "0/5"; }))
+        << "requests page shows the player's own request for lives";
     Start();
     OpenClan();
     game->Tap("FriendsTabButton");
@@ -153,11 +156,11 @@ TEST_F(ClanTest, FriendsAskAndHelpEachOther) {
     game->Tap("requestsButton");
     game->Run(0.5f);
     EXPECT_TRUE(Shows("noFriendsContainer"));
-    EXPECT_TRUE(Shows("inviteButton")) << "there are others to be found";
+    EXPECT_TRUE(Shows("inviteButton")) << "player without friends can search for some";
 }
 
-// An old request, which the server still reports, must not make him wait.
-TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
+// An old request, which the server still reports, must not start the wait.
+TEST_F(ClanTest, LifeRequestToFriendsStartsWaitAfterLostAnswer) {
     Me().friends = {&Anna()};
     Me().letters.push_back({++server.lastMessage, &Me(), "MyLifeRequest", ""});
     Start();
@@ -184,7 +187,7 @@ TEST_F(ClanTest, WhoHasAskedHisFriendsForLivesWaitsThoughTheAnswerWasLost) {
     EXPECT_FALSE(CanUse("requestHeartButton"));
 }
 
-TEST_F(ClanTest, FriendsAreAskedForLivesThoughTheirOwnRequestsCannotBeFetched) {
+TEST_F(ClanTest, FriendsCanBeAskedForLivesWhenTheInboxFails) {
     Me().friends = {&Anna()};
     server.Next("GET /token/friend/inbox/", {.status = 500, .times = 2});
     ExpectError("Status: 500");
@@ -196,7 +199,7 @@ TEST_F(ClanTest, FriendsAreAskedForLivesThoughTheirOwnRequestsCannotBeFetched) {
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
 }
 
-TEST_F(ClanTest, WhoHelpsAFriendMayTurnThePage) {
+TEST_F(ClanTest, HelpedFriendsRequestDisappearsAfterSwitchingPages) {
     Me().friends = {&Anna()};
     Me().letters.push_back({902, &Anna(), "LifeRequest", ""});
     Start();
@@ -215,7 +218,7 @@ TEST_F(ClanTest, WhoHelpsAFriendMayTurnThePage) {
     EXPECT_TRUE(Comes([this] { return !Shows("helpButton"); }));
 }
 
-TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
+TEST_F(ClanTest, AcceptedRequestStaysGoneWhenAnOlderListArrives) {
     gameserver::Player& clara = server.Player("clara");
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
@@ -244,7 +247,7 @@ TEST_F(ClanTest, WhoWasLetInDoesNotAskAgainInAListThatWasFetchedBefore) {
     acceptDuring("GET /token/friend/inbox/", "requestsButton", [this] { return Me().friends.size() == 2; });
 }
 
-TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
+TEST_F(ClanTest, JoinRequestCountsAsAcceptedAfterLostAnswer) {
     gameserver::Player& clara = server.Player("clara");
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
@@ -276,8 +279,8 @@ TEST_F(ClanTest, WhoWasLetInThoughTheAnswerWasLostAsksNoMore) {
     acceptUntilItIsDone("POST /token/friend/accept/request/", "Popup_ConfirmBox");
 }
 
-// Somebody else was faster, and the requests are gone.
-TEST_F(ClanTest, WhoComesTooLateToAnswerReadsWhy) {
+// Somebody else has answered first, and the requests are gone.
+TEST_F(ClanTest, AnsweringAVanishedRequestShowsAnError) {
     gameserver::Player& clara = server.Player("clara");
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
@@ -300,8 +303,8 @@ TEST_F(ClanTest, WhoComesTooLateToAnswerReadsWhy) {
     EXPECT_EQ(Says("countText"), "0/1");
 }
 
-// The network was gone for a while, so nobody could look whether the request had been answered.
-TEST_F(ClanTest, WhoAnswersAgainAfterALostAnswerIsToldOfNoFailure) {
+// The network was gone for a while, so the game could not check whether its first answer had arrived.
+TEST_F(ClanTest, AnsweringARequestAgainSucceedsAfterLostAnswer) {
     gameserver::Player& clara = server.Player("clara");
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
@@ -347,7 +350,7 @@ TEST_F(ClanTest, WhoAnswersAgainAfterALostAnswerIsToldOfNoFailure) {
     EXPECT_TRUE(Comes([] { return Says("countText") == "1/1"; }));
 }
 
-TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {
+TEST_F(ClanTest, LifeRequestStartsWaitWhileTheChatLoads) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     Start();
@@ -358,7 +361,7 @@ TEST_F(ClanTest, WhoAskedForLivesWaitsThoughTheChatWasStillBeingFetched) {
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
 }
 
-TEST_F(ClanTest, WhoAskedForLivesWhileHisClockRanAheadMayAskAgainAfterTheUsualTime) {
+TEST_F(ClanTest, LifeRequestWaitKeepsItsLengthAfterAClockCorrection) {
     Join(roses);
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Start();
@@ -374,7 +377,7 @@ TEST_F(ClanTest, WhoAskedForLivesWhileHisClockRanAheadMayAskAgainAfterTheUsualTi
     }
 }
 
-TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {
+TEST_F(ClanTest, TeamSearchIgnoresATrailingBlank) {
     server.AddTeam("Owls", {"clara"});
     Start();
     OpenClan();
@@ -390,7 +393,7 @@ TEST_F(ClanTest, ATeamIsFoundThoughAKeyboardPutsABlankBehindItsName) {
     EXPECT_TRUE(Comes([&popup] { return popup.FindNode("contentParent")->ChildCount() == 1; }));
 }
 
-TEST_F(ClanTest, ATeamIsSearchedForThoughTheFirstOnesAreStillComing) {
+TEST_F(ClanTest, TeamSearchWorksWhileTheFirstTeamsLoad) {
     server.AddTeam("Owls", {"clara"});
     Start();
     OpenClan();
@@ -406,7 +409,7 @@ TEST_F(ClanTest, ATeamIsSearchedForThoughTheFirstOnesAreStillComing) {
     EXPECT_TRUE(Comes([&popup] { return popup.FindNode("contentParent")->ChildCount() == 1; }));
 }
 
-TEST_F(ClanTest, FriendsWhoDoNotComeAreStillFriends) {
+TEST_F(ClanTest, FailedFriendListIsNotShownAsEmpty) {
     Me().friends = {&Anna()};
     server.Next("GET /token/friend/", {.status = 403, .body = R"({"detail": "Come back later."})", .times = 2});
     Start();
@@ -433,7 +436,7 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_TRUE(list()->FindNode("suggestedBanner"));
     game->Run(0.5f);
     game->Tap("searchButton");
-    EXPECT_TRUE(CanUse("searchButton")) << "nothing is searched for";
+    EXPECT_TRUE(CanUse("searchButton")) << "search button stays usable after an empty search";
 
     game->Tap("friendsSearchInputField");
     Input::Type(" clar ");
@@ -454,7 +457,7 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_THAT(server.Player("clara").letters, SizeIs(1));
 }
 
-TEST_F(ClanTest, NobodyIsMissedBeforeHeIsSearchedFor) {
+TEST_F(ClanTest, NoPlayerFoundAppearsOnlyAfterASearch) {
     server.Next("GET /token/friend/suggest/", {.body = R"({"suggestions": []})"});
     Start();
     OpenClan();
@@ -473,7 +476,7 @@ TEST_F(ClanTest, NobodyIsMissedBeforeHeIsSearchedFor) {
     EXPECT_TRUE(Comes([&nothing] { return nothing.Get<Text>()->GetText() == Localized("Clan/Search/NoPlayer"); }));
 }
 
-TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
+TEST_F(ClanTest, NewTeamGetsTheChosenLevelAndAvatar) {
     using namespace Clan::ClanAvatarsUtilities;
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 3})";
     Start();
@@ -485,10 +488,10 @@ TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
     game->Touch("minimumLevelLeftArrowButton");
     EXPECT_EQ(Says("selectedMinimumLevelText"), "5");
     game->Run(0.4f);
-    EXPECT_EQ(Says("selectedMinimumLevelText"), "3") << "while it is held";
+    EXPECT_EQ(Says("selectedMinimumLevelText"), "3") << "minimum level keeps falling while the arrow is held";
     EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
     game->Run(0.5f);
-    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "there is no clan below";
+    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "minimum level below the clan's own shows an error";
     Input::Release(0, Input::Position());
     game->Step();
     EXPECT_FALSE(Scenes::FindNode("minimumLevelLeftArrowButton")->Get<Control>()->IsInteractable());
@@ -506,7 +509,7 @@ TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
     Input::Type("Owls");
     game->Step();
     game->Tap("createTeamButton");
-    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "one coin is missing";
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "creating a team with one coin too few shows a message";
     game->Run(0.5f);
     game->Tap("confirmButton");
     ASSERT_TRUE(Opens("Popup_Shop"));
@@ -522,7 +525,7 @@ TEST_F(ClanTest, AFounderDecidesAboutHisTeam) {
                                      {AllTeamAvatarsBackgroundSprites().back(), AllTeamAvatarsLogoSprites().back()}));
 }
 
-TEST_F(ClanTest, DevelopersNeedNoScreens) {
+TEST_F(ClanTest, DevOptionsWorkWithoutClanScreens) {
     Start();
     DevOptions::Run("Clan", "Join Team", {std::to_string(roses.id)});
     ASSERT_TRUE(Comes([this] { return bool(Models().myTeam); }));
@@ -549,28 +552,27 @@ struct ClanReports : IAnalyticsProvider {
     std::vector<std::string>& notes;
 };
 
-TEST_F(ClanTest, FirstTimesAreMeasuredOnce) {
+TEST_F(ClanTest, SendsFirstTimeAnalyticsOnce) {
     std::vector<std::string> notes;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<ClanReports>(notes));
     Start();
     EXPECT_THAT(notes, ElementsAre("General:Actiavtion", "General:Unlockness"));
-    const auto whatHappensAt = [&](auto event) {
+    const auto analyticsOf = [&](auto event) {
         notes.clear();
         ServiceLocator::Find<EventManager>().Propagate(event);
         return notes;
     };
     const std::string each = "General:PopupOpening:EachTime", daily = "General:PopupOpening:Daily";
     const Clan::OnClanMainPopupOpenedEvent opened;
-    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each, daily, "General:PopupOpening:FirstTime"));
-    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each));
+    EXPECT_THAT(analyticsOf(opened), ElementsAre(each, daily, "General:PopupOpening:FirstTime"));
+    EXPECT_THAT(analyticsOf(opened), ElementsAre(each));
     game->clock.Pass(std::chrono::hours(24));
-    EXPECT_THAT(whatHappensAt(opened), ElementsAre(each, daily));
-    EXPECT_THAT(whatHappensAt(Clan::OnTeamCreatedEvent()),
+    EXPECT_THAT(analyticsOf(opened), ElementsAre(each, daily));
+    EXPECT_THAT(analyticsOf(Clan::OnTeamCreatedEvent()),
                 ElementsAre("Team:Creation:EachTime", "Team:Creation:FirstTime"));
-    EXPECT_THAT(whatHappensAt(Clan::OnTeamCreatedEvent()), ElementsAre("Team:Creation:EachTime"));
-    EXPECT_THAT(whatHappensAt(Clan::JoinRequestAcceptedEvent()),
-                ElementsAre("Team:Joining:RequestResponding:ACCEPTED"));
-    EXPECT_THAT(whatHappensAt(Clan::OnTeamChangedEvent()), IsEmpty());
+    EXPECT_THAT(analyticsOf(Clan::OnTeamCreatedEvent()), ElementsAre("Team:Creation:EachTime"));
+    EXPECT_THAT(analyticsOf(Clan::JoinRequestAcceptedEvent()), ElementsAre("Team:Joining:RequestResponding:ACCEPTED"));
+    EXPECT_THAT(analyticsOf(Clan::OnTeamChangedEvent()), IsEmpty());
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 
 using testing::SizeIs;
 
-TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
+TEST_F(ClanTest, CreatingATeamCostsCoinsOnce) {
     Start();
     Profile().SetCoinCount(2500);
     server.ExpireAccessTokens();
@@ -22,7 +22,7 @@ TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
     game->Run(0.5f);
     game->SavePicture("clan-new-team");
     game->Tap("createTeamButton");
-    EXPECT_THAT(server.Asked("POST /token/team/"), SizeIs(0)) << "a team needs a name";
+    EXPECT_THAT(server.Asked("POST /token/team/"), SizeIs(0)) << "team without a name is not created";
     game->Tap("teamNameInput");
     Input::Type("Owls");
     game->Step();
@@ -40,10 +40,10 @@ TEST_F(ClanTest, ATeamCostsItsCoinsOnce) {
     Start();
     OpenClan();
     EXPECT_TRUE(Shows("ChatTab"));
-    EXPECT_EQ(Profile().CoinCount(), 500) << "and no gift for joining it";
+    EXPECT_EQ(Profile().CoinCount(), 500) << "creating a team brings no joining reward";
 }
 
-TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
+TEST_F(ClanTest, CreatedTeamIsPaidForAfterLostAnswer) {
     for (const bool isGameClosed : {false, true}) {
         SCOPED_TRACE(isGameClosed);
         Start();
@@ -54,13 +54,13 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
         game->Tap("teamNameInput");
         Input::Type(isGameClosed ? "Owls " : "Ducks ");
         game->Step();
-        float& patience = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
-        const float usual = std::exchange(patience, 0.5f);
+        float& timeout = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
+        const float usual = std::exchange(timeout, 0.5f);
         server.Next("POST /token/team/", {.never = true});
         game->Tap("createTeamButton");
         ASSERT_TRUE(Comes([this] { return bool(Me().team); }));
         Me().team->name.pop_back();  // the server drops the blank
-        patience = usual;
+        timeout = usual;
         if (isGameClosed) {
             Start();
             OpenClan();
@@ -72,9 +72,8 @@ TEST_F(ClanTest, ATeamIsPaidForThoughItsAnswerWasLost) {
     }
 }
 
-// The server has the team only after the game has already looked for it. Meanwhile the player may have thought of
-// another name.
-TEST_F(ClanTest, ATeamThatIsFoundedLateIsPaidFor) {
+// The game looks for the new team before the server has created it. Meanwhile the player may have chosen another name.
+TEST_F(ClanTest, TeamIsPaidForWhenTheServerCreatesItLate) {
     for (const char* nextName : {"Owls", "Ducks"}) {
         Start();
         Profile().SetCoinCount(2500);
@@ -99,7 +98,7 @@ TEST_F(ClanTest, ATeamThatIsFoundedLateIsPaidFor) {
     }
 }
 
-TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
+TEST_F(ClanTest, CreatingATeamCostsNothingWhenAlreadyInAnother) {
     Start();
     Profile().SetCoinCount(2500);
     OpenClan();
@@ -119,11 +118,11 @@ TEST_F(ClanTest, NobodyPaysForTheTeamOfAnother) {
     game->Run(0.5f);
     game->Tap("clanButton");
     ASSERT_TRUE(Opens("Popup_ClaimReward"));
-    EXPECT_EQ(Profile().CoinCount(), 3000) << "with the gift for joining it";
+    EXPECT_EQ(Profile().CoinCount(), 3000) << "joining the other team brings its reward";
 }
 
-// He wanted to found Owls. Then he was let into Roses, and its leader has left it to him.
-TEST_F(ClanTest, NobodyPaysForATeamThatWasLeftToHim) {
+// The player could not create a team. Then he joined Roses, and its leader has left it to him.
+TEST_F(ClanTest, InheritedTeamCostsNothingAfterFailedCreation) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     for (const int status : {500, 403}) {
         Start();
@@ -148,7 +147,7 @@ TEST_F(ClanTest, NobodyPaysForATeamThatWasLeftToHim) {
     }
 }
 
-TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
+TEST_F(ClanTest, JoiningTheFirstTeamBringsItsRewardOnce) {
     Start();
     OpenClan();
     game->Tap("contentParent");  // the first team in the list
@@ -161,7 +160,7 @@ TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     Start();
     OpenClan();
     EXPECT_TRUE(Shows("ChatTab"));
-    EXPECT_EQ(Profile().CoinCount(), 1500) << "though the game was closed before the show was over";
+    EXPECT_EQ(Profile().CoinCount(), 1500) << "joining reward comes once when the game closes during its show";
 
     game->Tap("teamAvatarButton");
     ASSERT_TRUE(Opens("Popup_AboutMyTeam"));
@@ -174,7 +173,7 @@ TEST_F(ClanTest, TheFirstTeamWelcomesThePlayer) {
     EXPECT_FALSE(Me().team);
 }
 
-TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
+TEST_F(ClanTest, JoiningAndLeavingATeamCountAfterLostAnswers) {
     const GameServer::Script lost{.status = 302};
     for (const char* request : {"POST /token/team/request/join/", "POST /token/team/leave/"}) {
         server.Next(request, lost);
@@ -199,7 +198,7 @@ TEST_F(ClanTest, WhoJoinedOrLeftATeamIsThereThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
 }
 
-TEST_F(ClanTest, WhoHasJoinedATeamIsThereThoughItCouldNotBeFetchedAtOnce) {
+TEST_F(ClanTest, JoinedTeamOpensWhenItsFirstFetchFails) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Start();
     OpenClan();
@@ -228,16 +227,16 @@ struct UnansweredRequestTest : ClanTest {
     }
 };
 
-TEST_F(UnansweredRequestTest, WhoHasAskedForLivesWaitsAllTheSame) {
+TEST_F(UnansweredRequestTest, StartsTheWaitAfterASecondTap) {
     game->Run(1);  // until the chat shows the request
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
-// It is too early to ask again, but nobody knows how long he still has to wait. After the full time from now on, he
-// would ask too late.
-TEST_F(UnansweredRequestTest, WhoLearnsMuchLaterThatHeHasAskedDoesNotWaitAnew) {
+// The server still refuses a new request, but the game does not know for how long. The full wait from now on would be
+// too long.
+TEST_F(UnansweredRequestTest, StartsNoFullWaitHoursLater) {
     server.MoveTime(3 * 3600);
     Start();
     OpenClan();
@@ -246,8 +245,8 @@ TEST_F(UnansweredRequestTest, WhoLearnsMuchLaterThatHeHasAskedDoesNotWaitAnew) {
     EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
-// The chat no longer shows the player's last request for lives. That must not be taken for an answer to this one.
-TEST_F(ClanTest, WhoseRequestForLivesNeverArrivedMayAskAgain) {
+// An earlier request for lives has left the chat. That must not count as a sign that the new one has arrived.
+TEST_F(ClanTest, FailedLifeRequestCanBeRepeated) {
     Join(roses);
     server.AskForLives(Me());
     Start();
@@ -260,7 +259,7 @@ TEST_F(ClanTest, WhoseRequestForLivesNeverArrivedMayAskAgain) {
     EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
 }
 
-TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
+TEST_F(ClanTest, TeamMatesRequestGiveAndTakeLives) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);
     server.AskForLives(Anna());
@@ -271,11 +270,12 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Tap("helpButton");
     ASSERT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
     EXPECT_THAT(Anna().lives, SizeIs(1));
-    EXPECT_EQ(store.GetInt("LIFE_EXCHANGE_MESSAGE_KEY_" + request), 1) << "the bar has been seen there";
+    EXPECT_EQ(store.GetInt("LIFE_EXCHANGE_MESSAGE_KEY_" + request), 1)
+        << "game remembers the count that the request's bar has shown";
     game->Tap("ChatTabButton");
-    EXPECT_FALSE(helpButton()->IsInteractable()) << "while the chat is fetched anew";
+    EXPECT_FALSE(helpButton()->IsInteractable()) << "help button stays off while the chat reloads";
     game->Run(1);
-    EXPECT_FALSE(helpButton()->IsInteractable()) << "and afterwards";
+    EXPECT_FALSE(helpButton()->IsInteractable()) << "help button stays off after the chat has reloaded";
 
     game->Tap("messageInput");
     Input::Type("سلام");
@@ -291,7 +291,8 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->clock.Pass(std::chrono::hours(5));
     game->Tap("ChatTabButton");
     game->Run(1);
-    EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable()) << "the wait is over";
+    EXPECT_TRUE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable())
+        << "lives can be requested again after the wait";
 
     server.Join(server.Player("clara"), roses);
     for (const char* giver : {"anna", "ben", "clara"}) server.GiveLife(server.Player(giver), Me());
@@ -305,10 +306,11 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Tap("consumeButton");
     ASSERT_TRUE(Comes([this] { return Profile().LifeCount() == 5; }));
     ASSERT_THAT(Me().lives, SizeIs(1));
-    EXPECT_THAT(Me().lives[0].donors, SizeIs(2)) << "the others wait for their time";
+    EXPECT_THAT(Me().lives[0].donors, SizeIs(2)) << "lives that the player has no room for stay in the inbox";
     game->Run(2);
     game->Tap("consumeButton");
-    EXPECT_THAT(server.Asked("POST /token/player/heart/consume/"), SizeIs(1)) << "all lives are full";
+    EXPECT_THAT(server.Asked("POST /token/player/heart/consume/"), SizeIs(1))
+        << "no lives are taken while the player has all of them";
 
     game->Screens().GetPopup<Popup_Tasks>()->Back();
     Profile().SetLifeCount(0);
@@ -316,10 +318,10 @@ TEST_F(ClanTest, LivesAreAskedForGivenAndTaken) {
     game->Run(0.5f);
     game->SavePicture("clan-lives");
     game->Tap("inboxOpenerButton");
-    EXPECT_TRUE(Comes([this] { return Shows("consumeButton"); })) << "who needs lives finds those that wait";
+    EXPECT_TRUE(Comes([this] { return Shows("consumeButton"); })) << "popup for lives leads to the inbox";
 }
 
-TEST_F(ClanTest, HelpBringsItsCoinsThoughTheAnswerWasLost) {
+TEST_F(ClanTest, UnansweredDonationPaysOnceAfterARestart) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     server.AskForLives(Anna());
@@ -333,10 +335,10 @@ TEST_F(ClanTest, HelpBringsItsCoinsThoughTheAnswerWasLost) {
     EXPECT_TRUE(Comes([this] { return Profile().CoinCount() == 1005; }));
     game->Tap("ChatTabButton");
     game->Run(1);
-    EXPECT_EQ(Profile().CoinCount(), 1005) << "they come once";
+    EXPECT_EQ(Profile().CoinCount(), 1005) << "coins for a donation come once";
 }
 
-TEST_F(ClanTest, WhoHelpsHasHisCoinsAtOnceThoughTheAnswerWasLost) {
+TEST_F(ClanTest, DonationPaysAtOnceAfterLostAnswer) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     server.AskForLives(Anna());
@@ -378,7 +380,7 @@ struct GivenLivesTest : ClanTest {
     }
 };
 
-TEST_F(GivenLivesTest, TakenWithoutAWordAreNotSaidToBeLost) {
+TEST_F(GivenLivesTest, AreReceivedAfterLostAnswer) {
     Begin(1, {"anna"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
@@ -389,7 +391,8 @@ TEST_F(GivenLivesTest, TakenWithoutAWordAreNotSaidToBeLost) {
     EXPECT_TRUE(Opens("Popup_Tasks"));
 }
 
-TEST_F(GivenLivesTest, TakenWithoutAWordAreFoundThoughTheSameFriendHasGivenAnother) {
+// The answer is lost, and only one of the lives has left the inbox.
+TEST_F(GivenLivesTest, AreReceivedWhenTheSameFriendGaveTwo) {
     Begin(4, {"anna"});
     Me().lives[0].donors.push_back(&Anna());
     OpenInbox();
@@ -400,7 +403,7 @@ TEST_F(GivenLivesTest, TakenWithoutAWordAreFoundThoughTheSameFriendHasGivenAnoth
     EXPECT_EQ(Profile().LifeCount(), 5);
 }
 
-TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
+TEST_F(GivenLivesTest, UnconfirmedOnesArriveWithTheNextTaken) {
     Begin(1, {"anna", "ben"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
@@ -411,7 +414,7 @@ TEST_F(GivenLivesTest, TakenWithoutAWordComeBeforeOthers) {
     EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 3; }));
 }
 
-TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
+TEST_F(GivenLivesTest, CanBeTakenAgainAfterLostAnswer) {
     Begin(1, {"anna"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 302});
@@ -423,7 +426,7 @@ TEST_F(GivenLivesTest, TakenAgainAsTheAnswerWasLostAreNotToldToBeGone) {
     EXPECT_TRUE(Opens("Popup_Tasks"));
 }
 
-TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) {
+TEST_F(GivenLivesTest, UnconfirmedOneWaitsUntilThereIsRoom) {
     Begin(3, {"anna", "ben"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 500});
@@ -440,10 +443,11 @@ TEST_F(GivenLivesTest, ComeThoughOthersWereTakenBeforeTheServerWasDoneWithThem) 
     EXPECT_EQ(Profile().LifeCount(), 5);
     Profile().SetLifeCount(3);
     game->Tap("clanButton");
-    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 4; })) << "as soon as there is room for it";
+    EXPECT_TRUE(Comes([this] { return Profile().LifeCount() == 4; }))
+        << "unconfirmed life arrives once there is room for it";
 }
 
-TEST_F(GivenLivesTest, AreSeenThoughTheInboxWasStillBeingFetched) {
+TEST_F(GivenLivesTest, AreShownAsReceivedWhileTheInboxLoads) {
     Begin(4, {"anna"});
     server.Next("GET /token/player/heart/inbox/", {.late = 1});
     server.Next("POST /token/player/heart/consume/", {.late = 2});
@@ -457,7 +461,7 @@ TEST_F(GivenLivesTest, AreSeenThoughTheInboxWasStillBeingFetched) {
     EXPECT_TRUE(Comes([this] { return Shows("ReceivedLives"); }));
 }
 
-TEST_F(GivenLivesTest, ArriveThoughTheAnswerWasLost) {
+TEST_F(GivenLivesTest, ArriveAtTheNextStartAfterLostAnswer) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);
     for (const bool isServerSlow : {false, true}) {
@@ -483,11 +487,11 @@ TEST_F(GivenLivesTest, ArriveThoughTheAnswerWasLost) {
         Profile().SetLifeCount(3);
         game->Tap("clanButton");
         game->Run(1);
-        EXPECT_EQ(Profile().LifeCount(), 3) << "they come once";
+        EXPECT_EQ(Profile().LifeCount(), 3) << "given lives arrive once";
     }
 }
 
-TEST_F(GivenLivesTest, CannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
+TEST_F(GivenLivesTest, CannotBeTakenTwiceWhileTheInboxLoads) {
     Begin(1, {"anna"});
     server.Next("GET /token/player/heart/inbox/", {.late = 10});
     game->Tap("goButton");
@@ -497,8 +501,8 @@ TEST_F(GivenLivesTest, CannotBeTakenAgainWhileTheInboxIsStillBeingFetched) {
     EXPECT_FALSE(Shows("consumeButton"));
 }
 
-// An earlier request for the inbox shows that the lives are gone, and then the answer about them says so again.
-TEST_F(GivenLivesTest, ComeOnceThoughTheInboxIsSeenWithoutThemFirst) {
+// A late inbox already shows that the lives were taken, before the answer about them arrives.
+TEST_F(GivenLivesTest, ArriveOnceWhenTheInboxIsEmptyFirst) {
     Begin(1, {"anna"});
     OpenInbox();
     server.Next("POST /token/player/heart/consume/", {.status = 500});
@@ -525,7 +529,8 @@ TEST_F(GivenLivesTest, InPersianErrorsAreNotCutOff) {
     Begin(5, {"anna"});
     OpenInbox();
     game->Tap("consumeButton");
-    EXPECT_TRUE(isWithin(Scenes::Root().Find<Clan::ClanDonationInboxElement>()->GetNode())) << "All lives are full";
+    EXPECT_TRUE(isWithin(Scenes::Root().Find<Clan::ClanDonationInboxElement>()->GetNode()))
+        << "error about full lives fits into its row";
 
     server.Leave(Me(), "Leave");
     Start();
@@ -533,10 +538,10 @@ TEST_F(GivenLivesTest, InPersianErrorsAreNotCutOff) {
     game->Tap("CreateTeamTabButton");
     game->Run(0.5f);
     game->Tap("minimumLevelLeftArrowButton");
-    EXPECT_TRUE(isWithin(*Scenes::FindNode("CreateTeamTab"))) << "There is no lower level";
+    EXPECT_TRUE(isWithin(*Scenes::FindNode("CreateTeamTab"))) << "error about the lowest level fits into the page";
 }
 
-TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
+TEST_F(ClanTest, ServerErrorsNeverLockThePlayerIn) {
     Start();
     struct Case {
         std::string request;
@@ -560,13 +565,13 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
         game->Tap("confirmButton");
         game->Run(0.5f);
     }
-    float& patience = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
-    const float usual = std::exchange(patience, 0.5f);
+    float& timeout = ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().timeout;
+    const float usual = std::exchange(timeout, 0.5f);
     server.Next("GET /token/team/info/", {.never = true});
     game->Tap("clanButton");
     ASSERT_TRUE(Opens("Popup_ClanWaiting"));
-    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "the server is silent";
-    patience = usual;
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "silent server ends the wait with a message";
+    timeout = usual;
     game->Run(0.5f);
     game->Tap("confirmButton");
     game->Run(0.5f);
@@ -575,7 +580,7 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
     for (const int status : {429, 403}) {
         server.Next("GET /token/chat/", {.status = status, .body = R"({"detail": "You are in no team."})"});
         OpenClan();
-        EXPECT_TRUE(Shows("JoinATeamTab")) << "who is in no team needs no chat";
+        EXPECT_TRUE(Shows("JoinATeamTab")) << "player without a team enters the clan without its chat";
         game->Tap("closeButton");
         game->Run(0.5f);
     }
@@ -588,7 +593,7 @@ TEST_F(ClanTest, WhateverTheServerSaysNobodyIsLockedIn) {
     EXPECT_FALSE(Shows("Popup_ClanWaiting"));
 }
 
-TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
+TEST_F(ClanTest, LongFriendListReusesAFewRows) {
     for (int i = 0; i < 1000; ++i) {
         Me().friends.push_back(&server.Player("friend " + std::to_string(i)));
         Me().friends.back()->score = 1000 - i;
@@ -598,7 +603,8 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     game->Tap("FriendsTabButton");
     game->Run(1);
     game->Drag({560, 300}, {0, -250});
-    EXPECT_TRUE(Comes([this] { return server.Asked("GET /token/friend/").size() == 2; })) << "pulled for news";
+    EXPECT_TRUE(Comes([this] { return server.Asked("GET /token/friend/").size() == 2; }))
+        << "pulling the friend list refreshes it";
     game->Run(1);
     Node& rows = *Scenes::FindNode("friendsList")->FindNode("rows");
     EXPECT_GT(rows.Size().y, 80'000);
@@ -614,7 +620,7 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     Me().friends.pop_back();
     game->Tap("FriendsTabButton");
     game->Run(1);
-    EXPECT_GE(rows.AnchoredPosition().y, place) << "filled anew, it stays there";
+    EXPECT_GE(rows.AnchoredPosition().y, place) << "refreshed friend list keeps its scroll position";
 
     game->Tap("LeaderboardTabButton");
     game->Run(0.5f);
@@ -626,7 +632,7 @@ TEST_F(ClanTest, AThousandFriendsShareAFewRows) {
     EXPECT_LT(board.ChildCount(), 10u);
 }
 
-TEST_F(ClanTest, ABadgeIsOneOfOurs) {
+TEST_F(ClanTest, UnknownTeamAvatarsBecomeTheDefault) {
     using namespace Clan::ClanAvatarsUtilities;
     Start();
     const std::string usual = ConvertSpriteNamesToServerAvatarPath(
@@ -640,7 +646,7 @@ TEST_F(ClanTest, ABadgeIsOneOfOurs) {
     }
 }
 
-TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
+TEST_F(ClanTest, IntroducesItselfOnceAfterUnlocking) {
     store.SetInt("Clan_Is_Intro_Shown", 0);
     server.config["clanServerConfig"] = R"({"isClanActive": true, "unlockLevel": 36})";
     Start();
@@ -652,7 +658,8 @@ TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
     ASSERT_TRUE(Comes([this] { return Me().level == 36; }));
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Start();
-    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "On another phone he has had what it promises";
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()))
+        << "introduction stays closed for a player who has joined a team before";
     store.SetInt("Clan_Has_Joined_A_Team_Before", 0);
     Start();
     ASSERT_TRUE(Opens("Popup_ClanIntro")) << game->Screens().CurrentPopup()->GetNode().Name();
@@ -664,7 +671,7 @@ TEST_F(ClanTest, IntroducesItselfOnceItIsOpenToThePlayer) {
     EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
 }
 
-TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
+TEST_F(ClanTest, OwnerAcceptsAndKicksMembersAndEditsTheTeam) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);
     roses.owner = &Me();
@@ -703,7 +710,7 @@ TEST_F(ClanTest, TheOwnerLooksAfterHisTeam) {
     game->Run(0.5f);
     game->Tap("rightArrow");
     game->Tap("minimumLevelRightArrowButton");
-    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "nobody asks for more than he has reached";
+    EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "minimum level above the owner's own shows an error";
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return roses.isPrivate && !Shows("Popup_EditTeam"); }));
     EXPECT_EQ(roses.name, "Roses");

@@ -49,12 +49,12 @@ struct CollectionInGameTest : PlayedGame {
                 return IsOpen<Popup_Win>();
             },
             60));
-        EXPECT_EQ(hit, 0u) << "They vanish with their beads";
+        EXPECT_EQ(hit, 0u) << "candies disappear together with their beads";
         game->Run(3);
     }
 };
 
-TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
+TEST_F(CollectionInGameTest, CollectedItemsCountOnceTheLevelIsWon) {
     StartLevel();
     game->Run(1);
     EXPECT_EQ(Candies(), 8u);
@@ -65,7 +65,7 @@ TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
         Move();
     }
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
-    EXPECT_EQ(candies->StashedItemsCount(), 0) << "Nothing is won yet";
+    EXPECT_EQ(candies->StashedItemsCount(), 0) << "collected candies do not count before the win";
 
     game->Tap("leaveButton");
     game->Run(0.5f);
@@ -73,7 +73,8 @@ TEST_F(CollectionInGameTest, AWonLevelBringsWhatWasCollectedInIt) {
     game->Run(0.5f);
     game->SavePicture("collections-at-stake");
     for (const char* atStake : {"HerbariumText", "CandyText"})
-        EXPECT_GT(std::stoi(Scenes::FindNode(atStake)->Get<TextAdapter>()->GetText()), 0) << "One warns for both";
+        EXPECT_GT(std::stoi(Scenes::FindNode(atStake)->Get<TextAdapter>()->GetText()), 0)
+            << "warning counts the items of both collections";
     game->Tap("confirmButton");
     game->Run(0.5f);
 

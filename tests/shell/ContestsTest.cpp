@@ -32,12 +32,12 @@ struct ContestsTest : PlayedGame {
     GameServer server;
 };
 
-TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
+TEST_F(ContestsTest, WonLevelBringsBadgesToBothContests) {
     ASSERT_EQ(Contests().size(), 2u);
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
     const auto areShown = [] { return Scenes::FindNode("archeryBadges") && Scenes::FindNode("teamBoxBadges"); };
-    EXPECT_TRUE(game->RunUntil(areShown, 5)) << "side by side";
+    EXPECT_TRUE(game->RunUntil(areShown, 5)) << "win popup shows the badges of both contests";
     game->Run(3);
     game->SavePicture("contests-win");
     for (const auto& contest : Contests()) {
@@ -50,8 +50,8 @@ TEST_F(ContestsTest, AWonLevelBringsBadgesToBoth) {
     }
 }
 
-// The server did not tell the time while the game started.
-TEST_F(ContestsTest, OnAPhoneWhoseClockIsAheadTheyComeOnceTheTimeIsKnown) {
+// The phone's clock is a year ahead, and the server did not tell the time while the game started.
+TEST_F(ContestsTest, ContestsAppearOnceTheServerTimeIsKnown) {
     ExpectError("ResponseCode: 500");
     game.reset();
     server.Next("POST /game/info", {.status = 500});
@@ -60,7 +60,7 @@ TEST_F(ContestsTest, OnAPhoneWhoseClockIsAheadTheyComeOnceTheTimeIsKnown) {
     EXPECT_TRUE(game->RunUntil([this] { return Contests().size() == 2; }, 5));
 }
 
-TEST_F(ContestsTest, WhoLeftTheGameInALobbyFindsItsLastBoard) {
+TEST_F(ContestsTest, ResultOpensWhenTheContestEndsInTheBackground) {
     for (const auto& contest : Contests()) contest->Debug_AddBadges(1);
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(0.5f);

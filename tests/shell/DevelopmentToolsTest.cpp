@@ -34,12 +34,12 @@ struct DevelopmentToolsTest : PlayedGame {
 
 }  // namespace
 
-TEST_F(DevelopmentToolsTest, PlayersHaveNone) {
+TEST_F(DevelopmentToolsTest, AreNotAvailableToPlayers) {
     EXPECT_FALSE(DevelopmentToolManager::Open());
     EXPECT_FALSE(ServiceLocator::Has<DevLog>());
 }
 
-TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
+TEST_F(DevelopmentToolsTest, RunsCommandsAndAsksForTheirValues) {
     OpenTools();
     ASSERT_TRUE(tools);
     EXPECT_FALSE(tools->IsOpen());
@@ -57,7 +57,8 @@ TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
     const DevCommand setCoin = row("Resources", "Set Coin");
     tools->Execute(setCoin);
     game->Step();
-    EXPECT_TRUE(Scenes::FindNode("inputFieldsContainer")->FindNode("placeholder")->IsActive()) << "what is asked for";
+    EXPECT_TRUE(Scenes::FindNode("inputFieldsContainer")->FindNode("placeholder")->IsActive())
+        << "input field says which value to type";
     Input::Type("12x.5");
     game->Step(2);
     game->SavePicture("developer-prompt");
@@ -72,7 +73,7 @@ TEST_F(DevelopmentToolsTest, RunsCommandsFromTheirRows) {
     }
 }
 
-TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessSomebodyWrites) {
+TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessTextIsBeingTyped) {
     OpenTools();
     Profile().SetLastUnlockedLevel(4);
     Input::PressKey(Key::Shift);
@@ -89,7 +90,7 @@ TEST_F(DevelopmentToolsTest, KeysRunCommandsUnlessSomebodyWrites) {
     Input::WantText(false);
 }
 
-TEST_F(DevelopmentToolsTest, EndsLevelsAndDescribesThem) {
+TEST_F(DevelopmentToolsTest, CommandsLoadWinAndLoseLevels) {
     DevOptions::Run("Gameplay", "Load Level", {""});  // an empty number means the first level
     ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
     EXPECT_EQ(Level()->CurrentLevelIndex(), 0);
@@ -125,8 +126,8 @@ TEST_F(DevelopmentToolsTest, OpensLevelsInARow) {
     EXPECT_THAT(opened, testing::ElementsAre(2, 3, 4));
 }
 
-// The editor shows a board without playing a level. The overlay must not fail there.
-TEST_F(DevelopmentToolsTest, TheEditorHasNoDownwardFlow) {
+// The editor shows a board without playing a level.
+TEST_F(DevelopmentToolsTest, DownwardFlowOverlayDoesNotFailInTheEditor) {
     OpenTools();
     ASSERT_TRUE(ComesToTheMenu());
     DevOptions::Run("Editor", "Level Editor");
@@ -146,7 +147,7 @@ TEST_F(DevelopmentToolsTest, GoesToTheMaps) {
     EXPECT_TRUE(game->RunUntil([&] { return maps.IsInMap() && maps.CurrentMapId() == "behestan"; }, 5));
 }
 
-TEST_F(DevelopmentToolsTest, ShowsHowALanguageLooks) {
+TEST_F(DevelopmentToolsTest, ShowsSampleTextsOfTheLanguage) {
     OpenTools();
     DevOptions::Run("Localization", "Toggle Sample Texts");
     game->Step(2);
@@ -159,7 +160,7 @@ TEST_F(DevelopmentToolsTest, ShowsHowALanguageLooks) {
     EXPECT_FALSE(Scenes::Find<LocalizationTester>());
 }
 
-TEST_F(DevelopmentToolsTest, AsksTheDevice) {
+TEST_F(DevelopmentToolsTest, CommandsCheckAppsAndSubscribeToPushMessages) {
     game->device.apps = {"com.company.other"};
     RecordedLog log;
     DevOptions::Run("Other", "Check App Installed", {"com.company.other"});
@@ -169,27 +170,27 @@ TEST_F(DevelopmentToolsTest, AsksTheDevice) {
     EXPECT_THAT(game->device.pushTopics, testing::ElementsAre("/topics/Developer"));
 }
 
-TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
+TEST_F(DevelopmentToolsTest, ConsoleRunsTypedCommands) {
     OpenTools();
     game->Tap("devButton");
     game->Tap("logButton");
     game->Run(0.5f);
     using Quorvix::Console::Console_Command;
     TextList& log = *Scenes::FindNode("logList")->Get<TextList>();
-    const auto said = [&](const std::string& line) {
+    const auto outputOf = [&](const std::string& line) {
         game->Tap("clearLogButton");
         Console_Command::RunCommand(line);
         game->Run(0.5f);
         return log.Shown();
     };
     using testing::ElementsAre;
-    EXPECT_THAT(said("HELP"),
+    EXPECT_THAT(outputOf("HELP"),
                 ElementsAre("List of commands:\nsave log\nclear cache\nclear data\npath data\npath cache\n"));
-    EXPECT_THAT(said("save"), ElementsAre("Execute: save", "Nothing to execute!"));
-    EXPECT_THAT(said("save logs"), ElementsAre("Execute: save logs", "Command not found!"));
+    EXPECT_THAT(outputOf("save"), ElementsAre("Execute: save", "Nothing to execute!"));
+    EXPECT_THAT(outputOf("save logs"), ElementsAre("Execute: save logs", "Command not found!"));
     EXPECT_TRUE(store.HasKey("isFirstOpen"));
-    EXPECT_THAT(said("Clear  Cache"), ElementsAre("Execute: Clear  Cache", "Command not found!"));
-    EXPECT_THAT(said("Clear Cache"), ElementsAre("Execute: Clear Cache", "Cache Cleared"));
+    EXPECT_THAT(outputOf("Clear  Cache"), ElementsAre("Execute: Clear  Cache", "Command not found!"));
+    EXPECT_THAT(outputOf("Clear Cache"), ElementsAre("Execute: Clear Cache", "Cache Cleared"));
     EXPECT_FALSE(store.HasKey("isFirstOpen"));
 
     game->Tap("clearLogButton");
@@ -200,7 +201,7 @@ TEST_F(DevelopmentToolsTest, TheConsoleRunsWhatIsTyped) {
     game->SavePicture("developer-console");
 }
 
-TEST_F(DevelopmentToolsTest, TheGameIsMeasuredWhileThePanelIsClosed) {
+TEST_F(DevelopmentToolsTest, ProfilingContinuesWhileThePanelIsClosed) {
     OpenTools();
     game->Tap("devButton");
     game->Tap("startProfiling");
@@ -212,7 +213,7 @@ TEST_F(DevelopmentToolsTest, TheGameIsMeasuredWhileThePanelIsClosed) {
     EXPECT_THAT(log.Take(), testing::ElementsAre(testing::HasSubstr("Max: 6")));
 }
 
-TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
+TEST_F(DevelopmentToolsTest, ConsoleOpensAfterFiveQuickCornerTaps) {
     OpenTools();
     const Node& window = *Scenes::FindNode("consoleWindow");
     for (int i = 0; i < 4; ++i) game->Tap("consoleCorner");
@@ -225,7 +226,7 @@ TEST_F(DevelopmentToolsTest, AConsoleOpensToQuickTapsInItsCorner) {
 }
 
 // Commands may fail with a message, but whatever they store must not keep the next level from starting.
-TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
+TEST_F(DevelopmentToolsTest, CommandsWithEmptyFieldsDoNotBreakTheNextLevel) {
     {
         const RecordedLog log;
         OpenTools();
@@ -247,7 +248,7 @@ TEST_F(DevelopmentToolsTest, NoCommandWithEmptyFieldsHarmsTheGame) {
     EXPECT_TRUE(Level());
 }
 
-TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
+TEST_F(DevelopmentToolsTest, StoryPlaysAutomatically) {
     OpenTools();
     ASSERT_TRUE(ComesToTheMenu());
     DevOptions::Run("Tutorial & Intros", "Leave Me Alone!");
@@ -257,8 +258,10 @@ TEST_F(DevelopmentToolsTest, TheStoryPlaysByItself) {
     game->Tap("delay01");
     game->Tap("play");
     const TaskManager& tasks = ServiceLocator::Find<TaskManager>();
-    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(4)); }, 90)) << "a picture may be in the way";
-    EXPECT_TRUE(game->RunUntil([] { return Time::Scale() == 8; }, 2)) << "stories go back to their own speed";
+    EXPECT_TRUE(game->RunUntil([&] { return tasks.IsTaskDone(tasks.Task(4)); }, 90))
+        << "story goes on past the pictures that it opens";
+    EXPECT_TRUE(game->RunUntil([] { return Time::Scale() == 8; }, 2))
+        << "story returns to the speed that the developer chose";
     game->Tap("exit");
     EXPECT_EQ(Time::Scale(), 1);
 }

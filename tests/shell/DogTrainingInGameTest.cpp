@@ -39,9 +39,9 @@ struct DogTrainingInGameTest : PlayedGame {
     void Start() {
         game.reset();
         game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
-        Tell(EventLifeTimeStage::Activated);
+        UpdateEvent(EventLifeTimeStage::Activated);
     }
-    void Tell(EventLifeTimeStage stage) {
+    void UpdateEvent(EventLifeTimeStage stage) {
         auto data = std::make_unique<DogTrainingEventMetaData>();
         data->id = "9";
         data->eventRepetitionUuId = "r1";
@@ -95,15 +95,15 @@ struct DogTrainingInGameTest : PlayedGame {
         MakeFirstMove();
         DevOptions::Run("Gameplay", "Force Win");
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
-        EXPECT_EQ(Profile().LifeCount(), lives + 1) << "He may close the game now";
-        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "Those for the explosions are not counted yet";
+        EXPECT_EQ(Profile().LifeCount(), lives + 1) << "life comes back as soon as the level is won";
+        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "win first pays only the level's own coins";
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
         EXPECT_EQ(Profile().CoinCount(), coins + game->Screens().GetPopup<Popup_Win>()->Score());
         game->Run(2);
     }
 };
 
-TEST_F(DogTrainingInGameTest, TheLogSaysUnderTheEventsTitleWhichLevelIsPlayed) {
+TEST_F(DogTrainingInGameTest, LogsTheSelectedLevel) {
     EnterLobby();
     RecordedLog log;
     game->Tap("levelInfoButton");
@@ -120,7 +120,7 @@ struct WinReports : IAnalyticsProvider {
     std::vector<std::string>& notes;
 };
 
-TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
+TEST_F(DogTrainingInGameTest, ConsecutiveWinsPassAStageAndPayInTheLobby) {
     std::vector<std::string> reportedWins;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<WinReports>(reportedWins));
     std::vector<int> passed;
@@ -159,7 +159,7 @@ TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
     // The server ends the event during the last level. The player must still get to the lobby, to his prize and back to
     // the map.
     BeginLevel();
-    Tell(EventLifeTimeStage::Finished);
+    UpdateEvent(EventLifeTimeStage::Finished);
     Win();
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheLobby());
@@ -172,7 +172,7 @@ TEST_F(DogTrainingInGameTest, AStageIsPassedByWinsInARowAndPaysInTheLobby) {
     EXPECT_FALSE(School());
 }
 
-TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
+TEST_F(DogTrainingInGameTest, LeavingALevelCostsTheWinsAfterTheFirstMove) {
     store.SetInt(FirstWins, 1);
     store.SetInt("Win_Streak_8_r1_Wins_Count", 3);
     auto streak = std::make_unique<WinStreak::WinStreakEventMetaData>();
@@ -189,17 +189,17 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     game->Tap("leaveButton");
     game->Run(0.5f);
     game->Tap("cancelButton");
-    ASSERT_TRUE(ComesToTheLobby()) << "Nobody warns of nothing";
+    ASSERT_TRUE(ComesToTheLobby()) << "leaving before the first move shows no warning";
     EXPECT_EQ(store.GetInt(FirstWins), 1);
 
     BeginLevel();
     MakeFirstMove();
-    EXPECT_EQ(store.GetInt(FirstWins), 0) << "Who ends the game now has lost them";
+    EXPECT_EQ(store.GetInt(FirstWins), 0) << "wins are taken away with the first move";
     TryToLeave();
     EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your wins in this stage!");
     game->Tap("confirmButton");
     game->Run(0.5f);
-    EXPECT_TRUE(SchoolLevel()) << "He stays";
+    EXPECT_TRUE(SchoolLevel()) << "player stays in the level after the warning";
     TryToLeave();
     game->Tap("cancelButton");
     ASSERT_TRUE(ComesToTheLobby());
@@ -208,7 +208,7 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     BeginLevel();
     MakeFirstMove();
     TryToLeave();
-    EXPECT_TRUE(ComesToTheLobby()) << "There is nothing left to lose";
+    EXPECT_TRUE(ComesToTheLobby()) << "leaving without any wins shows no warning";
 
     store.SetInt(FirstWins, 1);
     BeginLevel();
@@ -229,10 +229,10 @@ TEST_F(DogTrainingInGameTest, OnlyALevelThatWasBegunCostsTheRun) {
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(Scenes::FindNode("selectedLevelIndexText")->Get<Text>()->GetText(), "2");
-    EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "Another event's run is none of the school's";
+    EXPECT_EQ(store.GetInt("Win_Streak_8_r1_Wins_Count"), 3) << "win streak of another event is not touched";
 }
 
-TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
+TEST_F(DogTrainingInGameTest, NoLevelStartsAfterTheEventEnds) {
     EnterLobby();
     const int lives = Profile().LifeCount();
     game->Tap("levelInfoButton");
@@ -253,8 +253,8 @@ TEST_F(DogTrainingInGameTest, NoLevelBeginsOnceTheTimeIsOver) {
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-// If the level passes a stage, its prize still comes, so there is nothing to tell.
-TEST_F(DogTrainingInGameTest, WhoLosesAfterTheEndIsToldBeforeHePaysForMoreMoves) {
+// If a win would complete the stage, its prize still comes, so no message opens.
+TEST_F(DogTrainingInGameTest, LosingAfterTheEndShowsThatTheEventIsOver) {
     for (const int wins : {0, 1}) {
         Start();
         store.SetInt(FirstWins, wins);
@@ -268,7 +268,7 @@ TEST_F(DogTrainingInGameTest, WhoLosesAfterTheEndIsToldBeforeHePaysForMoreMoves)
     }
 }
 
-TEST_F(DogTrainingInGameTest, LivesAndCoinsCanBeHadInTheLobby) {
+TEST_F(DogTrainingInGameTest, LobbyOffersLivesAndCoins) {
     Profile().SetLifeCount(0);
     EnterLobby();
     for (const std::string_view button : {"levelInfoButton", "lives"}) {
@@ -292,7 +292,7 @@ struct BrokenDownloads : FetchableAssets {
 
 // After a won level the player must get out, even if a screen is missing: without the win popup to the lobby, and
 // without the lobby to the map.
-TEST_F(DogTrainingInGameTest, NobodyIsLockedIn) {
+TEST_F(DogTrainingInGameTest, PlayerGetsOutWhenAScreenIsMissing) {
     BrokenDownloads downloads;
     BrisquelFetchableService fetchable(downloads);
     EnterLobby();

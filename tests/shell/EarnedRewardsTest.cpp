@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST_F(PlayedGame, AReachedLevelBringsItsRewardIntoTheMenusCounters) {
+TEST_F(PlayedGame, LevelReachedRewardArrivesInTheMenuCounters) {
     ServiceLocator::Find<ServerConfigManager>().Take(
         R"({"config": {"levelReachedRewardConfig": {"levelReachedRewardConfigs": [{"levelIndex": 1,
             "title": {"localizedStrings": [{"languageCode": "en", "value": "For your first level"}]},
@@ -29,7 +29,7 @@ TEST_F(PlayedGame, AReachedLevelBringsItsRewardIntoTheMenusCounters) {
     EXPECT_EQ(Profile().CoinCount(), 1570);
 }
 
-TEST(CorrectionsTest, TheRainbowsThatOneTaskGaveTooManyAreTakenBackAtTheStart) {
+TEST(CorrectionsTest, SurplusRainbowsOfATaskAreRemovedAtStart) {
     ExperiencedPlayer store;
     for (const auto& [index, count] : {std::pair(0, 5), {1, 1020}, {2, 7}})
         store.SetInt("boosterCountString" + std::to_string(index), count);

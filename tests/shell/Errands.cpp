@@ -51,62 +51,70 @@ std::vector<Errand> ErrandsWith(GameServer& server, Random& random) {
     const auto add = [&](std::string name, std::function<void()> ask) {
         errands.push_back({std::move(name), std::move(ask), answers});
     };
-    add("chat", [=, &clan] { clan.chat.RefreshMessages({clan, hear}, {clan, hear}); });
-    add("say", [=, &clan] { clan.chat.SendMessage("Good morning!", {clan, hear}, {clan, hear}); });
-    add("report", [=, &clan] { clan.chat.ReportMessage(message, {clan, hear}, {clan, hear}); });
+    add("fetch the chat", [=, &clan] { clan.chat.RefreshMessages({clan, hear}, {clan, hear}); });
+    add("send a chat message", [=, &clan] { clan.chat.SendMessage("Good morning!", {clan, hear}, {clan, hear}); });
+    add("report a chat message", [=, &clan] { clan.chat.ReportMessage(message, {clan, hear}, {clan, hear}); });
     add("ask the team for lives", [=, &clan] { clan.donations.AskForDonation({clan, hear}, {clan, hear}); });
-    add("give a life", [=, &clan] { clan.donations.Donate(player, {clan, hear}, {clan, hear}); });
-    add("lives", [=, &clan] { clan.donations.RefreshDonations({clan, hear}, {clan, hear}); });
-    add("take lives", [=, &clan] { clan.donations.ConsumeDonations(lives, 1, {clan, hear}, {clan, hear}); });
-    add("best players", [=, &clan] { clan.leaderboards.RefreshPlayerGlobalLeaderboard({clan, hear}, {clan, hear}); });
-    add("best teams near",
+    add("give a team mate a life", [=, &clan] { clan.donations.Donate(player, {clan, hear}, {clan, hear}); });
+    add("fetch the given lives", [=, &clan] { clan.donations.RefreshDonations({clan, hear}, {clan, hear}); });
+    add("take a given life", [=, &clan] { clan.donations.ConsumeDonations(lives, 1, {clan, hear}, {clan, hear}); });
+    add("fetch the players' leaderboard",
+        [=, &clan] { clan.leaderboards.RefreshPlayerGlobalLeaderboard({clan, hear}, {clan, hear}); });
+    add("fetch the region's team leaderboard",
         [=, &clan] { clan.leaderboards.RefreshTeamRegionalLeaderboard({clan, hear}, {clan, hear}); });
-    add("my team", [=, &clan] { clan.teams.RefreshMyTeam({clan, hear}, {clan, hear}); });
-    add("a team", [=, &clan] { clan.teams.RefreshTargetTeam(otherTeam, {clan, hear}, {clan, hear}); });
+    add("fetch the own team", [=, &clan] { clan.teams.RefreshMyTeam({clan, hear}, {clan, hear}); });
+    add("fetch another team", [=, &clan] { clan.teams.RefreshTargetTeam(otherTeam, {clan, hear}, {clan, hear}); });
     clan.models.targetTeam.id = otherTeam;
-    add("its members",
+    add("fetch another team's members",
         [=, &clan] { clan.teams.RefreshTeamMembers(clan.models.targetTeam, {clan, hear}, {clan, hear}); });
-    add("look for teams", [=, &clan] { clan.teams.RefreshSearchTeamResult("o", {clan, hear}, {clan, hear}); });
-    add("suggested teams", [=, &clan] { clan.teams.RefreshTeamSuggestions({clan, hear}, {clan, hear}); });
-    add("found a team", [=, &clan] { clan.teams.CreateTeam(form, {clan, hear}, {clan, hear}); });
-    add("change the team", [=, &clan] { clan.teams.EditTeam(form, {clan, hear}, {clan, hear}); });
-    add("kick", [=, &clan] { clan.teams.KickUserFromTeam(player, {clan, hear}, {clan, hear}); });
+    add("search for teams", [=, &clan] { clan.teams.RefreshSearchTeamResult("o", {clan, hear}, {clan, hear}); });
+    add("fetch the suggested teams", [=, &clan] { clan.teams.RefreshTeamSuggestions({clan, hear}, {clan, hear}); });
+    add("create a team", [=, &clan] { clan.teams.CreateTeam(form, {clan, hear}, {clan, hear}); });
+    add("edit the team", [=, &clan] { clan.teams.EditTeam(form, {clan, hear}, {clan, hear}); });
+    add("kick a member", [=, &clan] { clan.teams.KickUserFromTeam(player, {clan, hear}, {clan, hear}); });
     add("leave the team", [=, &clan] { clan.teams.LeaveTeam({clan, hear}, {clan, hear}); });
     add("join a team", [=, &clan] { clan.teams.RequestToJoin(otherTeam, {clan, hear}, {clan, hear}, {clan, hear}); });
-    add("who wants to join", [=, &clan] { clan.joinRequests.RefreshJoinRequests({clan, hear}, {clan, hear}); });
-    add("accept", [=, &clan] { clan.teams.Accept(player, {clan, hear}, {clan, hear}); });
-    add("reject", [=, &clan] { clan.teams.Reject(player, {clan, hear}, {clan, hear}); });
-    add("a player", [=, &clan] { clan.users.RefreshTargetUser(player, {clan, hear}, {clan, hear}); });
-    add("a new name", [=, &clan] { clan.users.EditMe({}, "Nila " + player, {clan, hear}, {clan, hear}); });
+    add("fetch the join requests", [=, &clan] { clan.joinRequests.RefreshJoinRequests({clan, hear}, {clan, hear}); });
+    add("accept a join request", [=, &clan] { clan.teams.Accept(player, {clan, hear}, {clan, hear}); });
+    add("reject a join request", [=, &clan] { clan.teams.Reject(player, {clan, hear}, {clan, hear}); });
+    add("fetch a player", [=, &clan] { clan.users.RefreshTargetUser(player, {clan, hear}, {clan, hear}); });
+    add("change the player's name",
+        [=, &clan] { clan.users.EditMe({}, "Nila " + player, {clan, hear}, {clan, hear}); });
 
-    add("letters", [=, &friends] { friends.GetInbox({friends, hear}, {friends, hear}); });
-    add("friends", [=, &friends] { friends.GetFriends({friends, hear}, {friends, hear}); });
-    add("who may become one", [=, &friends] { friends.GetSuggestions({friends, hear}, {friends, hear}); });
-    add("look for players", [=, &friends] { friends.SearchPlayers("a", {friends, hear}, {friends, hear}, 1); });
+    add("fetch the friends' inbox", [=, &friends] { friends.GetInbox({friends, hear}, {friends, hear}); });
+    add("fetch the friends", [=, &friends] { friends.GetFriends({friends, hear}, {friends, hear}); });
+    add("fetch the suggested friends", [=, &friends] { friends.GetSuggestions({friends, hear}, {friends, hear}); });
+    add("search for players", [=, &friends] { friends.SearchPlayers("a", {friends, hear}, {friends, hear}, 1); });
     add("ask friends for lives", [=, &friends] { friends.RequestLives({friends, hear}, {friends, hear}); });
     add("give a friend a life", [=, &friends] { friends.DonateLives(id, {friends, hear}, {friends, hear}); });
-    add("unfriend", [=, &friends] { friends.Unfriend(id, {friends, hear}, {friends, hear}); });
-    add("invite a friend", [=, &friends] { friends.InviteToTeam(id, {friends, hear}, {friends, hear}); });
-    add("befriend", [=, &friends] { friends.SendFriendRequest(id, {friends, hear}, {friends, hear}); });
-    add("rather not", [=, &friends] { friends.CancelFriendRequest(id, {friends, hear}, {friends, hear}); });
-    add("accept a friend", [=, &friends] { friends.AcceptFriendRequest(id, {friends, hear}, {friends, hear}); });
-    add("reject a friend", [=, &friends] { friends.RejectFriendRequest(id, {friends, hear}, {friends, hear}); });
+    add("remove a friend", [=, &friends] { friends.Unfriend(id, {friends, hear}, {friends, hear}); });
+    add("invite a friend to the team", [=, &friends] { friends.InviteToTeam(id, {friends, hear}, {friends, hear}); });
+    add("send a friend request", [=, &friends] { friends.SendFriendRequest(id, {friends, hear}, {friends, hear}); });
+    add("cancel a friend request",
+        [=, &friends] { friends.CancelFriendRequest(id, {friends, hear}, {friends, hear}); });
+    add("accept a friend request",
+        [=, &friends] { friends.AcceptFriendRequest(id, {friends, hear}, {friends, hear}); });
+    add("reject a friend request",
+        [=, &friends] { friends.RejectFriendRequest(id, {friends, hear}, {friends, hear}); });
 
-    add("a friend's code", [=, &referral] { referral.UseReferralCode(word, {referral, hear}, {referral, hear}); });
-    add("an inviter's prize", [=, &referral] { referral.ClaimReward(1, {referral, hear}, {referral, hear}); });
-    add("invitations", [=, &referral] { referral.Refresh({referral, hear}, {referral, hear}); });
+    add("use a referral code", [=, &referral] { referral.UseReferralCode(word, {referral, hear}, {referral, hear}); });
+    add("claim a referral reward", [=, &referral] { referral.ClaimReward(1, {referral, hear}, {referral, hear}); });
+    add("fetch the referrals", [=, &referral] { referral.Refresh({referral, hear}, {referral, hear}); });
 
     GiftCodeController& gifts = ServiceLocator::Find<GiftCodeController>();
-    add("a gift", [=, &gifts] { gifts.RequestVerifyGiftCode(word, {gifts, hear}, {gifts, hear}); });
+    add("verify a gift code", [=, &gifts] { gifts.RequestVerifyGiftCode(word, {gifts, hear}, {gifts, hear}); });
     if (const Ptr<ZelvaneCloudSaveImplementationController> save =
             As<ZelvaneCloudSaveImplementationController>(CloudSave().BackEnd()))
-        add("a mail", [=] { save->SendPlayerEmail("nila@example.org", {*save, hear}, {*save, hear}); });
+        add("mail the save code", [=] { save->SendPlayerEmail("nila@example.org", {*save, hear}, {*save, hear}); });
 
-    add("take part", [=, &clan] { NCServer::Register(challenge, {clan, hear}, {clan, hear}); });
-    add("a won level", [=, &clan] { NCServer::IncrementLevelScore(5, challenge, {clan, hear}, {clan, hear}); });
-    add("the challenge's board", [=, &clan] { NCServer::LeaderBoard(challenge, {clan, hear}, {clan, hear}); });
-    add("its rows", [=, &clan] { NCServer::LeaderBoardRankings(challenge, {clan, hear}, {clan, hear}); });
-    add("my rank", [=, &clan] { NCServer::PlayerRank(challenge, {clan, hear}, {clan, hear}); });
-    add("its prize", [=, &clan] { NCServer::ClaimReward(challenge, {clan, hear}, {clan, hear}); });
+    add("register for the challenge", [=, &clan] { NCServer::Register(challenge, {clan, hear}, {clan, hear}); });
+    add("add a level's score to the challenge",
+        [=, &clan] { NCServer::IncrementLevelScore(5, challenge, {clan, hear}, {clan, hear}); });
+    add("fetch the challenge's leaderboard",
+        [=, &clan] { NCServer::LeaderBoard(challenge, {clan, hear}, {clan, hear}); });
+    add("fetch the challenge's ranking rows",
+        [=, &clan] { NCServer::LeaderBoardRankings(challenge, {clan, hear}, {clan, hear}); });
+    add("fetch the rank in the challenge", [=, &clan] { NCServer::PlayerRank(challenge, {clan, hear}, {clan, hear}); });
+    add("claim the challenge's reward", [=, &clan] { NCServer::ClaimReward(challenge, {clan, hear}, {clan, hear}); });
     return errands;
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(FirebaseInitializationTest, WaitsFiveSecondsOnlyWhereThereArePushMessages) {
+TEST(FirebaseInitializationTest, WaitsFiveSecondsOnlyForPushMessages) {
     MemoryStore store;
     GameStageServices services(store);
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
@@ -15,10 +15,10 @@ TEST(FirebaseInitializationTest, WaitsFiveSecondsOnlyWhereThereArePushMessages) 
         return task;
     };
     start();
-    EXPECT_EQ(completed, 1) << "the server wants none";
+    EXPECT_EQ(completed, 1) << "start does not wait when the server wants no push messages";
     ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"ShouldActivateFirebase": true}})");
     start();
-    EXPECT_EQ(completed, 2) << "the device has none";
+    EXPECT_EQ(completed, 2) << "start does not wait when the device has no push messages";
 
     services.device.hasPushMessages = true;
     const auto task = start();

@@ -75,7 +75,7 @@ struct FirstLevelTest : testing::Test {
 
 }  // namespace
 
-TEST_F(FirstLevelTest, WhoeverFollowsTheHandWins) {
+TEST_F(FirstLevelTest, FollowingTutorialsAndHintsWinsTheLevel) {
     Start(Stage::Show::Nothing);
     int tutorials = 0;
     const bool isWon = game->RunUntil(
@@ -96,7 +96,7 @@ TEST_F(FirstLevelTest, WhoeverFollowsTheHandWins) {
     EXPECT_EQ(tutorials, 2);
 }
 
-TEST_F(FirstLevelTest, AHintGoesWithItsTutorial) {
+TEST_F(FirstLevelTest, HintDisappearsWithItsTutorial) {
     Start(Stage::Show::Nothing);
     ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
     ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 6));
@@ -104,10 +104,10 @@ TEST_F(FirstLevelTest, AHintGoesWithItsTutorial) {
     Popup<Popup_Tutorial>()->Close();
     EXPECT_FALSE(HintedSquare());
     ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 6));
-    EXPECT_NE(HintedSquare()->Position(), IntVector2(5, 3)) << "The game looks for moves by itself again";
+    EXPECT_NE(HintedSquare()->Position(), IntVector2(5, 3)) << "game shows a hint of its own after the tutorial";
 }
 
-TEST_F(FirstLevelTest, FourInALineMakeTheRocketThatTheThirdLevelPromises) {
+TEST_F(FirstLevelTest, ThirdLevelsTutorialLeadsToARocket) {
     Start(Stage::Show::Nothing, 2);
     for (int step = 1; step <= 2; ++step) {
         ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10)) << step;
@@ -123,7 +123,7 @@ TEST_F(FirstLevelTest, FourInALineMakeTheRocketThatTheThirdLevelPromises) {
 }
 
 // A player who tapped the rocket instead of swapping it could never leave this tutorial.
-TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
+TEST_F(FirstLevelTest, RocketTutorialEndsWhenTheRocketIsTapped) {
     Start(Stage::Show::Nothing, 1);
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
     game->Run(0.4f);
@@ -136,8 +136,8 @@ TEST_F(FirstLevelTest, ALessonEndsWithThePieceThatItSpeaksOf) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
-// The move was lost, the hand went back to its place, and the tutorial asked for a swap that was no longer possible.
-TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
+// Otherwise the move would be lost, and the tutorial would ask for a swap that is no longer possible.
+TEST_F(FirstLevelTest, PowerUpCanBeUsedDuringItsTutorial) {
     Start(Stage::Show::Nothing, 33);
     ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
     game->Run(0.4f);
@@ -151,15 +151,16 @@ TEST_F(FirstLevelTest, APowerUpCanBeUsedBeforeItIsExplained) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
-// In levels of a live event the player could touch nothing but the broom, which he had to buy.
-TEST_F(FirstLevelTest, NobodyIsToldToTakeAPowerUpThatHeHasUsedUpElsewhere) {
+// The player may have used up his brooms in a live event. The tutorial would then let him touch nothing but the broom,
+// which he would have to buy.
+TEST_F(FirstLevelTest, NoTutorialAsksForAPowerUpThatIsUsedUp) {
     store.SetInt("powerupCountString1", 0);
     Start(Stage::Show::Nothing, 27);
     game->Run(3);
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
-TEST_F(FirstLevelTest, ALessonKeepsItsHintWhereBoostersComeFirst) {
+TEST_F(FirstLevelTest, TutorialHintAppearsAfterBoostersArePlaced) {
     OpenLevelInfo(Stage::Show::Nothing, 43);
     ServiceLocator::Find<BoostersManager>().AddInfiniteBooster(0, 60);
     Play();
@@ -167,7 +168,7 @@ TEST_F(FirstLevelTest, ALessonKeepsItsHintWhereBoostersComeFirst) {
     EXPECT_EQ(HintedSquare()->Position(), IntVector2(5, 4));
 }
 
-TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
+TEST_F(FirstLevelTest, NoTutorialOpensAfterContinuingALostLevel) {
     Start(Stage::Show::Nothing);
     DevOptions::Run("Gameplay", "Force Lose");
     ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_GameOver>()); }, 10));
@@ -177,7 +178,7 @@ TEST_F(FirstLevelTest, ALessonDoesNotComeAfterTheLevelsEnd) {
     EXPECT_FALSE(Popup<Popup_GameOver>() || Popup<Popup_Tutorial>());
 }
 
-TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
+TEST_F(FirstLevelTest, FollowingTheHandEndsEachTutorialStep) {
     // How many steps each level's tutorial has, by the level's index.
     const std::map<int, int> stepsOfLevels = {{0, 2}, {1, 3},  {2, 5},  {3, 3},  {4, 2},  {5, 1},
                                               {8, 1}, {10, 1}, {11, 1}, {17, 1}, {25, 1}, {43, 1}};
@@ -186,12 +187,12 @@ TEST_F(FirstLevelTest, EachStepTeachesTheNext) {
         Start(Stage::Show::Pictures, level);
         for (int step = 1; step <= steps; ++step) {
             ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5))
-                << "Level " << level + 1 << ", step " << step;
+                << "tutorial opens in level " << level + 1 << ", step " << step;
             game->Run(0.4f);
             game->SavePicture("tutorial-" + std::to_string(level + 1) + "-" + std::to_string(step));
             FollowHand(*game);
             EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2))
-                << "Level " << level + 1 << ", step " << step;
+                << "tutorial closes in level " << level + 1 << ", step " << step;
         }
         game.reset();
     }

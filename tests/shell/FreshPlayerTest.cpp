@@ -45,26 +45,25 @@ struct FreshPlayerTest : testing::Test {
     std::vector<std::string> touched;
 };
 
-TEST_F(FreshPlayerTest, GetsIntoTheFirstLevelByTouchesAlone) {
+TEST_F(FreshPlayerTest, ReachesTheFirstLevelOffline) {
     Begin();
     TouchOn(60);
     EXPECT_TRUE(IsInLevel());
     ASSERT_FALSE(touched.empty());
-    EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "the arrival is told";
-    EXPECT_EQ(touched.front(), "confirmButton") << "of the language";
-    EXPECT_EQ(std::ranges::count(touched, "cancelButton"), 0) << "without a server no friend's code is asked for";
+    EXPECT_GT(std::ranges::count(touched, "tapArea"), 3) << "story of the arrival plays";
+    EXPECT_EQ(touched.front(), "confirmButton") << "first tap confirms the language";
+    EXPECT_EQ(std::ranges::count(touched, "cancelButton"), 0) << "no friend's code is asked for without a server";
     for (const int tutorial : {0, 1, 4})
-        EXPECT_EQ(store.GetInt("Tutorial_" + std::to_string(tutorial)), 1) << "he is shown what to touch";
+        EXPECT_EQ(store.GetInt("Tutorial_" + std::to_string(tutorial)), 1) << "tutorials show what to touch";
 
     Begin();
     TouchOn(30);
     EXPECT_TRUE(IsInLevel());
-    EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "the second start asks nothing";
+    EXPECT_EQ(std::ranges::count(touched, "confirmButton"), 0) << "second start asks no questions";
 }
 
-// The first star clears the rubble. This is stored at once and then shown, and the menu comes back, even if only on the
-// next day.
-TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
+// This is stored at once and then shown, and the menu comes back, even if only on the next day.
+TEST_F(FreshPlayerTest, FirstStarClearsTheRubble) {
     for (const char* key : {"_FirstTimePlay", "IsReferralCodeAsked_TaskKey", "IsTaskDone_0", "CurrentDay"})
         store.SetInt(key, 1);
     Begin();
@@ -74,7 +73,7 @@ TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     };
     for (int i = 0; i < 40 && !isInMenu(); ++i) game->Run(0.5f);
     game->Run(1);
-    EXPECT_EQ(store.GetInt("Tutorial_0"), 1) << "he left during the arrival, and is shown now what to touch";
+    EXPECT_EQ(store.GetInt("Tutorial_0"), 1) << "first tutorial is shown to a player who had left during the arrival";
     game->Tap("tasksButton");
     game->Run(1);
     game->Tap("doButtonSceneNode");
@@ -83,7 +82,7 @@ TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     EXPECT_EQ(ServiceLocator::Find<GameProfiler>().StarCount(), 0);
     EXPECT_EQ(MapItemManager::GetStateItemStateIndexStatic(1, "behestan", 1), 2);
     game->Run(4);
-    EXPECT_FALSE(isInMenu()) << "a scene plays";
+    EXPECT_FALSE(isInMenu()) << "menu stays hidden while a scene plays";
     game->clock.Pass(std::chrono::days(1));
     for (int i = 0; i < 80 && !isInMenu(); ++i) {
         game->Run(0.5f);
@@ -91,7 +90,7 @@ TEST_F(FreshPlayerTest, AStarRestoresTheTown) {
     }
     EXPECT_TRUE(isInMenu());
     game->Run(2);
-    EXPECT_EQ(store.GetInt("Tutorial_4"), 1) << "he is shown how to go on";
+    EXPECT_EQ(store.GetInt("Tutorial_4"), 1) << "tutorial shows how to go on";
 }
 
 }  // namespace

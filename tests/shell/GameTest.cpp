@@ -6,25 +6,25 @@
 namespace {
 
 struct RecordedAnalytics : IAnalyticsProvider {
-    explicit RecordedAnalytics(std::vector<std::string>& told) : told(told) {}
+    explicit RecordedAnalytics(std::vector<std::string>& sent) : sent(sent) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
         const std::string name = TypeOf(event).FullName();
         if (name.find("_App_") == std::string::npos && name.find("_Flag_First") == std::string::npos) return;
         std::string line = name.substr(name.find('_') + 1);
         if (line == "App_Minimize") line += " " + ToText(event.AnalyticParam().at("page_name"));
-        told.push_back(line);
+        sent.push_back(line);
     }
-    std::vector<std::string>& told;
+    std::vector<std::string>& sent;
 };
 
-TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
+TEST(GameTest, SendsAnalyticsForOpeningAndMinimizing) {
     ExperiencedPlayer store;
-    std::vector<std::string> told;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(told));
+    std::vector<std::string> sent;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(sent));
     {
         GameStage game(store);
-        EXPECT_EQ(told, (std::vector<std::string>{"App_Open", "Flag_First_Open"}));
-        told.clear();
+        EXPECT_EQ(sent, (std::vector<std::string>{"App_Open", "Flag_First_Open"}));
+        sent.clear();
         game.Run(2.1f);
         game.GetRuntime().SetFocused(false);
         game.GetRuntime().SetFocused(true);
@@ -33,15 +33,15 @@ TEST(GameTest, TellsOfItsOpeningAndOfThePageThatThePlayerLeaves) {
         game.Tap("playButton");
         game.Run(1.5f);
         game.GetRuntime().SetFocused(false);
-        EXPECT_EQ(told, (std::vector<std::string>{"App_Load", "App_Minimize main_menu", "App_Minimize match"}));
-        told.clear();
+        EXPECT_EQ(sent, (std::vector<std::string>{"App_Load", "App_Minimize main_menu", "App_Minimize match"}));
+        sent.clear();
     }
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(told));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(sent));
     GameStage again(store);
-    EXPECT_EQ(told, (std::vector<std::string>{"App_Open"}));
+    EXPECT_EQ(sent, (std::vector<std::string>{"App_Open"}));
 }
 
-TEST(GameTest, APhoneThatWakesUpBeforeItsNetworkLearnsTheTimeAMomentLater) {
+TEST(GameTest, SyncsTheTimeWhenTheNetworkComesBackLate) {
     GameServer server;
     MemoryStore store;
     store.SetString("GAME_SERVER_URLS", server.AddressList());
@@ -56,7 +56,7 @@ TEST(GameTest, APhoneThatWakesUpBeforeItsNetworkLearnsTheTimeAMomentLater) {
 }
 
 // A phone may keep the game in memory for weeks, so this must not need another start.
-TEST(GameTest, TheTownMissesHimThreeDaysAfterHeHasLeft) {
+TEST(GameTest, SchedulesAReminderThreeDaysAfterLeaving) {
     ExperiencedPlayer store;
     GameStage game(store);
     game.device.notifications.clear();

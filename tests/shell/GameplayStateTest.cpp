@@ -19,7 +19,7 @@ struct GameplayStateTest : PlayedGame {
     }
 };
 
-TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
+TEST_F(GameplayStateTest, InvalidLevelCostsNoLife) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.rainbowAddValues.clear();
     ExpectError("rainbowAddValues");
     OpenLevelInfo();
@@ -30,7 +30,7 @@ TEST_F(GameplayStateTest, ALevelThatIsRefusedCostsNothing) {
     EXPECT_EQ(Profile().LifeCount(), 5);
 }
 
-TEST_F(GameplayStateTest, ALevelThatFailsHalfWayGivesTheLifeBack) {
+TEST_F(GameplayStateTest, LevelThatFailsToOpenGivesTheLifeBack) {
     OpenLevelInfo();
     const auto addMeter = [](GameState& screen) {
         if (As<GameplayState>(screen)) screen.GetNode().FindNode("content")->AddScript<BrokenMeter>();
@@ -44,7 +44,7 @@ TEST_F(GameplayStateTest, ALevelThatFailsHalfWayGivesTheLifeBack) {
     EXPECT_EQ(Profile().LifeCount(), 5);
 }
 
-TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
+TEST_F(GameplayStateTest, LastValidMoveLimitFromTheServerApplies) {
     ServiceLocator::Find<ServerConfigManager>().Take(
         R"({"config": {"serverLevelsConfig": [[0, 9], [0, 7], [0, 0], [1, 5]]}})");
     StartLevel();
@@ -53,7 +53,7 @@ TEST_F(GameplayStateTest, TheServersLastNumberOfMovesHolds) {
     EXPECT_EQ(moves->RemainingMovements(), 7);
 }
 
-TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
+TEST_F(GameplayStateTest, PiecesLandInTimeAtALowFrameRate) {
     StartLevel();
     const CellStackBoard& board = Level()->Controller().GetGameBoard().GetCellStackBoard();
     const TileStack& highest = *board[IntVector2(3, 0)]->CurrentTileStack();
@@ -66,14 +66,14 @@ TEST_F(GameplayStateTest, PiecesFallAsFastOnASlowPhone) {
         highest.componentCache.tileStackPhysicalState->onPhysicalStateChanged.Connect({*Level(), note});
     for (int frame = 0; frame < 6; ++frame) {
         game->GetRuntime().Step(0.1f);
-        EXPECT_EQ(view.Scale(), Vector3(1, 1, 1)) << "seen all along";
+        EXPECT_EQ(view.Scale(), Vector3(1, 1, 1)) << "falling piece stays visible";
     }
     EXPECT_EQ(highest.Parent()->Position().y, bottom);
     EXPECT_EQ(landed, view.Position());
 }
 
 // The next level is made in the same frame, and late answers would reach it.
-TEST_F(GameplayStateTest, ALevelHearsNothingOnceItIsClosed) {
+TEST_F(GameplayStateTest, ClosedLevelReceivesNoCallbacks) {
     StartLevel();
     int landed = 0;
     const Delegate<> waiting(*Level()->Controller().GetSystem<LevelStoppingSystem>(), [&landed] { ++landed; });
@@ -93,7 +93,7 @@ TEST(GameplayStateScaleTest, AWideBoardShrinksOnANearlySquareScreen) {
         EXPECT_NEAR(GameplayState::ScaleFor(one.boardWidth, one.aspect), 630 / one.height, 1e-4f);
 }
 
-TEST_F(GameplayStateTest, ARainbowThatChargesFallsSilentWithItsLevel) {
+TEST_F(GameplayStateTest, RainbowChargeSoundStopsWhenTheLevelCloses) {
     GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
     StartLevel();
     Rainbow rainbow;
@@ -107,7 +107,7 @@ TEST_F(GameplayStateTest, ARainbowThatChargesFallsSilentWithItsLevel) {
     EXPECT_THROW(sounds.PlaySingleRainbowExplosionEffectFor(rainbow), std::logic_error);
 }
 
-TEST_F(GameplayStateTest, MatchesSoundHigherUpToTheLastClip) {
+TEST_F(GameplayStateTest, MatchSoundRisesWithTheComboUpToTheLastClip) {
     GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
     const auto lastPlayed = [&] {
         std::string clip;
@@ -123,10 +123,11 @@ TEST_F(GameplayStateTest, MatchesSoundHigherUpToTheLastClip) {
     const std::size_t sources = sounds.GetNode().FindAll<SoundSource>().size();
     for (int i = 0; i < 40; ++i) sounds.TryPlay("sounds/tick", true, 1);
     EXPECT_EQ(lastPlayed(), "sounds/tick");
-    EXPECT_LE(sounds.GetNode().FindAll<SoundSource>().size(), sources + 1) << "a sound that still plays begins anew";
+    EXPECT_LE(sounds.GetNode().FindAll<SoundSource>().size(), sources + 1)
+        << "sound that still plays restarts in its own source";
 }
 
-TEST_F(GameplayStateTest, TilesThatLandInFrameAfterFrameDoNotBuzz) {
+TEST_F(GameplayStateTest, LandingSoundDoesNotRestartInEveryFrame) {
     GameplaySoundManager& sounds = ServiceLocator::Find<GameplaySoundManager>();
     const SoundSource& landing = *sounds.GetNode().FindAll<SoundSource>().front();
     sounds.PlayTileStopSoundEffect();
@@ -135,7 +136,7 @@ TEST_F(GameplayStateTest, TilesThatLandInFrameAfterFrameDoNotBuzz) {
     EXPECT_GT(landing.Time(), 0);
     game->Run(0.05f);
     sounds.PlayTileStopSoundEffect();
-    EXPECT_EQ(landing.Time(), 0) << "this one is heard";
+    EXPECT_EQ(landing.Time(), 0) << "landing sound restarts after a short pause";
 }
 
 }  // namespace

@@ -4,7 +4,7 @@
 #include "tests/support/shell/PlayedGame.h"
 
 // The game ends while a gift code takes the player to his place in the story. He must get there at the next start.
-TEST(GiftCodeTargetTest, IsReachedWhereverTheGameEnds) {
+TEST(GiftCodeTargetTest, IsReachedAtTheNextStartAfterAnyInterruption) {
     ExperiencedPlayer owned;
     owned.SetInt("LastUnlockedLevel", 20);
     constexpr int Target = 12;
@@ -24,6 +24,6 @@ TEST(GiftCodeTargetTest, IsReachedWhereverTheGameEnds) {
         }
         GameStage game(found);
         EXPECT_TRUE(game.RunUntil(isThere, 5));
-        EXPECT_EQ(doneTasks(), Target) << "after " << writes << " writes";
+        EXPECT_EQ(doneTasks(), Target) << "game ended after " << writes << " writes";
     }
 }

@@ -70,16 +70,17 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
     ASSERT_EQ(server.engagements.size(), 2u);
     EXPECT_THAT(server.engagements[0], HasSubstr(R"("engagement_type":"IMP")"));
     EXPECT_THAT(server.engagements[1], HasSubstr(R"("engagement_type":"CLK")"));
-    EXPECT_THAT(server.engagements[1], HasSubstr(R"("user_ip":"")")) << "a hotel's page is no address";
+    EXPECT_THAT(server.engagements[1], HasSubstr(R"("user_ip":"")"))
+        << "login page of a hotel's network is not sent as an address";
     game->Tap("closeButton");
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     OpenMenu();
     game->Run(1);
-    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "it has been seen";
+    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "popup does not open a second time";
 }
 
-TEST_F(HouseAdvertsTest, APictureWithoutAnyTextLeadsToItsLink) {
+TEST_F(HouseAdvertsTest, PopupWithoutTextOpensItsLink) {
     server.AddCreative({.type = "Popup", .config = R"({"order": 3})"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -87,7 +88,8 @@ TEST_F(HouseAdvertsTest, APictureWithoutAnyTextLeadsToItsLink) {
     OpenMenu();
     ASSERT_TRUE(PopupOpens());
     game->Run(0.6f);
-    EXPECT_FALSE(game->Screens().CurrentPopup()->GetNode().FindNode("title")->IsActive()) << "nor a ribbon for it";
+    EXPECT_FALSE(game->Screens().CurrentPopup()->GetNode().FindNode("title")->IsActive())
+        << "popup without a title has no ribbon";
     game->Tap("creativeImage");
     EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
 }
@@ -101,7 +103,7 @@ struct HouseAdvertReports : IAnalyticsProvider {
     std::vector<std::string>& notes;
 };
 
-TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
+TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
     std::vector<std::string> notes;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HouseAdvertReports>(notes));
     server.AddCreative({.type = "Banner"});
@@ -121,7 +123,7 @@ TEST_F(HouseAdvertsTest, ABannerIsReportedOncePlayersHaveScrolledToIt) {
                                    "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner"));
 }
 
-TEST_F(HouseAdvertsTest, TheMenusButtonComesWhenTheAdvertsDo) {
+TEST_F(HouseAdvertsTest, MenuButtonAppearsOnceTheAdvertsAreLoaded) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500});  // so the adverts come a second after the menu
     server.AddCreative({.type = "Popup"});
     server.AddCreative({.type = "PopupButton"});
@@ -155,7 +157,7 @@ TEST_F(HouseAdvertsTest, ASplashIsShownAtTheNextStartAndReportedOnce) {
     }
 }
 
-TEST_F(HouseAdvertsTest, AFullDiskLeavesTheSplashThatThereIs) {
+TEST_F(HouseAdvertsTest, DownloadedSplashStaysWhenTheDiskIsFull) {
     server.AddCreative({.type = "Splash"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -168,7 +170,7 @@ TEST_F(HouseAdvertsTest, AFullDiskLeavesTheSplashThatThereIs) {
     EXPECT_NE(adverts->splash.TryRequestSplash(), "");
 }
 
-TEST_F(HouseAdvertsTest, ASoundIsTriedOnceAndDevelopersTryItWhereItIsHeard) {
+TEST_F(HouseAdvertsTest, SoundGetsOneAttemptAndPlaysOnlyInTheMenu) {
     server.AddCreative({.type = "InterstitialSound"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -192,13 +194,13 @@ TEST_F(HouseAdvertsTest, ASoundIsTriedOnceAndDevelopersTryItWhereItIsHeard) {
     EXPECT_EQ(adverts->audio.RequestInterstitialAudio().Outcome, ProductPlacementOutcome::Disabled);
 }
 
-TEST_F(HouseAdvertsTest, DevelopersOpenOnlyWhatPlayersCould) {
+TEST_F(HouseAdvertsTest, DevOptionsOpenOnlyWhatPlayersCanReach) {
     for (const char* type : {"Popup", "PopupButton", "Banner"}) server.AddCreative({.type = type});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
     DevOptions::Run("Product Placement", "Click Visible PopUpButton / Open Manual PopUp");
-    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "There is no button.";
+    EXPECT_FALSE(IsOpen<Popup_ProductPlacement>()) << "popup does not open without its button";
     DevOptions::Run("Product Placement", "Open Tasks Banner Host");
     ASSERT_TRUE(IsOpen<Popup_Tasks>());
     game->Screens().CurrentPopup()->Back();
@@ -206,10 +208,10 @@ TEST_F(HouseAdvertsTest, DevelopersOpenOnlyWhatPlayersCould) {
     game->Tap("mapPlayButton");
     game->Run(0.5f);
     DevOptions::Run("Product Placement", "Open Tasks Banner Host");
-    EXPECT_FALSE(IsOpen<Popup_Tasks>()) << "The menu is covered.";
+    EXPECT_FALSE(IsOpen<Popup_Tasks>()) << "tasks do not open while the menu is covered";
 }
 
-TEST_F(HouseAdvertsTest, TheServerIsToldTheAdvertisingIdOfASlowDeviceAndNoneOfASilentOne) {
+TEST_F(HouseAdvertsTest, RequestWaitsForALateAdvertisingIdButNotForever) {
     game->device.answersForAdvertisingId = false;
     for (const std::string expected : {"slow", "no google id"}) {
         BeginAdverts();
@@ -222,12 +224,12 @@ TEST_F(HouseAdvertsTest, TheServerIsToldTheAdvertisingIdOfASlowDeviceAndNoneOfAS
     EXPECT_EQ(server.Asked("POST /adverts/ad/show-ads").size(), 2u);
 }
 
-TEST_F(HouseAdvertsTest, ASilentOrBrokenServerIsNotNoticed) {
+TEST_F(HouseAdvertsTest, RetriesAfterServerErrorsAndSkipsBrokenAdverts) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500, .times = 2});
     server.AddCreative({.type = "Popup", .file = "missing.png"});
     server.AddCreative({.type = "Banner"});
     BeginAdverts();
-    ASSERT_TRUE(AdvertsCome()) << "it tries again";
+    ASSERT_TRUE(AdvertsCome()) << "adverts are requested again after server errors";
     EXPECT_FALSE(adverts->service->GetActiveAd(AdType::Popup));
     EXPECT_TRUE(adverts->service->GetActiveAd(AdType::Banner));
     EXPECT_FALSE(adverts->popUp.OpenManualPopUp());

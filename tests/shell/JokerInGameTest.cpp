@@ -18,7 +18,7 @@ struct LocalJoker {
 
 // Plays the event that players without a server get, from the invitation on the map until the prizes fly into the
 // counters.
-TEST_F(PlayedGame, TheJokerInvitesAndLetsGo) {
+TEST_F(PlayedGame, JokerEventPlaysFromInvitationToRewards) {
     store.SetInt(TutorialManager::TutorialShowedString(124), 1);
     BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
     std::unique_ptr<JokerEventMetaData> data = std::move(Load<LocalJoker>("liveops/local/Joker")->data);

@@ -3,7 +3,7 @@
 
 struct LanguageSelectionTest : PlayedGame {};
 
-TEST_F(LanguageSelectionTest, TheLanguageIsChosenOverTheMapAndBackGoesToTheFormerOne) {
+TEST_F(LanguageSelectionTest, ClosingWithoutConfirmingRestoresTheLanguage) {
     auto& languages = ServiceLocator::Find<LocalizationService>();
     ASSERT_TRUE(game->RunUntil([] { return bool(GameManager::Instance()->CurrentState()); }, 2));
     const auto choose = [&](const char* language) {

@@ -29,7 +29,8 @@ struct LeaguesTest : PlayedGame {
 
     void AnswerInvitation() {
         using ObjectiveLeague::Popup_ObjectiveLeagueIntro;
-        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ObjectiveLeagueIntro>(); }, 5)) << "One invites him";
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ObjectiveLeagueIntro>(); }, 5))
+            << "league opens its invitation";
         game->Run(1);
         game->SavePicture("leagues-intro");
         game->Screens().GetPopup<Popup_ObjectiveLeagueIntro>()->Back();
@@ -38,7 +39,7 @@ struct LeaguesTest : PlayedGame {
     GameServer server;
 };
 
-TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
+TEST_F(LeaguesTest, WonLevelBringsPointsToEachLeague) {
     ASSERT_EQ(Leagues().size(), 3u);
     AnswerInvitation();
     for (const auto& league : Leagues()) {
@@ -53,7 +54,7 @@ TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
         const Ptr<Node> points = Scenes::FindNode("countText");
         return points && points->Get<Text>()->GetText() == "+1";
     };
-    EXPECT_TRUE(game->RunUntil(playOn, 60)) << "Points are seen as they come";
+    EXPECT_TRUE(game->RunUntil(playOn, 60)) << "level shows a point as soon as it is earned";
     game->Run(0.3f);
     game->SavePicture("leagues-points");
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(120));
@@ -79,7 +80,7 @@ TEST_F(LeaguesTest, AWonLevelBringsPointsToEach) {
     EXPECT_THAT(shown, testing::UnorderedElementsAreArray(credited));
 }
 
-TEST_F(LeaguesTest, HePlaysOnFromTheLobby) {
+TEST_F(LeaguesTest, PlayButtonInTheLobbyOpensTheNextLevel) {
     AnswerInvitation();
     ObjectiveLeagueEventController& league = *Leagues().front();
     league.StartEvent();

@@ -32,11 +32,11 @@ struct LevelAnalyticsTest : PlayedGame {
     std::vector<std::string> notes;
 };
 
-TEST_F(LevelAnalyticsTest, ALossThatIsContinuedAndGivenUpIsToldInItsOrder) {
+TEST_F(LevelAnalyticsTest, ReportsLossContinuationAndAbortInOrder) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.maxMove = 1;
     Profile().SetCoinCount(5000);
     StartLevel();
-    EXPECT_THAT(notes, ElementsAre()) << "it begins with the first move";
+    EXPECT_THAT(notes, ElementsAre()) << "level is reported only after its first move";
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
     EXPECT_THAT(notes, ElementsAre("Load 1", "result", "Lose 1"));
     EXPECT_GT(AnalyticsManager::MatchId(), 0);
@@ -53,7 +53,7 @@ TEST_F(LevelAnalyticsTest, ALossThatIsContinuedAndGivenUpIsToldInItsOrder) {
     EXPECT_THAT(notes, ElementsAre("Abort 1", "heart"));
 }
 
-TEST_F(LevelAnalyticsTest, AChallengeIsToldApartToItsEnd) {
+TEST_F(LevelAnalyticsTest, ChallengeLevelsSendTheirOwnEventsToo) {
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(0);
     level.challengeLevelConfig.challengeMoveCount = 1;
     level.levelConfig.goals[0].goalAmount = 99;
@@ -62,7 +62,7 @@ TEST_F(LevelAnalyticsTest, AChallengeIsToldApartToItsEnd) {
     EXPECT_THAT(notes, ElementsAre("Load 1", "ChallengeLevel:Load 1", "result", "Lose 1", "ChallengeLevel:Lose 1"));
 }
 
-TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
+TEST_F(LevelAnalyticsTest, EasedLevelsSendTheirOwnEventsToo) {
     ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.maxMove = 1;
     StartLevel();
@@ -71,7 +71,7 @@ TEST_F(LevelAnalyticsTest, LevelsThatWereMadeEasierAreToldApart) {
                 ElementsAre("Load 1", "DynamicDifficulty:Load 1", "result", "Lose 1", "DynamicDifficulty:Lose 1"));
 }
 
-TEST_F(LevelAnalyticsTest, TheWinThatEndsTheEasierLevelsIsOneOfThem) {
+TEST_F(LevelAnalyticsTest, WinOfAnEasedLevelIsReportedAsEased) {
     ServiceLocator::Find<KeyValueStore>().SetFloat("DynamicDifficulty_RainBowAddValueFactor", 1.5f);
     StartLevel();
     ForceWin();

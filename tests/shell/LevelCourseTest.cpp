@@ -60,7 +60,7 @@ TEST_F(LevelCourseTest, AWinLeadsToTheNextLevel) {
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
 
-TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
+TEST_F(LevelCourseTest, WinCountsWhenTheGameClosesDuringItsCelebration) {
     store.SetInt("PIGGY_BANK_UNLOCK_STATE", 1);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig.goals[0].goalAmount = 6;
     StartLevel();
@@ -71,7 +71,7 @@ TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedHasWon) {
         game = std::make_unique<GameStage>(store);
         EXPECT_EQ(Profile().LastUnlockedLevel(), 1);
         EXPECT_EQ(Profile().StarCount(), stars + 1);
-        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "Those for the explosions were not counted yet";
+        EXPECT_EQ(Profile().CoinCount(), coins + 50) << "win first pays only the level's own coins";
         EXPECT_EQ(Bank().CurrentSavedCoins(), 50 * Bank().RewardMultiplier());
         EXPECT_EQ(Profile().LifeCount(), 5);
     }
@@ -86,13 +86,14 @@ TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
         ASSERT_TRUE(PlayUntilOpen<Popup_WinCeleberation>(60));
         game->Run(moment);
         game->Tap("skipArea");
-        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 12)) << "skipped after " << moment;
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 12))
+            << "win popup opens when skipped after " << moment;
         game->Run(0.5f);
         game->Tap("continueButton");
     }
 }
 
-TEST_F(LevelCourseTest, NobodyWaitsForTheLastMoveToLand) {
+TEST_F(LevelCourseTest, WinSequenceContinuesBeforeItsLastPieceLands) {
     StartLevel();
     GameplayController& level = Level()->Controller();
     const TileToPlace last{ServiceLocator::Find<TileFactory>().CreateBombTile(),
@@ -105,7 +106,7 @@ TEST_F(LevelCourseTest, NobodyWaitsForTheLastMoveToLand) {
     EXPECT_EQ(course, "answered landed ");
 }
 
-TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
+TEST_F(LevelCourseTest, WinningEndsThePowerUpSelection) {
     Profile().SetLastUnlockedLevel(10);
     StartLevel();
     game->Tap("hammer");
@@ -117,10 +118,10 @@ TEST_F(LevelCourseTest, NothingIsAimedAnyMoreOnceItIsWon) {
     EXPECT_FALSE(aiming.IsActive());
     game->Tap("skipArea");
     game->Tap("hammer");
-    EXPECT_FALSE(aiming.IsActive()) << "nor while the board closes";
+    EXPECT_FALSE(aiming.IsActive()) << "power-up cannot be selected while the board closes";
 }
 
-TEST_F(LevelCourseTest, TheCoinsOfAWinComeOnce) {
+TEST_F(LevelCourseTest, CoinPanelAppearsOnceAfterAWin) {
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
@@ -129,7 +130,7 @@ TEST_F(LevelCourseTest, TheCoinsOfAWinComeOnce) {
     EXPECT_FALSE(game->RunUntil([&coins] { return coins.Scale().x < 0.9f; }, 2));
 }
 
-TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
+TEST_F(LevelCourseTest, LeavingALevelNeedsConfirmation) {
     StartLevel();
     game->Tap("leaveButton");
     game->Run(0.5f);
@@ -139,12 +140,12 @@ TEST_F(LevelCourseTest, ALevelIsLeftOnlyWithConsent) {
 
     game->Tap("leaveButton");
     Level()->HandlePreWin();
-    EXPECT_FALSE(game->Screens().CurrentPopup()) << "a level that is won would be thrown away";
+    EXPECT_FALSE(game->Screens().CurrentPopup()) << "question about leaving closes when the level is won";
     game->Tap("leaveButton");
     EXPECT_FALSE(game->Screens().CurrentPopup());
 }
 
-TEST_F(LevelCourseTest, WhoPutsTheGameAwayOrClosesItWhileHisLastMatchesFallHasWon) {
+TEST_F(LevelCourseTest, WinCountsWhenTheGameClosesBeforeTheBoardSettles) {
     for (const bool closes : {false, true}) {
         Profile().SetLastUnlockedLevel(0);
         PlayToTheLastGoal();
@@ -159,14 +160,14 @@ TEST_F(LevelCourseTest, WhoPutsTheGameAwayOrClosesItWhileHisLastMatchesFallHasWo
     }
 }
 
-TEST_F(LevelCourseTest, NobodyLeavesALevelThatIsWonWhileItsLastMatchesFall) {
+TEST_F(LevelCourseTest, WonLevelCannotBeLeftWhileTheBoardSettles) {
     PlayToTheLastGoal();
     game->Tap("leaveButton");
     game->Tap("cancelButton");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
 }
 
-TEST_F(LevelCourseTest, LeavesForTheNextGo) {
+TEST_F(LevelCourseTest, LeavingALevelCostsALife) {
     StartLevel();
     game->Tap("leaveButton");
     game->Tap("cancelButton");
@@ -175,7 +176,7 @@ TEST_F(LevelCourseTest, LeavesForTheNextGo) {
     EXPECT_EQ(Profile().LifeCount(), 4);
 }
 
-TEST_F(LevelCourseTest, ALevelThatWasLeftIsNotWonWhileTheScreenDarkens) {
+TEST_F(LevelCourseTest, LevelCannotBeWonAfterLeavingIt) {
     StartLevel();
     game->Tap("leaveButton");
     game->Tap("cancelButton");
@@ -186,7 +187,7 @@ TEST_F(LevelCourseTest, ALevelThatWasLeftIsNotWonWhileTheScreenDarkens) {
     EXPECT_EQ(Profile().LastUnlockedLevel(), 0);
 }
 
-TEST_F(LevelCourseTest, NobodyIsAskedWhetherToLeaveALevelThatIsLost) {
+TEST_F(LevelCourseTest, QuestionAboutLeavingClosesWhenTheLevelIsLost) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.maxMove = 1;
     level.goals[0].goalAmount = 99;
@@ -218,7 +219,7 @@ TEST_F(LevelCourseTest, AChallengeIsPlayedOnceAndWarnsOfItsLoss) {
 }
 
 // The piggy bank shows its coins before the win popup opens, and the player may close the game at that moment.
-TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
+TEST_F(LevelCourseTest, ChallengeRewardCountsBeforeTheWinPopupOpens) {
     store.SetInt("PIGGY_BANK_UNLOCK_STATE", 1);
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
     StartLevel();
@@ -230,7 +231,7 @@ TEST_F(LevelCourseTest, AWonChallengeIsPaidWithItsWin) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
-TEST_F(LevelCourseTest, AllCoinsOfAWonChallengeReachTheirCounterAlsoInAHurry) {
+TEST_F(LevelCourseTest, ChallengeCoinsReachTheCounterWhenContinuingAtOnce) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
     StartLevel();
     ForceWin();
@@ -242,7 +243,7 @@ TEST_F(LevelCourseTest, AllCoinsOfAWonChallengeReachTheirCounterAlsoInAHurry) {
     EXPECT_EQ(counter.Find<Text>(Search::Everything)->GetText(), std::to_string(Profile().CoinCount()));
 }
 
-TEST_F(LevelCourseTest, AWonChallengeIsPaidAlsoWhileItIsCelebrated) {
+TEST_F(LevelCourseTest, ChallengeRewardCountsDuringTheCelebration) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->challengeLevelConfig.challengeMoveCount = 30;
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");
@@ -274,7 +275,7 @@ TEST_F(LevelCourseTest, ALossCanBeContinuedReplayedOrLeft) {
     EXPECT_EQ(Profile().CoinCount(), 100);
     game->Tap("confirmButton");
     game->Run(1);
-    ASSERT_TRUE(IsOpen<Popup_Shop>()) << "where there are more";
+    ASSERT_TRUE(IsOpen<Popup_Shop>()) << "shop opens when coins are missing";
     game->Screens().CurrentPopup()->Back();
     game->Run(0.5f);
     EXPECT_TRUE(IsOpen<Popup_GameOver>());

@@ -51,7 +51,7 @@ struct LevelEditorTest : PlayedGame {
 
 }  // namespace
 
-TEST_F(LevelEditorTest, PutsABoxOnALevelThatIsPlayedThen) {
+TEST_F(LevelEditorTest, PlacedBoxAppearsInThePlayedLevel) {
     OpenEditor(3);
     game->Tap("Box1");
     Click({4, 4});
@@ -79,7 +79,7 @@ TEST_F(LevelEditorTest, PutsABoxOnALevelThatIsPlayedThen) {
     EXPECT_TRUE(As<Box>(board.GetCellStackBoard()[{4, 4}]->CurrentTileStack()->Top()));
 }
 
-TEST_F(LevelEditorTest, GivesWhatIsTypedToThePieceForWhichItWasTyped) {
+TEST_F(LevelEditorTest, TypedValueGoesToThePieceThatWasSelected) {
     OpenEditor(44);
     game->Tap("EightBall");
     game->Step();

@@ -63,12 +63,13 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
     game->Tap("continueButton");
     game->Run(1.6f);
     ASSERT_TRUE(IsOpen<Popup_Win>());
-    EXPECT_EQ(shown(HudType::Coin), std::to_string(970 + 2 * score)) << "all have arrived before it closes";
+    EXPECT_EQ(shown(HudType::Coin), std::to_string(970 + 2 * score))
+        << "coin counter is complete before the win popup closes";
     EXPECT_EQ(shown(HudType::Star), std::to_string(Profile().StarCount()));
     ASSERT_TRUE(ComesToTheMenu(10));
 }
 
-TEST_F(LevelEndOffersTest, AnAdvertBeforeALostLevelIsPlayedAgainBringsWhatItPromised) {
+TEST_F(LevelEndOffersTest, AdvertBeforeARetryBringsItsReward) {
     ServiceLocator::Find<ServerConfigManager>().Take(Replaced(
         Document, R"(doubleLevelRewardConfig": {"totalNeededWins)", R"(levelInfoConfig": {"totalNeededContinueLoses)"));
     StartLevel();
@@ -85,7 +86,7 @@ TEST_F(LevelEndOffersTest, AnAdvertBeforeALostLevelIsPlayedAgainBringsWhatItProm
               1u);
 }
 
-TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) {
+TEST_F(LevelEndOffersTest, AdvertContinuesALostLevelAfterABoardPreview) {
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
     game->Run(0.5f);
@@ -93,7 +94,7 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     game->Tap("previewButton");
     game->SavePicture("board-preview");
     game->Tap("leaveButton");
-    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>()) << "all but the way back can only be looked at";
+    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>()) << "leave button does nothing in the board preview";
     game->Tap("returnButton");
 
     game->Tap("parrotAdvertisementHolder");
@@ -104,10 +105,10 @@ TEST_F(LevelEndOffersTest, AnAdvertContinuesALostLevelAndTheBoardCanBeLookedAt) 
     EXPECT_EQ(RemainingMoves(), 2);
     EXPECT_EQ(Profile().CoinCount(), 1000);
     EXPECT_TRUE(MainAdvertisementPlacementsManager().IsAvailable<ContinuingWithExtraMovesAdPlacement>())
-        << "whose phone ends the game now is offered them again with his next loss";
+        << "advert for more moves stays available for the next loss";
 }
 
-TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {
+TEST_F(LevelEndOffersTest, AdvertStillPaysAfterLeavingTheLevel) {
     ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
     const auto watchAndLeave = [this](std::string_view way) {
         game->Run(1);
@@ -128,10 +129,10 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasLeftTheLevel) {
     const int score = game->Screens().GetPopup<Popup_Win>()->Score();
     watchAndLeave("continueButton");
     EXPECT_EQ(Profile().CoinCount(), 1000 + 2 * score);
-    EXPECT_TRUE(IsOpen<Popup_ClaimReward>()) << "they come with a word";
+    EXPECT_TRUE(IsOpen<Popup_ClaimReward>()) << "coins of a late advert come with a message";
 }
 
-TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
+TEST_F(LevelEndOffersTest, LateAdvertGivesMovesAfterContinuingForCoins) {
     ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
     Profile().SetCoinCount(5000);
     const auto watchAndPay = [this] {
@@ -143,13 +144,13 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
         game->Tap("resumeButton");
     };
     watchAndPay();
-    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60)) << "once more";
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60)) << "continued level is lost again";
     game->Run(0.5f);
     TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
     game->Run(0.5f);
     game->Tap("confirmButton");
     game->Run(0.5f);
-    EXPECT_FALSE(game->Screens().CurrentPopup()) << "the level goes on";
+    EXPECT_FALSE(game->Screens().CurrentPopup()) << "late advert continues the lost level";
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
     game->Run(1);
     game->Tap("exitButton");
@@ -164,7 +165,7 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
     game->Run(0.3f);
     TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
     game->Run(2);
-    EXPECT_FALSE(IsOpen<Popup_GameOver>()) << "it has moves again before he hears that it is lost";
+    EXPECT_FALSE(IsOpen<Popup_GameOver>()) << "late advert gives moves before the game-over popup opens";
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
     game->Run(1);
     game->Tap("exitButton");
@@ -175,10 +176,10 @@ TEST_F(LevelEndOffersTest, AnAdvertMayEndAfterThePlayerHasGoneOnForCoins) {
     ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
     TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
     game->Run(10);
-    EXPECT_EQ(Profile().LastUnlockedLevel(), 1) << "it is won once";
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 1) << "level is won only once";
 }
 
-TEST_F(LevelEndOffersTest, WhoGivesUpIsWarnedOfTheDoubleRainbowOnce) {
+TEST_F(LevelEndOffersTest, GivingUpWarnsOnceOfLosingTheDoubleRainbow) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
     ServiceLocator::Replace(rainbows);

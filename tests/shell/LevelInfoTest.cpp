@@ -21,7 +21,7 @@ struct LevelInfoTest : PlayedGame {
     BoostersManager& Boosters() { return ServiceLocator::Find<BoostersManager>(); }
 };
 
-TEST_F(LevelInfoTest, ABoosterWithoutEndShowsHowLongItLasts) {
+TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
     Boosters().AddInfiniteBooster(1, 600);
     OpenLevel(19);
     game->Run(1.5f);
@@ -59,19 +59,19 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     Scenes::FindNode("mapPlayButton")->Get<Button>()->Click();
     game->Run(0.1f);
     game->Drag(place, {}, 1);
-    EXPECT_TRUE(Boosters().IsSelected(0)) << "Who taps \"Try again\" twice does not mean it";
+    EXPECT_TRUE(Boosters().IsSelected(0)) << "tap right after the popup opens does not change the selection";
     game->Tap("tntRainbowSelector");  // locked until level 20
     EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
     game->Tap("confirmButton");
     game->Drag(Input::Position(), {}, 1);
-    EXPECT_FALSE(Boosters().IsSelected(1)) << "Who taps the message twice does not mean what lay below it";
+    EXPECT_FALSE(Boosters().IsSelected(1)) << "second tap on a message does not reach the booster below";
     EXPECT_FALSE(Boosters().IsSelected(2));
 
     Boosters().SetBoosterCount(1, 0);
     game->Run(0.5f);
     game->Tap("rainbowSelector");
     game->Drag(Input::Position() + Vector2(25, 0), {}, 1);
-    EXPECT_EQ(Boosters().GetBoosterCount(1), 0) << "Nor does he buy what he has not read";
+    EXPECT_EQ(Boosters().GetBoosterCount(1), 0) << "second tap does not buy boosters in the popup that has just opened";
     game->Run(0.5f);
     game->Tap("confirmButton");
     EXPECT_EQ(Profile().CoinCount(), 100);
@@ -92,7 +92,7 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     EXPECT_EQ(Boosters().GetBoosterCount(0), 2);
 }
 
-TEST_F(LevelInfoTest, ShowsHowFarDoubleRainbowsAre) {
+TEST_F(LevelInfoTest, ShowsWhetherDoubleRainbowsAreUnlocked) {
     DoubleRainbowManager rainbows(
         {.isEnabled = true, .minLevelToActivate = 3, .minLevelToShow = 1, .winsRequiredToUnlock = 3},
         {Profile(), &GameProfiler::LastUnlockedLevel});
@@ -109,13 +109,13 @@ TEST_F(LevelInfoTest, ShowsHowFarDoubleRainbowsAre) {
     }
 }
 
-TEST_F(LevelInfoTest, DoubleRainbowsCanBeWonInTheLevelsThatThereAre) {
+TEST_F(LevelInfoTest, DoubleRainbowsUnlockWithinThePublishedLevels) {
     const DoubleRainbowManager& rainbows = ServiceLocator::Find<DoubleRainbowManager>();
     EXPECT_LT(rainbows.GetDoubleRainbowMinLevel() + rainbows.GetWinsRequiredToUnlock(),
               ServiceLocator::Find<LevelManager>().LastPublishedLevelIndex());
 }
 
-TEST_F(LevelInfoTest, OffersLivesWhenThereAreNoneAndNothingAfterTheLastLevel) {
+TEST_F(LevelInfoTest, StaysClosedWithoutLivesOrAfterTheLastLevel) {
     Profile().SetLifeCount(0);
     OpenLevel(3);
     EXPECT_FALSE(IsOpen<Popup_LevelInfo>());
@@ -130,7 +130,7 @@ TEST_F(LevelInfoTest, OffersLivesWhenThereAreNoneAndNothingAfterTheLastLevel) {
     game->SavePicture("all-levels-won");
 }
 
-TEST_F(LevelInfoTest, HardLevelsLookLikeIt) {
+TEST_F(LevelInfoTest, HardLevelsHaveTheirOwnLabelAndFrame) {
     for (const auto& [difficulty, label, sprite] :
          {std::tuple(DifficultyLevel::Hard, "Level 5 · hard", "ui/hud-frame-hard"),
           {DifficultyLevel::VeryHard, "Level 5 · very hard", "ui/hud-frame-very-hard"}}) {
@@ -157,7 +157,7 @@ TEST_F(LevelInfoTest, ManyGoalsStayInTheirFrame) {
         EXPECT_LT(std::abs(goal->GetNode().WorldPosition().x - frame.WorldPosition().x) + 30, frame.Size().x / 2);
 }
 
-TEST_F(LevelInfoTest, FourEventsHaveRoomBesideIt) {
+TEST_F(LevelInfoTest, FourEventBadgesFitOnTheScreen) {
     OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->GetHookContainer();
     while (hooks.GetNode().ChildCount() < 4) hooks.GetNode().AddChild("badge").SetSize({110, 130});
@@ -167,7 +167,7 @@ TEST_F(LevelInfoTest, FourEventsHaveRoomBesideIt) {
         EXPECT_LT(badge.WorldPosition().y + badge.Size().y / 2, screen.Size().y / 2);
 }
 
-TEST_F(LevelInfoTest, HooksStandByTheirPriority) {
+TEST_F(LevelInfoTest, HooksAreSortedByPriority) {
     OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->LeftHookContainer();
     Node& elsewhere = *hooks.GetNode().Parent();

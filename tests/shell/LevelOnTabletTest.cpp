@@ -28,7 +28,7 @@ TEST_F(LevelOnTabletTest, NothingCoversTheWidestBoard) {
     game->Tap("hammer");
     game->Run(0.5f);
     game->SavePicture("level-tablet-aiming");
-    EXPECT_NEAR(EdgesOf("leftOutsideImage").second, -half, 0.1f) << "The dark ends at the board";
+    EXPECT_NEAR(EdgesOf("leftOutsideImage").second, -half, 0.1f) << "dark area ends at the edge of the board";
 }
 
 }  // namespace

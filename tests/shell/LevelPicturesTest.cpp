@@ -3,11 +3,11 @@
 #include "tests/support/shell/PlayedGame.h"
 
 // Saves a picture of every level as the player first sees it: build/pictures/level-01.png and so on.
-TEST_F(PlayedGame, ShowsEveryLevel) {
+TEST_F(PlayedGame, SavesPicturesOfEveryLevel) {
     LevelManager& levels = ServiceLocator::Find<LevelManager>();
     game->Run(0.5f);
     for (int index = 0; index < levels.LastPublishedLevelIndex(); ++index) {
-        SCOPED_TRACE(fmt::format("Level {}", index + 1));
+        SCOPED_TRACE(fmt::format("level {}", index + 1));
         Profile().SetLastUnlockedLevel(index);
         ServiceLocator::Find<GameTransitionManager>().GoToLevel(*levels.GetLevelConfig(index), index);
         game->Run(2);

@@ -55,7 +55,7 @@ struct LevelSupplyTest : PlayedGame {
 
 // A challenge level counts as a challenge from its first move on, and is still paid as one after the win.
 TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
-    const OtherIncome others;  // there must be room for all of it
+    const OtherIncome others;  // the win popup must have room for all of them
     ASSERT_TRUE(Running<MasterMindEventController>());
     BoardConfig& level = *ServiceLocator::Find<LevelManager>().GetLevelConfig(Profile().LastUnlockedLevel());
     level.levelConfig.difficultyLevel = DifficultyLevel::Hard;
@@ -75,8 +75,8 @@ TEST_F(LevelSupplyTest, WonLevelsBringPinsAndPickaxesByTheirDifficulty) {
         for (const Ref<BaseRewardPresentation>& each :
              game->Screens().GetPopup<Popup_Win>()->GetNode().FindAll<BaseRewardPresentation>()) {
             const Vector3 place = each->GetNode().Position();
-            EXPECT_LT(std::abs(place.x), panel.width / 2 - 40) << "It lies on the panel";
-            EXPECT_NEAR(place.y, shown->GetNode().Position().y, 1) << "in one row";
+            EXPECT_LT(std::abs(place.x), panel.width / 2 - 40) << "each reward lies on the win panel";
+            EXPECT_NEAR(place.y, shown->GetNode().Position().y, 1) << "all rewards lie in one row";
         }
         game->Screens().GetPopup<Popup_Win>()->OnExitClick();
     }

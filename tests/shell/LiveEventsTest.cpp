@@ -51,8 +51,8 @@ struct LiveEventsTest : PlayedGame {
     }
 };
 
-TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
-    ASSERT_TRUE(Journey()) << "It plays before the first menu opens";
+TEST_F(LiveEventsTest, WonLevelStaysCountedAfterARestart) {
+    ASSERT_TRUE(Journey()) << "journey offer runs before the first menu opens";
     Season()->MarkGoldenTicketAsPurchased();
     ComeToTheMenu();
     game->Run(0.5f);
@@ -60,7 +60,7 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     game->Run(0.5f);
     StartLevel();
     const Ptr<RainbowGeneratorPresenter> meter = Level()->GetNode().Find<RainbowGeneratorPresenter>();
-    EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "The season's own is in its place";
+    EXPECT_TRUE(meter->GetNode().FindNode("ticket")) << "season's own rainbow meter replaces the usual one";
     for (int times = 0; times < 2; ++times)
         Season()->ticket.GoToGoldenTicketIsPurchasedMode();  // happens when a payment comes late
     game->Run(0.1f);
@@ -72,10 +72,10 @@ TEST_F(LiveEventsTest, AWonLevelIsCountedAndOutlivesARestart) {
     Start();
     EXPECT_EQ(Journey()->Stored().wins.Get(), 1);
     EXPECT_EQ(Season()->badges.EarnedBadgesCount(), 3);
-    EXPECT_EQ(Profile().LifeCount(), 8) << "which the ticket brings";
+    EXPECT_EQ(Profile().LifeCount(), 8) << "golden ticket gives eight lives";
 }
 
-TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
+TEST_F(LiveEventsTest, NextWeeksEventStartsWithoutARestart) {
     ComeToTheMenu();
     Profile().SetLastUnlockedLevel(10);
     game->clock.Pass(std::chrono::weeks(1));
@@ -86,7 +86,7 @@ TEST_F(LiveEventsTest, TheNextWeekComesAlsoWhereTheGameIsNeverClosed) {
     EXPECT_TRUE(ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SwampQuest::SwampQuestEventController>());
 }
 
-TEST_F(LiveEventsTest, WhoPutTheGameAwayFindsWhatTheNewDayBrings) {
+TEST_F(LiveEventsTest, DailyRewardOpensAfterADayInTheBackground) {
     store.SetString("DailyReward_LastLoginDate", game->clock.now.ToText());
     game->assets.texts.clear();
     ComeToTheMenu();
@@ -109,7 +109,7 @@ struct WarningReports : IAnalyticsProvider {
     std::vector<std::string>& notes;
 };
 
-TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
+TEST_F(LiveEventsTest, GivingUpALevelWarnsOfLosingSeasonBadges) {
     ServiceLocator::Find<LevelManager>().GetLevelConfig(7)->levelConfig.maxMove = 1;
     std::vector<std::string> answers;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<WarningReports>(answers));
@@ -142,7 +142,7 @@ TEST_F(LiveEventsTest, TheSeasonsBadgesAreShownAndWarnedOf) {
                                               "GameOver SeasonPass Exit"));
 }
 
-TEST_F(LiveEventsTest, NoStoryTakesAwayWhatIsOpenInTheSeasonsLobby) {
+TEST_F(LiveEventsTest, StoryWaitsWhileAPopupIsOpenInTheSeasonsLobby) {
     for (const std::string& known :
          {TutorialManager::TutorialShowedString(110), std::string("SeasonPassIS_SEASON_PASS_TUTORIAL_RESETED")})
         store.SetInt(known, 1);
@@ -159,12 +159,12 @@ TEST_F(LiveEventsTest, NoStoryTakesAwayWhatIsOpenInTheSeasonsLobby) {
     game->Run(0.5f);
     game->Tap("confirmAndGetRewardsButton");
     game->Run(5);
-    ASSERT_TRUE(IsOpen<Popup_ClaimReward>()) << "The last rewards of the season, which is over by now";
+    ASSERT_TRUE(IsOpen<Popup_ClaimReward>()) << "season pays its last rewards after its end";
     game->Tap("closeConfirmationButton");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_DialogueBox>(); }, 5));
 }
 
-TEST_F(LiveEventsTest, WhoHasTheTicketSeesNoBannerForItAnyMore) {
+TEST_F(LiveEventsTest, GoldenTicketBannersDisappearAfterThePurchase) {
     ComeToTheMenu();
     game->Run(0.5f);
     game->Tap("mapPlayButton");

@@ -8,7 +8,7 @@ constexpr std::size_t EndlessLives = 2;  // the number of its slice
 
 struct LuckySpinnerInMenuTest : PlayedGame {};
 
-TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
+TEST_F(LuckySpinnerInMenuTest, TutorialLeadsToTheNewWheel) {
     Profile().SetLastUnlockedLevel(12);
     store.SetInt(TutorialManager::TutorialShowedString(27), 0);
     game.reset();
@@ -16,13 +16,13 @@ TEST_F(LuckySpinnerInMenuTest, WhoeverSeesTheWheelForTheFirstTimeIsLedToIt) {
     game->Run(4);
     ASSERT_TRUE(IsOpen<Popup_Tutorial>());
     game->Tap("mapPlayButton");
-    EXPECT_TRUE(IsOpen<Popup_Tutorial>()) << "All else is dark";
+    EXPECT_TRUE(IsOpen<Popup_Tutorial>()) << "tutorial blocks all other buttons";
     game->Tap("luckySpinnerButton");
     game->Run(1);
     EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
 }
 
-TEST_F(LuckySpinnerInMenuTest, WithoutAServerItTurnsMoreThanOnce) {
+TEST_F(LuckySpinnerInMenuTest, WheelIsReadyAgainWithoutAServer) {
     Profile().SetLastUnlockedLevel(12);
     store.SetString("MainMenu_LuckySpinner", "1700000000");  // some time ago
     game.reset();
@@ -35,7 +35,7 @@ TEST_F(LuckySpinnerInMenuTest, WithoutAServerItTurnsMoreThanOnce) {
     EXPECT_TRUE(IsOpen<Popup_LuckySpinner>());
 }
 
-TEST_F(LuckySpinnerInMenuTest, TheHeartKeepsTheSecretUntilThePrizeIsTaken) {
+TEST_F(LuckySpinnerInMenuTest, LifeCounterChangesOnlyAfterThePrizeIsTaken) {
     Profile().SetLastUnlockedLevel(12);
     game.reset();
     game = std::make_unique<GameStage>(store);

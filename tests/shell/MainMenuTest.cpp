@@ -32,8 +32,8 @@ struct MainMenuTest : PlayedGame, Living {
     int inFront = 0;
 };
 
-// Live events begin and end with this notice, so it must never come while something is being opened or closed.
-TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
+// Live events begin and end when this event is sent, so it must never come while something opens or closes.
+TEST_F(MainMenuTest, SendsAnEventWhenNothingCoversIt) {
     Hears<MainMenuInFrontEvent> hears(*this, &MainMenuTest::CountFront);
     Popup_ConfirmBox::Tell("one");
     game->Run(0.1f);
@@ -45,9 +45,9 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
     Menu().Hide();
     game->Screens().ClosePopup(false);
     game->Run(0.1f);
-    EXPECT_EQ(inFront, 0) << "a story plays";
+    EXPECT_EQ(inFront, 0) << "menu is not in front while a story plays";
     Menu().Show();
-    EXPECT_EQ(inFront, 0) << "not within the call";
+    EXPECT_EQ(inFront, 0) << "event is not sent before the call has ended";
     game->Run(0.1f);
     EXPECT_EQ(inFront, 1);
     ServiceLocator::Find<EventManager>().Propagate(LiveOpsAnsweredEvent());
@@ -56,7 +56,7 @@ TEST_F(MainMenuTest, SaysWhenNothingLiesAboveIt) {
 }
 
 // The store tells the offer's price only after the menu has opened.
-TEST_F(MainMenuTest, ASpecialOfferHasItsButtonFromTheFirstMenuOn) {
+TEST_F(MainMenuTest, SpecialOfferButtonAppearsInTheFirstMenu) {
     game.reset();
     store.SetInt("CoinCount", 300);
     store.SetInt("firstOpen", 1);
@@ -68,7 +68,7 @@ TEST_F(MainMenuTest, ASpecialOfferHasItsButtonFromTheFirstMenuOn) {
 }
 
 // For example, a lobby's prizes may still be on their way.
-TEST_F(MainMenuTest, WhatOpensWhileThePlayerLeavesDoesNotFollowHim) {
+TEST_F(MainMenuTest, PopupOpenedDuringATransitionCloses) {
     ASSERT_TRUE(ComesToTheMenu());
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<DarkInTransitionEffect>();
     game->Run(0.1f);
@@ -78,7 +78,7 @@ TEST_F(MainMenuTest, WhatOpensWhileThePlayerLeavesDoesNotFollowHim) {
     EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
 }
 
-TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
+TEST_F(MainMenuTest, DueMenuTasksRunByPriority) {
     std::vector<std::string> shown;
     std::vector<std::unique_ptr<MenuTask>> tasks;
     for (int i = 0; i < 14; ++i) {
@@ -92,11 +92,11 @@ TEST_F(MainMenuTest, FourteenThingsThatAreDueComeByPriority) {
     }
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
     EXPECT_TRUE(game->RunUntil([&] { return LeavesTasks() && shown.size() == 14; }, 5));
-    EXPECT_TRUE(std::ranges::is_sorted(shown)) << "those of one priority in the order in which they were added";
+    EXPECT_TRUE(std::ranges::is_sorted(shown)) << "tasks of one priority run in the order in which they were added";
 }
 
 // For example, a reward that was claimed in a level may start a story.
-TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
+TEST_F(MainMenuTest, MenuTasksWaitForAStoryOrALevelInfo) {
     int shown = 0;
     const auto show = [&shown](const MenuTurn& turn) {
         ++shown;
@@ -106,7 +106,7 @@ TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(
         false, {*this, [this] { Menu().Hide(); }});
     game->Run(0.5f);
-    EXPECT_EQ(shown, 0) << "a story";
+    EXPECT_EQ(shown, 0) << "menu task waits while a story plays";
     Menu().Show();
     game->Run(0.1f);
     EXPECT_EQ(shown, 1);
@@ -114,14 +114,14 @@ TEST_F(MainMenuTest, WhatItShowsByItselfWaitsForWhatThePlayerCameFor) {
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>(
         false, {*this, [] { LevelInfoOpener::TryToOpenLevelInfo({}); }});
     game->Run(0.5f);
-    EXPECT_EQ(shown, 1) << "a level, as from the lobby of a race";
+    EXPECT_EQ(shown, 1) << "menu task waits while a level's info is open";
     game->Screens().GetPopup<Popup_LevelInfo>()->Back();
     game->Run(0.5f);
     EXPECT_EQ(shown, 2);
 }
 
 // Checks tablets, ordinary phones and long phones, with more features than there will ever be at once.
-TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
+TEST_F(MainMenuTest, ButtonsNeitherOverlapNorLeaveTheScreen) {
     const char* icons[] = {"wheel",      "team",       "album",     "challenge", "news",       "inbox",
                            "gift-code",  "wardrobe",   "offers",    "invite",    "piggy-bank", "daily-gift",
                            "cloud-save", "more-games", "world-map", "account"};
@@ -136,7 +136,8 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     for (const float width : {840.f, 1120.f, 1400.f}) {
         game->GetRuntime().SetScreenSize({width, 630});
         ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
-        EXPECT_FALSE(Scenes::FindNode("challengeButton")->IsActiveInTree()) << "it is not in its place yet";
+        EXPECT_FALSE(Scenes::FindNode("challengeButton")->IsActiveInTree())
+            << "button stays hidden until it is in its place";
         game->Run(1);
         if (width == 1120) game->SavePicture("main-menu");
         std::vector<Rect> places;
@@ -159,7 +160,7 @@ TEST_F(MainMenuTest, EveryButtonCanBeTouched) {
     game->SavePicture("tutorial-play-button");
 }
 
-TEST_F(MainMenuTest, ButtonsGlideAsideForOneThatComesLate) {
+TEST_F(MainMenuTest, ButtonsGlideAsideForANewButton) {
     ASSERT_TRUE(ComesToTheMenu());
     Ref<Node> last;
     const auto add = [this, &last](int priority) {
@@ -178,7 +179,7 @@ TEST_F(MainMenuTest, ButtonsGlideAsideForOneThatComesLate) {
     EXPECT_NEAR(first->Position().y, place - 94, 0.1f);
 }
 
-TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
+TEST_F(MainMenuTest, TimersOfNeighbouringEventsDoNotOverlap) {
     struct Event : Living {
         TimeSpan Left() const { return std::chrono::seconds(86216); }
     } event;
@@ -201,7 +202,7 @@ TEST_F(MainMenuTest, TheTimesOfTwoEventsSideBySideStandApart) {
 }
 
 // Some buttons belong to the left of the screen and some to the right, whatever the direction of writing.
-TEST_F(MainMenuTest, ItsButtonsStandAtTheSamePlacesInEveryLanguage) {
+TEST_F(MainMenuTest, ButtonsStayInPlaceInEveryLanguage) {
     const auto placesIn = [this](const char* language) {
         ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode(language);
         ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
@@ -217,7 +218,7 @@ TEST_F(MainMenuTest, ItsButtonsStandAtTheSamePlacesInEveryLanguage) {
     EXPECT_EQ(placesIn("fa"), placesIn("en"));
 }
 
-TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
+TEST_F(MainMenuTest, MenuTasksRunOneAfterAnotherUntilItCloses) {
     std::string shown;
     const auto tells = [this, &shown](const char* name) {
         const auto show = [this, &shown, name](MenuTurn turn) {
@@ -238,7 +239,7 @@ TEST_F(MainMenuTest, FeaturesShowOneAfterAnotherUntilItCloses) {
     EXPECT_EQ(shown, "abc");
     ServiceLocator::Find<GameTransitionManager>().GoToLevel(*ServiceLocator::Find<LevelManager>().GetLevelConfig(0), 0);
     game->Run(2);
-    EXPECT_EQ(shown, "abc") << "what opens while all closes is never seen";
+    EXPECT_EQ(shown, "abc") << "no menu task runs while the menu closes";
     EXPECT_TRUE(Level());
 }
 
@@ -266,7 +267,7 @@ struct MenuOffersTest : testing::TestWithParam<const char*> {
 };
 INSTANTIATE_TEST_SUITE_P(Languages, MenuOffersTest, testing::Values("en", "fa"));
 
-TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
+TEST_P(MenuOffersTest, HappyPlayersAreAskedForARatingUntilTheyGiveIt) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
     store.SetInt("StarCount", 1);  // like after each won level
     store.SetInt("joyValue", 5);
@@ -276,7 +277,7 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
     Start();
     ASSERT_TRUE(IsOpen<Popup_RateBox>());
     Tap("confirmButton");
-    EXPECT_TRUE(IsOpen<Popup_RateBox>()) << "without a star there is nothing to confirm";
+    EXPECT_TRUE(IsOpen<Popup_RateBox>()) << "rating cannot be confirmed without stars";
     SavePicture("rate-box");
     Tap("closeButton");
     EXPECT_EQ(store.GetInt("joyValue"), 0);
@@ -288,7 +289,7 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
     Tap("starButton5");
     SavePicture("rate-box-stars");
     for (const char* star : {"star4", "star5"})
-        EXPECT_NEAR(Scenes::FindNode(star)->Scale().x, 1, 1e-4) << "No star stays larger";
+        EXPECT_NEAR(Scenes::FindNode(star)->Scale().x, 1, 1e-4) << "star returns to its usual size";
     Tap("confirmButton");
     EXPECT_TRUE(game->device.openedLinks.empty());
     Tap("confirmButton");
@@ -297,7 +298,7 @@ TEST_P(MenuOffersTest, HappyPlayersAreAskedForStarsUntilTheyGaveThem) {
     EXPECT_FALSE(IsOpen<Popup_RateBox>());
 }
 
-TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
+TEST_P(MenuOffersTest, NewVersionGivesCoinsOnce) {
     Start();
     ASSERT_TRUE(IsOpen<Popup_UpdateWelcome>());
     SavePicture("update-welcome");
@@ -307,7 +308,7 @@ TEST_P(MenuOffersTest, ANewVersionWelcomesOnceWithCoins) {
     EXPECT_EQ(ServiceLocator::Find<GameProfiler>().CoinCount(), 1200);
 }
 
-TEST_P(MenuOffersTest, TheTownOpensForWhoAcceptsThePrivacyPolicy) {
+TEST_P(MenuOffersTest, MenuOpensAfterThePrivacyPolicyIsAccepted) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
     store.SetInt("privacyPolicy", 0);
     Start();
@@ -319,7 +320,7 @@ TEST_P(MenuOffersTest, TheTownOpensForWhoAcceptsThePrivacyPolicy) {
     Tap("acceptButton");
     EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
     Start();
-    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>()) << "accepted once for all";
+    EXPECT_FALSE(IsOpen<Popup_PrivacyPolicy>()) << "accepted privacy policy does not open again";
 
     store.SetInt("privacyPolicy", 0);
     Start();
@@ -345,7 +346,7 @@ struct OnlineMenuTest : testing::Test {
     std::unique_ptr<GameStage> game;
 };
 
-TEST_F(OnlineMenuTest, WhoWasAwayForADayGetsLivesWithoutEndOnce) {
+TEST_F(OnlineMenuTest, InfiniteLivesComeOnceAfterMoreThanADayAway) {
     const struct {
         std::int64_t time;
         bool isGiven;
@@ -357,7 +358,7 @@ TEST_F(OnlineMenuTest, WhoWasAwayForADayGetsLivesWithoutEndOnce) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
-TEST_F(OnlineMenuTest, ThoseLivesWaitForAGameThatComesToItsMenu) {
+TEST_F(OnlineMenuTest, InfiniteLivesWaitUntilTheMenuOpens) {
     Start("OK", 1000);
     Start("OK", 1000 + 2 * 86400, true);
     EXPECT_FALSE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
@@ -365,7 +366,7 @@ TEST_F(OnlineMenuTest, ThoseLivesWaitForAGameThatComesToItsMenu) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
-TEST_F(OnlineMenuTest, WhoPlaysEachDayInAGameThatStaysOpenWasNotAway) {
+TEST_F(OnlineMenuTest, DailyPlayWithoutARestartDoesNotCountAsAbsence) {
     for (int start = 0; start < 2; ++start) Start("OK", 1000);
     for (const auto& [hours, isGiven] : std::vector<std::pair<int, bool>>{{20, false}, {40, false}, {70, true}}) {
         ServiceLocator::Find<ServerConfigManager>().UpdateServerTime(1000 + hours * 3600);
@@ -375,7 +376,7 @@ TEST_F(OnlineMenuTest, WhoPlaysEachDayInAGameThatStaysOpenWasNotAway) {
     }
 }
 
-TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
+TEST_F(OnlineMenuTest, OptionalUpdateIsOfferedOnceAndForcedUpdateAlways) {
     GameServer server;
     const struct {
         const char* status;
@@ -405,7 +406,7 @@ TEST_F(OnlineMenuTest, ANewerGameIsOfferedOnceAndDemandedAlways) {
     }
 }
 
-TEST_F(OnlineMenuTest, WhoIsQuickHearsOfANewerGameInTheNextMenu) {
+TEST_F(OnlineMenuTest, LateAnswerShowsTheUpdateInTheNextMenu) {
     GameServer server;
     server.configurationStatus = "FORCE_UPDATE";
     Start("OK", 1000);
@@ -431,7 +432,7 @@ struct Stories : SkipScenarioController {
     bool isProperTime = true;
 };
 
-TEST_P(MenuOffersTest, StoriesAreSkippedOnDemand) {
+TEST_P(MenuOffersTest, StoriesCanBeSkippedWhenOffered) {
     store.SetInt("UpdateWelcomeLastVersionKey", 123);
     Start();
     Stories stories;
@@ -449,7 +450,7 @@ TEST_P(MenuOffersTest, StoriesAreSkippedOnDemand) {
     EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
     game->Run(0.6f);
-    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "told once";
+    EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup())) << "message about the skipped stories comes once";
 }
 
 }  // namespace

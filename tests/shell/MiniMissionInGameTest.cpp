@@ -13,7 +13,7 @@ using namespace MiniMissions;
 
 struct MiniMissionInGameTest : PlayedGame {
     template <class Data>
-    void TellsItsStory(const std::string& look, int linesOfStory) {
+    void OpensAfterItsStory(const std::string& look, int linesOfStory) {
         BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
         auto data = std::make_unique<Data>();
         ASSERT_TRUE(FromJson(AsServed(look), *data));
@@ -46,7 +46,9 @@ struct MiniMissionInGameTest : PlayedGame {
     }
 };
 
-TEST_F(MiniMissionInGameTest, TheInspectorTellsHisStory) { TellsItsStory<InspectorEventMetaData>("Inspector", 4); }
-TEST_F(MiniMissionInGameTest, TheDucksTellTheirs) { TellsItsStory<CapsuleEventMetaData>("Capsule", 5); }
+TEST_F(MiniMissionInGameTest, InspectorMissionOpensAfterItsStory) {
+    OpensAfterItsStory<InspectorEventMetaData>("Inspector", 4);
+}
+TEST_F(MiniMissionInGameTest, DuckMissionOpensAfterItsStory) { OpensAfterItsStory<CapsuleEventMetaData>("Capsule", 5); }
 
 }  // namespace

@@ -107,7 +107,7 @@ struct NeighborhoodChallengeTest : PlayedGame {
 
 // Moves that are left over count for the score. In the campaign the server gives more moves for some levels, but not
 // here.
-TEST_F(NeighborhoodChallengeTest, NobodyHasTheMovesOfHisOwnLastPlay) {
+TEST_F(NeighborhoodChallengeTest, LevelIgnoresExtraMovesFromTheServer) {
     BoardConfig& level = *Challenge().CurrentLevel();
     level.serverMaxMove = level.levelConfig.maxMove + 5;
     EnterLobby();
@@ -116,14 +116,14 @@ TEST_F(NeighborhoodChallengeTest, NobodyHasTheMovesOfHisOwnLastPlay) {
     EXPECT_EQ(rules.FindStoppingCondition<MovementStopCondition>()->RemainingMovements(), level.levelConfig.maxMove);
 }
 
-TEST_F(NeighborhoodChallengeTest, NobodyTakesPartWithoutAName) {
+TEST_F(NeighborhoodChallengeTest, AsksForPlayerNameBeforeTakingPart) {
     store.SetString("CachedUserName", "");
     ASSERT_TRUE(ComesToTheMenu());
     game->Tap("challengeButton");
     game->Run(0.5f);
     game->Tap("closeButton");
     game->Run(0.5f);
-    EXPECT_TRUE(IsInMenu()) << "and nothing waits";
+    EXPECT_TRUE(IsInMenu()) << "menu stays open without a player name";
     game->Tap("challengeButton");
     game->Run(0.5f);
     game->Tap("nameInput");
@@ -134,7 +134,7 @@ TEST_F(NeighborhoodChallengeTest, NobodyTakesPartWithoutAName) {
     EXPECT_EQ(Scenes::FindNode("userScoreBox")->FindNode("usernameText")->Get<Text>()->GetText(), "Nila");
 }
 
-TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
+TEST_F(NeighborhoodChallengeTest, WonLevelReturnsItsTicketAndCounts) {
     const auto isTheEndAnnounced = [this] {
         return std::ranges::any_of(game->device.notifications,
                                    [](const auto& each) { return each.second.title == "The contest is over"; });
@@ -149,8 +149,8 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     EXPECT_EQ(Challenge().TicketCount(), 4);
     DevOptions::Run("Gameplay", "Force Win");
     game->Step(5);
-    EXPECT_EQ(Challenge().TicketCount(), 5) << "He may close the game now";
-    EXPECT_FALSE(Scenes::FindNode("cancelButton")) << "It is too late to leave";
+    EXPECT_EQ(Challenge().TicketCount(), 5) << "ticket comes back as soon as the level is won";
+    EXPECT_FALSE(Scenes::FindNode("cancelButton")) << "question about leaving closes once the level is won";
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
     EXPECT_EQ(Challenge().TicketCount(), 5);
     const int& score = server.challenges.front().scores[&server.Player("advertising")];
@@ -161,10 +161,10 @@ TEST_F(NeighborhoodChallengeTest, AWonLevelCostsNothingAndCounts) {
     game->Tap("continueButton");
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
-    EXPECT_TRUE(isTheEndAnnounced()) << "to who comes back";
+    EXPECT_TRUE(isTheEndAnnounced()) << "notification announces the end after the player took part";
 }
 
-TEST_F(NeighborhoodChallengeTest, ItsStandInTheTownLeadsThere) {
+TEST_F(NeighborhoodChallengeTest, StandInTheTownOpensTheLobby) {
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(1);
     ServiceLocator::Find<MapManager>().CurrentMap()->GetCameraController().Focus({175, -54}, 8, {});
@@ -174,7 +174,7 @@ TEST_F(NeighborhoodChallengeTest, ItsStandInTheTownLeadsThere) {
     EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
 }
 
-TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {
+TEST_F(NeighborhoodChallengeTest, LostLevelCostsATicketUntilItRefills) {
     Challenge().Ticket().SetValue(1);
     EnterLobby();
     StartChallengeLevel();
@@ -196,7 +196,7 @@ TEST_F(NeighborhoodChallengeTest, WhoLeavesLosesTheTicketAndWaitsForMore) {
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
 }
 
-TEST_F(NeighborhoodChallengeTest, WhoGivesUpIsWarnedOfTheDoubleRainbow) {
+TEST_F(NeighborhoodChallengeTest, GivingUpWarnsOfLosingTheDoubleRainbow) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
     ServiceLocator::Replace(rainbows);
@@ -213,7 +213,7 @@ TEST_F(NeighborhoodChallengeTest, WhoGivesUpIsWarnedOfTheDoubleRainbow) {
     EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
 }
 
-TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
+TEST_F(NeighborhoodChallengeTest, RankWithoutAPrizeDoesNotBlockTheLobby) {
     gameserver::Challenge& winter = AddEndedChallenge();
     winter.rankingRewards = R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 100}]}])";
     winter.scores[&server.Player("neighbour0")] = 900;
@@ -221,11 +221,11 @@ TEST_F(NeighborhoodChallengeTest, ARankWithoutAPrizeHoldsUpNobody) {
     ExpectError("Could not find reward for rank 2");
     EnterLobby();
     EXPECT_TRUE(game->RunUntil([] { return Scenes::FindNode("normalStateObjects")->IsActiveInTree(); }, 100));
-    EXPECT_EQ(Scenes::FindNode("contentParent")->ChildCount(), 13u) << "the board of the next one";
+    EXPECT_EQ(Scenes::FindNode("contentParent")->ChildCount(), 13u) << "lobby shows the next challenge's leaderboard";
     EXPECT_EQ(Profile().CoinCount(), coins);
 }
 
-TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheNext) {
+TEST_F(NeighborhoodChallengeTest, EndedChallengePaysItsPrizeOnceBeforeTheNext) {
     EnterLobby();  // the board of the next challenge is known before the old one's
     game->Tap("mapButton");
     AddEndedChallenge();
@@ -239,14 +239,14 @@ TEST_F(NeighborhoodChallengeTest, AnEndedOneGivesItsPrizeOnceAndMakesRoomForTheN
     game->Tap("goToNextChallengeButton");
     ASSERT_TRUE(game->RunUntil([] { return Scenes::FindNode("normalStateObjects")->IsActiveInTree(); }, 100));
     game->Run(1);
-    EXPECT_EQ(ShownScore(), "0") << "no longer that of the ended one";
+    EXPECT_EQ(ShownScore(), "0") << "score of the ended challenge is gone";
     game->Tap("mapButton");
     EnterLobby();
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
     EXPECT_EQ(server.Asked("POST /game/player/challenge/update/claim").size(), 1u);
 }
 
-TEST_F(NeighborhoodChallengeTest, NobodyPlaysForOneThatEndedWhileItsLobbyWasOpen) {
+TEST_F(NeighborhoodChallengeTest, NoLevelStartsForAnEndedChallenge) {
     ITimeManager& time = ServiceLocator::Find<ITimeManager>();
     server.challenges.front().end = server.time + 3600;
     EnterLobby();
@@ -296,7 +296,7 @@ TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {
     EXPECT_THAT(CountsIn("container"), ElementsAre("12,500", "×3"));
 }
 
-TEST_F(NeighborhoodChallengeTest, ASeasonDecoratesTheLobby) {
+TEST_F(NeighborhoodChallengeTest, LobbyHasASunflowerAndATalkingParrot) {
     EnterLobby();
     const Node& rows = *Scenes::FindNode("contentParent");
     EXPECT_TRUE(rows.ChildAt(0).FindNode("sunflower"));
@@ -319,7 +319,7 @@ TEST_F(NeighborhoodChallengeTest, OnATabletNothingCoversTheRanks) {
               (ranks.World() * Vector3(ranks.LocalRect().x, 0, 0)).x);
 }
 
-TEST_F(NeighborhoodChallengeTest, WhoClosesTheGameWhileHisWinsAreCelebratedHasWhatTheyBringAnyway) {
+TEST_F(NeighborhoodChallengeTest, ScoreCountsWhenTheGameClosesDuringTheCelebration) {
     const int& total = server.challenges.front().scores[&server.Player("advertising")];
     int won = 0;
     for (int wins = 1; wins <= 2; ++wins) {
@@ -338,7 +338,7 @@ TEST_F(NeighborhoodChallengeTest, WhoClosesTheGameWhileHisWinsAreCelebratedHasWh
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobby) {
+TEST_F(NeighborhoodChallengeTest, ScoreIsSentAgainFromTheLobbyAfterLostAnswer) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", tooLate);
@@ -348,7 +348,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
     Challenge().EnterLobby();  // as if the player had just left the popup
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
-    ASSERT_TRUE(IsOpen<Popup_ConfirmBox>()) << "the question is still there";
+    ASSERT_TRUE(IsOpen<Popup_ConfirmBox>()) << "question about the lost score stays open in the lobby";
     game->Run(0.5f);
     game->Tap("confirmButton");
     ASSERT_TRUE(game->RunUntil([this] { return !IsOpen<Popup_WaitBox>(); }, 60));
@@ -360,7 +360,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreWhoseAnswerWasLostIsSentAgainFromTheLobb
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreOfTheLastOneDoesNotCountInTheNext) {
+TEST_F(NeighborhoodChallengeTest, ScoreOfAnEndedChallengeDoesNotCountInTheNext) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", tooLate);
@@ -381,7 +381,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreOfTheLastOneDoesNotCountInTheNext) {
     EXPECT_EQ(ShownScore(), "0");
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheAnswer) {
+TEST_F(NeighborhoodChallengeTest, UnansweredScoreIsSentAgainAfterARestart) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", tooLate);
@@ -404,8 +404,8 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainWhenTheGameHadEndedBeforeTheA
     }
 }
 
-// Each time that the lobby opens, it asks again, however often the server fails.
-TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHasFailed) {
+// Each time the lobby opens, it sends the score again, however often the server has failed.
+TEST_F(NeighborhoodChallengeTest, ScoreIsSentAgainFromTheLobbyAfterServerErrors) {
     for (const int failures : {1, 2}) {
         EnterLobby();
         const int before = Challenge().UserInfo().score;
@@ -433,7 +433,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreIsSentAgainFromTheLobbyAfterTheServerHas
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
+TEST_F(NeighborhoodChallengeTest, ScoreCountsOnceAfterLostAnswer) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", tooLate);
@@ -450,7 +450,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreCountsOnceThoughItsAnswerWasLost) {
 }
 
 // The game compares the next level's score with this one.
-TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
+TEST_F(NeighborhoodChallengeTest, LobbyShowsTheScoreAfterItsRetryWasCancelled) {
     int scores = 0;
     for (const bool isCounted : {true, false}) {
         EnterLobby();
@@ -470,10 +470,10 @@ TEST_F(NeighborhoodChallengeTest, WhoStopsAskingForAScoreHasItInTheLobby) {
 }
 
 // The lost score is sent together with the next one.
-TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsLost) {
+TEST_F(NeighborhoodChallengeTest, LevelContinuesWhenTheLastScoreFails) {
     int& total = server.challenges.front().scores[&server.Player("advertising")];
-    for (const bool isHeard : {false, true}) {
-        SCOPED_TRACE(isHeard);
+    for (const bool isCounted : {false, true}) {
+        SCOPED_TRACE(isCounted);
         Restart();
         EnterLobby();
         StartChallengeLevel();
@@ -482,7 +482,7 @@ TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsL
         ExpectError("ResponseCode: 504");
         ServiceLocator::Find<NCLevelScoringController>().SubmitLevelScore(70);  // the score of the level before
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
-        if (isHeard) total += 70;
+        if (isCounted) total += 70;
         game->Run(0.5f);
         game->Tap("cancelButton");
         game->Run(2);
@@ -494,7 +494,8 @@ TEST_F(NeighborhoodChallengeTest, WhoPlaysOnStaysInHisLevelThoughTheLastScoreIsL
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreThatWasGivenUpComesOnceWithTheNextThoughTheServerFailsAgain) {
+// The server fails again while the next score is sent.
+TEST_F(NeighborhoodChallengeTest, CancelledScoreCountsOnceWithTheNextOne) {
     for (const bool isAnswerLostToo : {false, true}) {
         SCOPED_TRACE(isAnswerLostToo);
         Restart();
@@ -534,7 +535,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreThatWasGivenUpComesOnceWithTheNextThough
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, AScoreOverWhichTheServerIsSilentKeepsNobodyOutForLong) {
+TEST_F(NeighborhoodChallengeTest, LobbyStopsAskingAboutAFailingScore) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", {.status = 504, .body = "Timeout", .times = 3});
@@ -549,7 +550,7 @@ TEST_F(NeighborhoodChallengeTest, AScoreOverWhichTheServerIsSilentKeepsNobodyOut
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, WhoHasGoneToAnotherEventStaysThereThoughTheLastScoreIsLost) {
+TEST_F(NeighborhoodChallengeTest, PlayerStaysInAnotherEventWhenTheLastScoreFails) {
     EnterLobby();
     auto swamp = std::make_unique<SwampQuest::SwampQuestEventMetaData>();
     swamp->id = "1";
@@ -573,7 +574,7 @@ TEST_F(NeighborhoodChallengeTest, WhoHasGoneToAnotherEventStaysThereThoughTheLas
     EXPECT_TRUE(As<SwampQuest::State_SwampQuestLobby>(game->Screens().CurrentState()));
 }
 
-TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {
+TEST_F(NeighborhoodChallengeTest, TutorialsWaitForTheLeaderboard) {
     for (int lesson = 91; lesson <= 93; ++lesson) store.SetInt(TutorialManager::TutorialShowedString(lesson), 0);
     server.Next("POST /game/leader-board/score-with-player-data", {.status = 500});
     ExpectError("ResponseCode");
@@ -586,7 +587,7 @@ TEST_F(NeighborhoodChallengeTest, LessonsWaitForTheBoard) {
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 5));
 }
 
-TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
+TEST_F(NeighborhoodChallengeTest, ServerErrorInTheLobbyLeadsBackToTheMap) {
     AddEndedChallenge();
     const int coins = Profile().CoinCount();
     const std::string board = "POST /game/leader-board/score-with-player-data";
@@ -607,7 +608,7 @@ TEST_F(NeighborhoodChallengeTest, TroubleInTheLobbyEndsOnTheMap) {
 }
 
 // The prize comes as soon as the server can give it.
-TEST_F(NeighborhoodChallengeTest, APrizeThatTheServerCannotGiveKeepsNobodyOutForLong) {
+TEST_F(NeighborhoodChallengeTest, LobbyOpensWhenAPrizeKeepsFailing) {
     const struct {
         const char* request;
         int status;
@@ -636,7 +637,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeThatTheServerCannotGiveKeepsNobodyOutFor
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
+TEST_F(NeighborhoodChallengeTest, PrizeArrivesLaterAfterLostAnswer) {
     gameserver::Challenge& winter = AddEndedChallenge();
     const int coins = Profile().CoinCount();
     for (int i = 0; i < 2; ++i) {
@@ -665,7 +666,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeWhoseAnswerWasLostArrivesLater) {
 }
 
 // For the server, both prizes have been claimed.
-TEST_F(NeighborhoodChallengeTest, TwoPrizesWhoseAnswersWereLostArriveLater) {
+TEST_F(NeighborhoodChallengeTest, TwoPrizesArriveLaterAfterLostAnswers) {
     for (const char* name : {"winter", "autumn"})
         AddEndedChallenge(name).claimedBy.push_back(&server.Player("advertising"));
     store.SetString("NeighborhoodChallenge_AskedForPrize_advertising", "winter\nautumn");
@@ -681,7 +682,7 @@ TEST_F(NeighborhoodChallengeTest, TwoPrizesWhoseAnswersWereLostArriveLater) {
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, ALateScoreOfTheNextOneChangesNoPrize) {
+TEST_F(NeighborhoodChallengeTest, ScoreOfTheNextChallengeDoesNotChangeThePrize) {
     EnterLobby();
     StartChallengeLevel();
     server.Next("POST /game/player/challenge/inc-score", tooLate);
@@ -701,7 +702,7 @@ TEST_F(NeighborhoodChallengeTest, ALateScoreOfTheNextOneChangesNoPrize) {
     EXPECT_EQ(Profile().CoinCount(), coins + 100);
 }
 
-TEST_F(NeighborhoodChallengeTest, WhoRestoresHisGameHereHasAPrizeOfHisOwn) {
+TEST_F(NeighborhoodChallengeTest, EachRestoredPlayerGetsHisOwnPrize) {
     AddEndedChallenge().scores[&server.Player("neighbour0")] = 200;
     const int coins = Profile().CoinCount();
     for (const char* player : {"advertising", "neighbour0"}) {
@@ -714,8 +715,8 @@ TEST_F(NeighborhoodChallengeTest, WhoRestoresHisGameHereHasAPrizeOfHisOwn) {
     EXPECT_EQ(Profile().CoinCount(), coins + 200);
 }
 
-// A player who then tried again had to wait for ever.
-TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) {
+// Otherwise a player who tries again after such a message has to wait for ever.
+TEST_F(NeighborhoodChallengeTest, ReopenedLobbyIgnoresEarlierFailures) {
     for (const std::string request : {"leader-board/score-with-player-data", "player/challenge/update/claim"}) {
         AddEndedChallenge("winter before " + request);
         const std::size_t asked = server.Asked("POST /game/" + request).size();
@@ -733,7 +734,7 @@ TEST_F(NeighborhoodChallengeTest, ALobbyHearsNothingOfWhatFailsForTheOneBefore) 
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
+TEST_F(NeighborhoodChallengeTest, PrizeComesOnceWhenRequestedTwice) {
     const std::string board = "POST /game/leader-board/score-with-player-data";
     const std::string claim = "POST /game/player/challenge/update/claim";
     // Which answer reaches the lobby after the player has left it, and how long the next lobby waits for the prize.
@@ -767,7 +768,7 @@ TEST_F(NeighborhoodChallengeTest, APrizeThatIsAskedForTwiceComesOnce) {
     }
 }
 
-TEST_F(NeighborhoodChallengeTest, WhateverTheServerAnswersNobodyIsLockedIn) {
+TEST_F(NeighborhoodChallengeTest, ServerErrorsNeverLockThePlayerIn) {
     const struct {
         const char* request;
         GameServer::Script answer;

@@ -38,14 +38,15 @@ struct NotificationServiceTest : testing::Test {
     std::optional<Provided<NotificationService>> service;
 };
 
-TEST_F(NotificationServiceTest, ANewerOneTakesTheFormersPlace) {
+TEST_F(NotificationServiceTest, NewNotificationReplacesTheOldOne) {
     stage.events.Propagate(GameOpenEvent());
     stage.events.Propagate(GameOpenEvent());
     ASSERT_EQ(stage.device.notifications.size(), 1u);
     EXPECT_EQ(stage.device.notifications.begin()->second.delay, std::chrono::hours(72));
     stage.clock.Pass(std::chrono::hours(10));
     (*service)->ReScheduleWaitingNotifications();
-    EXPECT_EQ(stage.device.notifications.begin()->second.delay, std::chrono::hours(62)) << "Only its language changes";
+    EXPECT_EQ(stage.device.notifications.begin()->second.delay, std::chrono::hours(62))
+        << "rescheduled notification keeps its time";
 
     player->profiler.SetLifeCount(4);
     EXPECT_EQ(stage.device.notifications.size(), 1u);
@@ -53,7 +54,7 @@ TEST_F(NotificationServiceTest, ANewerOneTakesTheFormersPlace) {
     EXPECT_EQ(Titles(), (std::vector<std::string>{"The town misses you", "Your lives are full"}));
 }
 
-TEST_F(NotificationServiceTest, ASwitchedOffOneStaysAwayInEveryLanguage) {
+TEST_F(NotificationServiceTest, DisabledNotificationStaysOffAfterALanguageChange) {
     stage.events.Propagate(GameOpenEvent());
     player->profiler.SetLifeCount(1);
     for (const auto& notification : (*service)->Notifications())
@@ -64,10 +65,10 @@ TEST_F(NotificationServiceTest, ASwitchedOffOneStaysAwayInEveryLanguage) {
     stage.clock.Pass(std::chrono::days(2));
     (*service)->ReScheduleWaitingNotifications();
     stage.events.Propagate(GameOpenEvent());
-    EXPECT_EQ(stage.device.notifications.size(), 1u) << "what is past does not come again";
+    EXPECT_EQ(stage.device.notifications.size(), 1u) << "past notification is not scheduled again";
 }
 
-TEST_F(NotificationServiceTest, ThePlayerIsAskedOnce) {
+TEST_F(NotificationServiceTest, AsksForPermissionUntilThePlayerAnswers) {
     stage.manager->GoToStateByResourcesPath<GameState>("Moldes/UI/Popup_Generic");
     const auto isAsked = [&] { return bool(stage.manager->GetPopup<Popup_ConfirmBox>()); };
     stage.events.Propagate(ComeBackEvent());
@@ -89,7 +90,7 @@ TEST_F(NotificationServiceTest, ThePlayerIsAskedOnce) {
     EXPECT_TRUE(Titles().empty());
 }
 
-TEST_F(NotificationServiceTest, AQuestionWaitsForTheMainMenu) {
+TEST_F(NotificationServiceTest, QuestionForPermissionWaitsForTheMainMenu) {
     stage.events.Propagate(ComeBackEvent());
     EXPECT_FALSE(stage.manager->CurrentPopup());
     chain->Execute({}, {});
@@ -103,7 +104,7 @@ TEST_F(NotificationServiceTest, AQuestionWaitsForTheMainMenu) {
     stage.Tap("cancelButton");
     stage.Run(0.5f);
     chain->Execute({}, {});
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "He has said no";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "question does not return after the player declined";
 }
 
 }  // namespace

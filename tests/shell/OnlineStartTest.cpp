@@ -34,14 +34,14 @@ struct OnlineStartTest : testing::Test {
     }
 };
 
-TEST_F(OnlineStartTest, APlayerIsKnownAgainAtTheNextStart) {
+TEST_F(OnlineStartTest, SecondStartSignsInTheSamePlayer) {
     for (const char* first : {"POST /token/player/signup/", "POST /token/player/signin/"})
         EXPECT_THAT(Start(),
                     ElementsAre(first, "POST /game/info", "GET /liveops/get-with-event-data", "GET /token/event/"));
     EXPECT_EQ(server.players.size(), 1u);
 }
 
-TEST_F(OnlineStartTest, TheCloudSaveIsSignedInToInTheBackground) {
+TEST_F(OnlineStartTest, CloudSaveSignsInInTheBackground) {
     GameStageServices services(store);
     Stage stage;
     services.startUp->Drive(stage.GetRuntime());
@@ -55,7 +55,7 @@ TEST_F(OnlineStartTest, TheCloudSaveIsSignedInToInTheBackground) {
     EXPECT_TRUE(isSignedIn());
 }
 
-TEST_F(OnlineStartTest, WithoutServersNothingIsWaitedFor) {
+TEST_F(OnlineStartTest, StartsAtOnceWithoutServers) {
     store.DeleteAll();
     EXPECT_THAT(Start(12), IsEmpty());
 }

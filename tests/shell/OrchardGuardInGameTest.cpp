@@ -34,7 +34,7 @@ struct OrchardGuardInGameTest : PlayedGame {
 };
 
 // The player starts a level from the orchard's lobby, and comes back there with his win.
-TEST_F(OrchardGuardInGameTest, AWonLevelLeadsUpTheLadder) {
+TEST_F(OrchardGuardInGameTest, LevelFromTheLobbyRaisesTheScore) {
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(0.5f);
     game->Tap("orchardGuardButton");

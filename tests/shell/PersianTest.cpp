@@ -11,7 +11,7 @@ struct PersianTest : PlayedGame {
     }
 };
 
-TEST_F(PersianTest, ALevelsCourseIsWrittenInPersian) {
+TEST_F(PersianTest, SavesPictures) {
     LevelConfig& level = ServiceLocator::Find<LevelManager>().GetLevelConfig(0)->levelConfig;
     level.goals[0].goalAmount = 3;
     game->Run(0.5f);

@@ -32,7 +32,7 @@ struct PursuitInGameTest : PlayedGame {
     BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
 };
 
-TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBadges) {
+TEST_F(PursuitInGameTest, StoryLeadsToTheLobbyWhoseLevelBringsABadge) {
     ASSERT_TRUE(ComesToTheMenu());
     events.Settle();
     StartLevel();
@@ -64,7 +64,7 @@ TEST_F(PursuitInGameTest, AStoryLeadsToTheLobbyAndFromThereToALevelThatBringsBad
     EXPECT_EQ(lobby.Waiting().badges, 1);
 }
 
-TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
+TEST_F(PursuitInGameTest, LeaderboardsAreHiddenWithoutAServer) {
     ASSERT_TRUE(ComesToTheMenu());
     for (const int known : {131, 132, 134}) ServiceLocator::Find<TutorialManager>().SetTutorialShowed(known);
     events.Settle();
@@ -85,7 +85,7 @@ TEST_F(PursuitInGameTest, WithoutAServerNobodySpeaksOfBoards) {
     Tap("submitButton");
     EXPECT_GT(pursuit.diceGame.GetScore(), 0);
     const auto shown = [] { return Scenes::FindNode("diceGame")->FindNode("scoreText")->Get<Text>()->GetText(); };
-    EXPECT_EQ(shown(), "0") << "They are on their way";
+    EXPECT_EQ(shown(), "0") << "shown score changes only when the points arrive";
     game->Run(1.5f);
     EXPECT_EQ(shown(), std::to_string(pursuit.diceGame.GetScore()));
 }

@@ -66,10 +66,10 @@ struct RacingInGameTest : PlayedGame {
     }
 };
 
-TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
+TEST_F(RacingInGameTest, LeavingALevelWarnsThatTheRocketFliesBack) {
     const RacingStageHandler& rocket = Race("SpaceMission");
     TryToLeave();
-    EXPECT_FALSE(IsWarned()) << "He has only looked at the level";
+    EXPECT_FALSE(IsWarned()) << "leaving before the first move shows no warning";
     EXPECT_EQ(rocket.Progress(), 1);
 
     StartLevel();
@@ -80,14 +80,14 @@ TEST_F(RacingInGameTest, WhoLeavesALevelIsWarnedThatHisRocketFliesBack) {
     EXPECT_TRUE(IsWarned());
     game->Tap("confirmButton");
     game->Run(0.5f);
-    EXPECT_EQ(rocket.Progress(), 1) << "He stays";
+    EXPECT_EQ(rocket.Progress(), 1) << "rocket stays in place while the player stays";
     TryToLeave();
     game->Tap("cancelButton");
     game->Run(0.5f);
     EXPECT_EQ(rocket.Progress(), 0);
 }
 
-TEST_F(RacingInGameTest, ALostLevelIsGivenUpByWhoeverLeavesItForTheLobby) {
+TEST_F(RacingInGameTest, LeavingALostLevelForTheLobbySendsTheRocketBack) {
     const RacingStageHandler& rocket = Race("SpaceMission");
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     Move();
@@ -100,7 +100,7 @@ TEST_F(RacingInGameTest, ALostLevelIsGivenUpByWhoeverLeavesItForTheLobby) {
         game->Run(1);
     }
     ASSERT_TRUE(IsOpen<Popup_LevelInfo>());
-    EXPECT_EQ(rocket.Progress(), 1) << "He may still think better of it";
+    EXPECT_EQ(rocket.Progress(), 1) << "rocket stays in place until the player leaves the lost level";
     game->Tap("body");
     game->Run(2);
     EXPECT_TRUE(As<State_RacingLobby>(game->Screens().CurrentState()));
@@ -108,7 +108,7 @@ TEST_F(RacingInGameTest, ALostLevelIsGivenUpByWhoeverLeavesItForTheLobby) {
 }
 
 // The warning comes from the season, but the lost level must cost the race just as much.
-TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
+TEST_F(RacingInGameTest, LostLevelSendsTheRocketBackDuringASeason) {
     store.SetInt("SeasonPass_SeasonPass_r1_Is_Intro_Shown", 1);
     const RacingStageHandler& rocket = Race("SpaceMission", {"SeasonPass"});
     ServiceLocator::Find<LevelManager>().GetLevelConfig(7)->levelConfig.maxMove = 1;
@@ -116,7 +116,7 @@ TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
     game->Run(0.5f);
     game->Tap("cancelButton");
     ASSERT_TRUE(ComesToTheMenu(10));
-    EXPECT_EQ(rocket.Progress(), 1) << "He has only looked at the level";
+    EXPECT_EQ(rocket.Progress(), 1) << "leaving before the first move costs no progress";
 
     StartLevel();
     ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(60));
@@ -130,7 +130,7 @@ TEST_F(RacingInGameTest, BesideASeasonALostLevelSendsTheRocketBack) {
     EXPECT_EQ(rocket.Progress(), 0);
 }
 
-TEST_F(RacingInGameTest, TheSeasonsOfferLeavesTheRaceItsPlaceBesideALevel) {
+TEST_F(RacingInGameTest, SeasonOfferDoesNotCoverTheRaceInLevelInfo) {
     store.SetInt("SeasonPass_SeasonPass_r1_Is_Intro_Shown", 1);
     Race("BoatRace", {"SeasonPass"});
     game->Tap("leaveButton");
@@ -146,14 +146,15 @@ TEST_F(RacingInGameTest, TheSeasonsOfferLeavesTheRaceItsPlaceBesideALevel) {
         EXPECT_GT(offer.y, -315);
         EXPECT_LT(race.y + race.height, 315);
         for (const Rect& side : {race, offer, PlaceOf(*info.FindNode("LevelInfoBadge"))})
-            EXPECT_LT(std::abs(side.x + side.width / 2) + side.width / 2, width / 2) << "It is cut off";
+            EXPECT_LT(std::abs(side.x + side.width / 2) + side.width / 2, width / 2)
+                << "each event fits on the screen beside the level info";
         game->Screens().ClosePopup(true);
         ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
         game->Run(0.5f);
     }
 }
 
-TEST_F(RacingInGameTest, BoatsStayWhereTheyAreWithoutTheWin) {
+TEST_F(RacingInGameTest, LeavingALevelKeepsTheBoatInPlace) {
     const RacingStageHandler& boat = Race("BoatRace");
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     Move();

@@ -142,12 +142,12 @@ struct RacingPlayedTest : PlayedGame {
 
         Start();
         EnterLobby();
-        EXPECT_EQ(Lanes(), halfWay) << "The same opponents and places after a restart";
+        EXPECT_EQ(Lanes(), halfWay) << "lobby shows the same opponents and places after a restart";
         WinLevel(std::chrono::days(8));
         EnterLobby();
         const int coins = Profile().CoinCount();
         game->Tap("claimButton");
-        ASSERT_TRUE(Comes<Popup_ClaimReward>(10)) << "Though the time was over during the level";
+        ASSERT_TRUE(Comes<Popup_ClaimReward>(10)) << "race pays its prize although it ended during the last level";
         EXPECT_EQ(Profile().CoinCount(), coins + 100);
         ASSERT_TRUE(Comes<Popup_RacingFinishEvent>(20));
         game->Run(1);
@@ -164,12 +164,12 @@ struct RacingPlayedTest : PlayedGame {
     TimeSpan passed{};
 };
 
-TEST_F(RacingPlayedTest, WithAServer) {
+TEST_F(RacingPlayedTest, PlaysFromInvitationToEndWithAServer) {
     isOnline = true;
     PlayFromTheInvitationToTheEnd();
 }
 
-TEST_F(RacingPlayedTest, WithoutAServer) { PlayFromTheInvitationToTheEnd(); }
+TEST_F(RacingPlayedTest, PlaysFromInvitationToEndWithoutAServer) { PlayFromTheInvitationToTheEnd(); }
 
 }  // namespace
 }  // namespace Racing

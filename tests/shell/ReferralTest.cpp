@@ -69,7 +69,7 @@ struct ReferralTest : PlayedGame {
     gameserver::Player& friends = server.Player("anna");
 };
 
-TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
+TEST_F(ReferralTest, FriendsCodeAndInvitedFriendPayOnce) {
     OpenReferralCenter();
     game->SavePicture("referral-center");
     const int coins = Profile().CoinCount();
@@ -116,7 +116,7 @@ TEST_F(ReferralTest, AFriendsCodeWelcomesOnceAndInvitedFriendsBringPrizes) {
     EXPECT_EQ(server.Asked("POST /token/referral/claim/").size(), 1u);
 }
 
-TEST_F(PlayedGame, WithoutAServerNobodyIsLedToInvitations) {
+TEST_F(PlayedGame, InvitationsAreHiddenWithoutAServer) {
     game.reset();
     store.SetInt("LastUnlockedLevel", 20);
     store.SetInt(TutorialManager::TutorialShowedString(74), 0);
@@ -127,7 +127,7 @@ TEST_F(PlayedGame, WithoutAServerNobodyIsLedToInvitations) {
     EXPECT_FALSE(Scenes::FindNode("referralCenterButton"));
 }
 
-TEST_F(ReferralTest, LessonsWaitForTheNewsOfAFriend) {
+TEST_F(ReferralTest, TutorialWaitsForTheMessageAboutANewFriend) {
     store.SetInt(TutorialManager::TutorialShowedString(75), 0);
     ASSERT_TRUE(ComesToTheMenu());
     server.Player("ben").invitedBy = &server.Player("advertising");
@@ -147,13 +147,13 @@ TEST_F(ReferralTest, InPersianTheFirstPrizeIsOnTheRight) {
     EXPECT_GT(balloons.ChildAt(0).Position().x, balloons.ChildAt(4).Position().x);
 }
 
-TEST_F(ReferralTest, TheCodeIsSharedByAnApp) {
+TEST_F(ReferralTest, ReferralCodeIsSharedThroughAnApp) {
     server.Player("ben").invitedBy = &server.Player("advertising");
     store.SetInt("LastUnlockedLevel", 14);
     Restart();
     const auto button = [] { return Scenes::FindNode("referralCenterButton"); };
     const auto hasNews = [button] { return button()->FindNode("news")->IsActive(); };
-    ASSERT_TRUE(ComesToTheMenu() && game->RunUntil(hasNews, 20)) << "a prize waits";
+    ASSERT_TRUE(ComesToTheMenu() && game->RunUntil(hasNews, 20)) << "menu button marks a waiting prize";
     EXPECT_FALSE(button()->IsActive());
     Profile().SetLastUnlockedLevel(15);
     EXPECT_TRUE(button()->IsActive());
@@ -199,13 +199,13 @@ TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
     game->Tap("confirmButton");
     server.Next("POST /token/referral/use_code/", {.body = "{}"});
     Submit("friend" + std::to_string(friends.id));
-    EXPECT_TRUE(game->RunUntil([this] { return IsInMenu(); }, 100)) << "a code may bring nothing";
+    EXPECT_TRUE(game->RunUntil([this] { return IsInMenu(); }, 100)) << "code without a reward still leads to the menu";
     EXPECT_EQ(Profile().CoinCount(), coins);
     Restart();
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-TEST_F(ReferralTest, AMapGoesOnWhenSomethingElseClosesItsQuestion) {
+TEST_F(ReferralTest, MenuOpensWhenTheQuestionForACodeIsClosed) {
     for (const bool hasCode : {false, true}) {
         store.SetInt("IsReferralCodeAsked_TaskKey", 0);
         Restart();
@@ -232,7 +232,8 @@ TEST_F(ReferralTest, SharingBringsLivesAndCoins) {
     EXPECT_EQ(Profile().LifeCount(), 4);
     game->SavePicture("share-lives-given");
     game->Tap("confirmButton");
-    EXPECT_FALSE(Scenes::FindNode("lifeShareSegmentButtonSceneNode")->IsActive()) << "once a day";
+    EXPECT_FALSE(Scenes::FindNode("lifeShareSegmentButtonSceneNode")->IsActive())
+        << "sharing for lives is offered once a day";
     game->Tap("closeButton");
     game->Run(0.5f);
 
@@ -257,7 +258,7 @@ TEST_F(ReferralTest, SharingBringsLivesAndCoins) {
     EXPECT_EQ(Profile().CoinCount(), 400);
 }
 
-TEST_F(ReferralTest, WinsAreSharedForMore) {
+TEST_F(ReferralTest, SharingAWinBringsCoins) {
     StartLevel();
     EventManager& events = ServiceLocator::Find<EventManager>();
     for (int loss = 0; loss < 3; ++loss) events.Propagate(LevelEndedEvent(LevelResult::Lose));

@@ -56,7 +56,7 @@ struct ResourcesAnalyticsTest : PlayedGame {
     std::vector<std::string> notes;
 };
 
-TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
+TEST_F(ResourcesAnalyticsTest, EachChangeNamesTheCurrentScreen) {
     ASSERT_TRUE(ComesToTheMenu());
     EXPECT_EQ(Place(), "MainMenu/Default");
     OpenLevelInfo();
@@ -72,7 +72,7 @@ TEST_F(ResourcesAnalyticsTest, ChangesComeFromWhereThePlayerIs) {
     EXPECT_EQ(Place(), "MainMenu/Default");
 }
 
-TEST_F(ResourcesAnalyticsTest, ThePurchaseKnowsTheWayToTheShop) {
+TEST_F(ResourcesAnalyticsTest, ShopPlaceNamesTheScreenThatLedThere) {
     ASSERT_TRUE(ComesToTheMenu());
     EXPECT_EQ(ScreenPlaces::InShop(), "MainMenu_Default_");
     const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
@@ -92,7 +92,7 @@ TEST_F(ResourcesAnalyticsTest, ThePurchaseKnowsTheWayToTheShop) {
     EXPECT_EQ(ScreenPlaces::InAdverts(), "_LevelLose");
 }
 
-TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
+TEST_F(ResourcesAnalyticsTest, ExplicitPlaceOverridesTheScreen) {
     ASSERT_TRUE(ComesToTheMenu());
     const ResourcePlace season({"SeasonPass", "Step_3"});
     const ResourcePlace unsaid({});
@@ -105,7 +105,7 @@ TEST_F(ResourcesAnalyticsTest, WhoGivesKnowsBetterThanTheScreen) {
 }
 
 // A lobby that opens first closes the popups above it. Code that waited for those popups may then give rewards.
-TEST_F(ResourcesAnalyticsTest, WhatIsGivenWhileALobbyOpensIsThePlayers) {
+TEST_F(ResourcesAnalyticsTest, RewardsCountWhileALobbyOpens) {
     ASSERT_TRUE(ComesToTheMenu());
     const int coins = Profile().CoinCount();
     for (const char* lobby :
@@ -116,7 +116,7 @@ TEST_F(ResourcesAnalyticsTest, WhatIsGivenWhileALobbyOpensIsThePlayers) {
     EXPECT_EQ(Profile().CoinCount(), coins + 10);
 }
 
-TEST_F(ResourcesAnalyticsTest, WhatAnAdvertBringsComesFromWhereItWasAskedFor) {
+TEST_F(ResourcesAnalyticsTest, AdvertRewardNamesTheScreenThatRequestedIt) {
     NameTestNetworks();
     ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {
         "analyticsEvents": {"isResourcesEventsSendingEnable": true},
@@ -133,7 +133,7 @@ TEST_F(ResourcesAnalyticsTest, WhatAnAdvertBringsComesFromWhereItWasAskedFor) {
     EXPECT_THAT(notes, ElementsAre("Misc/Ads_LifePopup Life +3"));
 }
 
-TEST_F(ResourcesAnalyticsTest, WhatIsPaidLateComesFromWhereItWasBought) {
+TEST_F(ResourcesAnalyticsTest, LatePurchaseNamesTheScreenWhereItWasMade) {
     ASSERT_TRUE(ComesToTheMenu());
     const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>();
     ASSERT_TRUE(lives);
@@ -148,7 +148,7 @@ TEST_F(ResourcesAnalyticsTest, WhatIsPaidLateComesFromWhereItWasBought) {
     EXPECT_THAT(notes, ElementsAre("LifePopup/Default Coin +5"));
 }
 
-TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {
+TEST_F(ResourcesAnalyticsTest, EachResourceIsReportedByItsName) {
     ASSERT_TRUE(ComesToTheMenu());
     notes.clear();
     BoostersManager& boosters = ServiceLocator::Find<BoostersManager>();
@@ -168,7 +168,7 @@ TEST_F(ResourcesAnalyticsTest, EachBalanceHasItsName) {
     EXPECT_THAT(notes, IsEmpty());
 }
 
-TEST_F(ResourcesAnalyticsTest, WhatThePlayerOwnsIsReportedOnce) {
+TEST_F(ResourcesAnalyticsTest, InitialResourcesAreReportedOnce) {
     Profile().SetCoinCount(500);
     Profile().SetLifeCount(2);
     Profile().SetStarCount(10);

@@ -21,7 +21,7 @@ TEST_F(RestlessPlayerTest, AlwaysFindsBackToTheMenu) {
 }
 
 // Each week has its own live events, which begin and end while the player is away.
-TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
+TEST_F(RestlessPlayerTest, FindsBackToTheMenuDuringEachWeeksEvents) {
     const int weeks = Setting("RESTLESS_WEEKS", 8), touches = Setting("RESTLESS_TOUCHES", 60);
     Begin(Setting("RESTLESS_PLAYER", 0));
     store.SetInt("LastUnlockedLevel", 30);
@@ -29,13 +29,13 @@ TEST_F(RestlessPlayerTest, FindsBackToTheMenuInEachWeekOfTheTown) {
         StartGame();
         Note("week " + std::to_string(week + 1) + " begins");
         for (int touch = 0; touch < touches && !HasFailure(); ++touch) TouchSomething();
-        EXPECT_TRUE(ComesToRest()) << "In week " << week + 1 << " the player is stuck in " << WhatIsOpen() << " after"
+        EXPECT_TRUE(ComesToRest()) << "in week " << week + 1 << " the player is stuck in " << WhatIsOpen() << " after"
                                    << Story();
     }
 }
 
 // A phone tells the game when it goes to the background, and may then end it at any time.
-TEST_F(RestlessPlayerTest, HasWonAtWhateverMomentThePhoneEndsTheGame) {
+TEST_F(RestlessPlayerTest, WinCountsWheneverThePhoneEndsTheGame) {
     const int first = Setting("RESTLESS_PLAYER", 0), players = Setting("RESTLESS_PLAYERS", 4);
     for (int player = first; player < first + players && !HasFailure(); ++player) {
         random = Random(static_cast<std::uint64_t>(player));

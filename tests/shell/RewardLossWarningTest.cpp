@@ -39,17 +39,17 @@ struct RewardLossWarningTest : PlayedGame {
     }
 };
 
-TEST_F(RewardLossWarningTest, OfThoseWithSomethingAtStakeTheFirstOneAsks) {
+TEST_F(RewardLossWarningTest, FirstFeatureWithSomethingAtStakeWarns) {
     WarningFeature quiet(1, 0), second(2, 7, "liveops/seasonpass/RewardLoss"), third(3, 1);
     StartLevel();
     TryToLeave();
-    ASSERT_TRUE(ComesToTheMenu()) << "Nothing is lost by looking at a level";
+    ASSERT_TRUE(ComesToTheMenu()) << "leaving before the first move shows no warning";
 
     StartLevel();
     MakeFirstMove();
     TryToLeave();
     EXPECT_EQ(second.shown, 7);
-    EXPECT_TRUE(Scenes::FindNode("badge")) << "The look's own popup";
+    EXPECT_TRUE(Scenes::FindNode("badge")) << "warning opens the popup of its feature's look";
     EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your season badges!");
     game->Tap("confirmButton");
     EXPECT_TRUE(Level());
@@ -58,7 +58,7 @@ TEST_F(RewardLossWarningTest, OfThoseWithSomethingAtStakeTheFirstOneAsks) {
     TryToLeave();
     EXPECT_FALSE(Scenes::FindNode("badge"));
     game->Tap("cancelButton");
-    EXPECT_TRUE(ComesToTheMenu()) << "Also without a look";
+    EXPECT_TRUE(ComesToTheMenu()) << "warning without a look lets the player leave";
     EXPECT_THAT(second.answers, ElementsAre(RewardLossAnswer::Stay));
     EXPECT_THAT(quiet.answers, ElementsAre(RewardLossAnswer::Leave));
     EXPECT_THAT(third.answers, IsEmpty());

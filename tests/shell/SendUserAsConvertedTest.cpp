@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(SendUserAsConvertedTest, TheServerHearsOnceOfEachPlayerWhoPays) {
+TEST(SendUserAsConvertedTest, ReportsEachPayingPlayerOnce) {
     constexpr const char* Report = "POST /token/player/set_converted/";
     OnlineGame game;
     std::optional<SendUserAsConvertedTask> task(std::in_place);

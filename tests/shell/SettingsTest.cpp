@@ -23,10 +23,10 @@ struct SettingsTest : PlayedGame {
     }
 };
 
-TEST_F(SettingsTest, SoundsStayAsThePlayerLeftThem) {
+TEST_F(SettingsTest, MusicSwitchKeepsItsState) {
     OpenSettings();
     EXPECT_FALSE(IsSeen("musicCrossSceneNode") || IsSeen("fxCrossSceneNode"));
-    EXPECT_FALSE(IsSeen("supportButton")) << "Nobody has said where help is";
+    EXPECT_FALSE(IsSeen("supportButton")) << "support button is hidden without a support link";
     game->Tap("musicButton");
     game->Tap("closeButton");
     ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"SupportLink": "https://example.org/help"}})");
@@ -62,10 +62,10 @@ TEST_F(SettingsTest, NotificationsAreSwitchedOneByOne) {
     const std::vector<Ref<Node>> reached = Input::ObjectsAt(
         last.FindAbove<Canvas>()->SeenBy().WorldToScreen(last.World() * Vector3(last.LocalRect().Center())));
     ASSERT_FALSE(reached.empty());
-    EXPECT_TRUE(reached.front().Get() == &last) << "Events add as many as they like";
+    EXPECT_TRUE(reached.front().Get() == &last) << "last notification can be reached by scrolling";
 }
 
-TEST_F(SettingsTest, LeadsToTheLanguages) {
+TEST_F(SettingsTest, LanguageButtonOpensTheLanguageSelection) {
     ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
     OpenSettings();
     game->SavePicture("settings-fa");
@@ -87,7 +87,7 @@ TEST_F(SettingsTest, TheOpeningFilmCanBeSeenAgain) {
     EXPECT_TRUE(IsOpen<Popup_VideoBlackUnderlay>());
 }
 
-TEST_F(SettingsTest, AVersionMayLeaveButtonsOut) {
+TEST_F(SettingsTest, ConfigurationCanHideButtons) {
     game->assets.texts["buttons"] = R"({"$type": "SettingsConfigurer", "deleteAccountActive": false})";
     const auto settings = Load<AuthoredConfiguration>("buttons");
     settings->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
@@ -97,7 +97,7 @@ TEST_F(SettingsTest, AVersionMayLeaveButtonsOut) {
     EXPECT_TRUE(IsSeen("saveButton") && !IsSeen("deleteButton"));
 }
 
-TEST_F(SettingsTest, OtherGamesHaveAPageOnceThereAreSome) {
+TEST_F(SettingsTest, MoreGamesPageAppearsOnceThereAreGames) {
     OpenSettings();
     EXPECT_FALSE(IsSeen("moreGamesTab"));
     game->Tap("closeButton");

@@ -19,12 +19,12 @@ using testing::ElementsAre;
 constexpr int Length = 3600;  // seconds of each step
 constexpr const char* Board = "7_r1_Main_SquidGame_currentBoard";
 
-struct HeardFacts : IAnalyticsProvider {
-    explicit HeardFacts(std::vector<std::string>& heard) : heard(heard) {}
+struct SurvivalReports : IAnalyticsProvider {
+    explicit SurvivalReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto fact = As<AnalyticsData_SquidGame>(event)) heard.push_back(fact->eventName);
+        if (const auto fact = As<AnalyticsData_SquidGame>(event)) notes.push_back(fact->eventName);
     }
-    std::vector<std::string>& heard;
+    std::vector<std::string>& notes;
 };
 
 // A player in the first of two steps, who has won one of its three boards.
@@ -48,7 +48,7 @@ struct SquidGameInGameTest : PlayedGame {
         store.SetInt(Board, 1);
         liveOps.Follow(std::move(data), {});
         liveOps.Settle();
-        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard));
+        AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<SurvivalReports>(notes));
     }
     SquidGameEventController& Survival() { return *liveOps.Find<SquidGameEventController>(); }
     Ptr<SquidGameGameplayState> PondLevel() { return As<SquidGameGameplayState>(game->Screens().CurrentState()); }
@@ -88,11 +88,11 @@ struct SquidGameInGameTest : PlayedGame {
     }
     std::string Says(std::string_view node) { return Scenes::FindNode(node)->Get<Text>()->GetText(); }
 
-    std::vector<std::string> heard;
+    std::vector<std::string> notes;
     BrisquelLiveOpsManager& liveOps = ServiceLocator::Find<BrisquelLiveOpsManager>();
 };
 
-TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled) {
+TEST_F(SquidGameInGameTest, WinOpensTheNextBoardAndPaysOnlyWhenDoubled) {
     EnterLobby();
     const int lives = Profile().LifeCount(), coins = Profile().CoinCount();
     BeginLevel();
@@ -100,11 +100,11 @@ TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled
     EXPECT_EQ(store.GetInt(Board), 1);
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
-    EXPECT_EQ(store.GetInt(Board), 2) << "He may close the game now";
+    EXPECT_EQ(store.GetInt(Board), 2) << "win is stored before its celebration ends";
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
     game->Run(2);
     EXPECT_EQ(Profile().CoinCount(), coins);
-    EXPECT_FALSE(Scenes::FindNode("rewardValuePresenterText")) << "Nor does he see any";
+    EXPECT_FALSE(Scenes::FindNode("rewardValuePresenterText")) << "win popup shows no coins";
     game->SavePicture("survival-win");
     PondLevel()->DoubleTheLevelReward();
     EXPECT_EQ(Profile().CoinCount(),
@@ -114,12 +114,12 @@ TEST_F(SquidGameInGameTest, AWinBringsTheNextBoardAndNoCoinsUnlessTheyAreDoubled
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(store.GetInt(Board), 2);
     EXPECT_EQ(Profile().LifeCount(), lives - 1);
-    EXPECT_THAT(heard, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Win:Board_1"));
+    EXPECT_THAT(notes, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Win:Board_1"));
     game->Tap("closeButton");
     EXPECT_TRUE(ComesToTheMenu());
 }
 
-TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
+TEST_F(SquidGameInGameTest, LeavingKeepsTheBoardButLosingRestartsTheStep) {
     EnterLobby();
     BeginLevel();
     TryToLeave();
@@ -130,11 +130,12 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
 
     BeginLevel();
     Lose();
-    EXPECT_EQ(store.GetInt(Board), 0) << "Who ends the game now begins the step anew";
+    EXPECT_EQ(store.GetInt(Board), 0) << "losing a level restarts the step";
     game->Tap("resumeButton");
     game->Run(1);
     TryToLeave();
-    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!") << "It is lost unless he wins now";
+    EXPECT_EQ(Says("stakeText"), "You would fall into the pond!")
+        << "leaving a continued level warns that the step restarts";
     game->Tap("confirmButton");
     game->Run(0.5f);
     ForceWin();
@@ -145,7 +146,7 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
 
     BeginLevel();
     Profile().ConsumeLifeCount();
-    EXPECT_EQ(store.GetInt(Board), 0) << "Another life begins the step anew";
+    EXPECT_EQ(store.GetInt(Board), 0) << "spending another life during a level restarts the step";
     Lose();
     game->Tap("exitButton");
     game->Run(0.5f);
@@ -154,12 +155,12 @@ TEST_F(SquidGameInGameTest, WhoLeavesKeepsHisPadAndWhoLosesMayStillSaveIt) {
     game->Tap("exitButton");
     ASSERT_TRUE(ComesToTheLobby());
     EXPECT_EQ(store.GetInt(Board), 0);
-    EXPECT_THAT(heard, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Lose:Board_1", "Step_0:Load:Board_1",
+    EXPECT_THAT(notes, ElementsAre("Open", "Step_0:Load:Board_1", "Step_0:Lose:Board_1", "Step_0:Load:Board_1",
                                    "Step_0:ExtraMove:Board_1", "Step_0:Win:Board_1", "Step_0:Load:Board_2",
                                    "Step_0:Lose:Board_2"));
 }
 
-TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
+TEST_F(SquidGameInGameTest, MessageAppearsWhenTheStepsTimeIsUp) {
     EnterLobby();
     game->Tap("playButton");
     game->Run(0.5f);
@@ -190,7 +191,8 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     BeginLevel();
     Survival().Debug_MoveTime(Length);
     DevOptions::Run("Gameplay", "Force Lose");
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 30)) << "before he pays for more moves";
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 30))
+        << "message about the time opens before more moves are offered";
     game->Run(0.5f);
     game->SavePicture("survival-lost-too-late");
     EXPECT_EQ(Says("messageText"), "Time is up for this step.");
@@ -200,7 +202,7 @@ TEST_F(SquidGameInGameTest, WhoIsTooLateIsTold) {
     EXPECT_TRUE(ComesToTheLobby());
 }
 
-TEST_F(SquidGameInGameTest, WhoIsThroughInTimeIsNotOutWhileHisLastMatchesFall) {
+TEST_F(SquidGameInGameTest, WinInTimeCountsWhenTheStepEndsDuringItsCelebration) {
     store.SetInt(Board, 2);
     EnterLobby();
     BeginLevel();

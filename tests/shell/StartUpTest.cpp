@@ -7,8 +7,8 @@
 #include "tests/support/shell/GameStage.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
 
-// The loading screen waits for such answers before the game itself exists.
-TEST(StartUpTest, CallsAndAnswersComeInEveryScene) {
+// The loading screen waits for them before the game itself exists.
+TEST(StartUpTest, TimersAndWebAnswersArriveOnTheLoadingScreen) {
     MemoryStore store;
     GameStageServices services(store);
     Stage stage;
@@ -41,14 +41,15 @@ struct Failing : BasicTask {
     Way way;
 };
 
-TEST(StartUpTest, TasksThatFailHoldUpNobody) {
+TEST(StartUpTest, FailedTasksDoNotBlockTheStart) {
     MemoryStore store;
     GameStart start(store);
     using enum Failing::Way;
     for (const char* reason : {"broken", "it gave up", "no answer", "no answer", "no answer"}) ExpectError(reason);
     for (const Failing::Way way : {Throws, GivesUp, NeverAnswers, NeverAnswers, NeverAnswers})
         start.startUp->splashTasks->AddTask(std::make_shared<SplashTask>("test", std::make_unique<Failing>(way)));
-    EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 1 + 1 + 3)) << "Patience is lost once";
+    EXPECT_TRUE(start.LeadsToTheMap(SplashTask::Patience + 1 + 1 + 3))
+        << "only the first silent task is waited for in full";
 }
 
 TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
@@ -71,7 +72,7 @@ TEST(StartUpTest, OnlyTheFirstStartAsksForTheLanguage) {
     EXPECT_TRUE(second.LeadsToTheMap(3));
 }
 
-TEST(StartUpTest, EachStartIsASessionThatIsKept) {
+TEST(StartUpTest, EachStartIsStoredAsASession) {
     MemoryStore store;
     for (const int number : {1, 2}) {
         GameStart start(store);
@@ -81,7 +82,7 @@ TEST(StartUpTest, EachStartIsASessionThatIsKept) {
     }
 }
 
-TEST(StartUpTest, LooksThatDidNotComeWithTheGameAreDownloaded) {
+TEST(StartUpTest, MissingAssetsAreDownloaded) {
     LoopbackServer server;
     server.answer = [](const std::string& request) {
         const std::string body = request.starts_with("GET /catalogue.json ")
@@ -111,7 +112,7 @@ TEST(StartUpTest, LooksThatDidNotComeWithTheGameAreDownloaded) {
     std::filesystem::remove_all(services.device.cacheFolder);
 }
 
-TEST(StartUpTest, MusicPlaysToWhatTheFirstStartAsks) {
+TEST(StartUpTest, MusicPlaysDuringTheQuestionsOfTheFirstStart) {
     MemoryStore store;
     for (const char* key : {"_FirstTimePlay", "privacyPolicy"}) store.SetInt(key, 0);
     GameStart start(store);
@@ -120,10 +121,10 @@ TEST(StartUpTest, MusicPlaysToWhatTheFirstStartAsks) {
         return music.IsPlaying() && music.Volume() > 0;
     };
     EXPECT_FALSE(start.LeadsToTheMap(1));
-    EXPECT_TRUE(hasMusic()) << "The language is asked for";
+    EXPECT_TRUE(hasMusic()) << "music plays while the language is asked for";
     start.Tap("confirmButton");
     ASSERT_TRUE(start.LeadsToTheMap(3));
     start.Run(1);
     EXPECT_TRUE(GameManager::Instance()->GetPopup<Popup_PrivacyPolicy>());
-    EXPECT_TRUE(hasMusic()) << "Consent is asked for";
+    EXPECT_TRUE(hasMusic()) << "music plays while consent is asked for";
 }

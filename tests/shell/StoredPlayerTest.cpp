@@ -44,7 +44,7 @@ struct StoredPlayerTest : testing::Test {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("StoredPlayer" + std::to_string(getpid()));
 };
 
-TEST_F(StoredPlayerTest, KeepsWhatWasGrantedAndSpentRightBeforeTheEnd) {
+TEST_F(StoredPlayerTest, KeepsRewardsAndCostsAfterTheGameIsKilled) {
     PlayUntilKilled([](const TestPlayer::Owned& player) {
         player.profiler.OnWin(70);
         player.boosters.AddInfiniteBooster(1, 600);
@@ -64,7 +64,7 @@ TEST_F(StoredPlayerTest, KeepsWhatWasGrantedAndSpentRightBeforeTheEnd) {
         });
 }
 
-TEST_F(StoredPlayerTest, GivesALifeThatCameBackOnce) {
+TEST_F(StoredPlayerTest, RegainedLifeCountsOnceAfterTheGameIsKilled) {
     PlayUntilKilled([](const TestPlayer::Owned& player) {
         player.profiler.SetLifeCount(5);
         for (int i = 0; i < 3; ++i) player.profiler.ConsumeLifeCount();

@@ -46,7 +46,7 @@ struct SwampQuestInGameTest : PlayedGame {
     BrisquelLiveOpsManager& events = ServiceLocator::Find<BrisquelLiveOpsManager>();
 };
 
-TEST_F(SwampQuestInGameTest, WhoLeavesALevelFallsWhoeverWarnsHim) {
+TEST_F(SwampQuestInGameTest, LeavingALevelEndsTheRunWhenAnotherFeatureWarned) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
     ServiceLocator::Replace(rainbows);
@@ -58,7 +58,8 @@ TEST_F(SwampQuestInGameTest, WhoLeavesALevelFallsWhoeverWarnsHim) {
     TryToLeave();
     game->Tap("confirmButton");
     EXPECT_TRUE(Level());
-    EXPECT_TRUE(SwampQuestProfiler(Quest()->Data()).isGameActive.Get()) << "Who stays, stays in";
+    EXPECT_TRUE(SwampQuestProfiler(Quest()->Data()).isGameActive.Get())
+        << "run goes on while the player stays in the level";
 
     store.SetInt("Is_DoubleRainbow_Active", 0);
     TryToLeave();
@@ -68,12 +69,13 @@ TEST_F(SwampQuestInGameTest, WhoLeavesALevelFallsWhoeverWarnsHim) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     TryToLeave();
     game->Tap("cancelButton");
-    EXPECT_TRUE(game->RunUntil([this] { return IsInLobby(); }, 10)) << "He sees himself fall";
-    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_SwampIntro>(); }, 20)) << "and is invited again";
+    EXPECT_TRUE(game->RunUntil([this] { return IsInLobby(); }, 10)) << "lobby opens after the player left the level";
+    EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_SwampIntro>(); }, 20))
+        << "invitation to the next run opens";
     EXPECT_FALSE(Quest()->Competition().HasCompetition());
 }
 
-TEST_F(SwampQuestInGameTest, ItsLobbyIsReportedAsTheWayToTheCampaign) {
+TEST_F(SwampQuestInGameTest, AnalyticsTreatTheLobbyLikeTheMainMenu) {
     StartRun();
     EXPECT_EQ(ScreenPlaces::InShop(), "MainMenu_Default_");
     game->Tap("playButton");
@@ -82,7 +84,7 @@ TEST_F(SwampQuestInGameTest, ItsLobbyIsReportedAsTheWayToTheCampaign) {
     EXPECT_EQ(ScreenPlaces::Port().itemId, "Campaign_NotRetry");
 }
 
-TEST_F(SwampQuestInGameTest, AStoryOpensItOnce) {
+TEST_F(SwampQuestInGameTest, StoryIntroducesTheQuestOnce) {
     StartLevel();
     int lines = 0;
     const auto goOn = [this, &lines] {

@@ -8,7 +8,7 @@
 namespace {
 
 // The pages beside the town's tasks: the album and the news.
-TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
+TEST_F(PlayedGame, TasksPopupShowsAlbumAndNews) {
     ASSERT_TRUE(
         ServiceLocator::Find<ServerConfigManager>().Take(std::string_view(R"({"status": "OK", "config": {"newses": [
         {"id": 1, "title": "New levels", "description": "Ten of them, and a duck.", "link": "https://example.org/"},
@@ -30,11 +30,11 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     ASSERT_EQ(posts.ChildCount(), 2u);
     EXPECT_EQ(posts.ChildAt(1).FindNode("postPictureImage")->Get<Image>()->SpritePath(),
               "menu/album-first-bread-lagoon")
-        << "with the bakery that the player has chosen";
+        << "album shows the bakery that the player has chosen";
     game->Tap("postPictureImage");
     game->Run(0.2f);
     game->SavePicture("tasks-album-picture");
-    EXPECT_TRUE(isMarked()) << "there are news";
+    EXPECT_TRUE(isMarked()) << "tasks button stays marked until the news are read";
     game->Tap("newsTab");
     game->Run(0.2f);
     game->SavePicture("tasks-news");
@@ -52,13 +52,14 @@ TEST_F(PlayedGame, AlbumAndNewsLieBesideTheTasks) {
     game->SavePicture("album-picture");
     game->Run(0.5f);
     picture->Back();
-    EXPECT_FALSE(isClosed) << "it leaves slowly";
+    EXPECT_FALSE(isClosed) << "album picture counts as closed only after its animation";
     picture->Back();
     EXPECT_TRUE(game->RunUntil([&isClosed] { return isClosed; }, 0.5f));
-    EXPECT_FALSE(Scenes::FindNode("click")->Get<SoundSource>()->IsPlaying()) << "as if it was tapped again";
+    EXPECT_FALSE(Scenes::FindNode("click")->Get<SoundSource>()->IsPlaying())
+        << "closing the album picture makes no second click sound";
 }
 
-TEST_F(PlayedGame, NewsOfManyWordsHaveATallerCard) {
+TEST_F(PlayedGame, LongNewsFitIntoTheirCard) {
     std::string words;
     while (words.size() < 500) words += "Ducks, honey and a river. ";
     ServiceLocator::Find<ServerConfigManager>().Take(

@@ -22,7 +22,7 @@ TEST(TemplatesTest, EveryTemplateOfTheGameCanBeMade) {
 }
 
 // Nobody would notice a missing sound.
-TEST(TemplatesTest, EverySoundThatAssetsNameIsMade) {
+TEST(TemplatesTest, EverySoundNamedInAssetsExists) {
     constexpr std::string_view Named = "\"sounds/";
     for (const auto& file : std::filesystem::recursive_directory_iterator("assets")) {
         if (file.path().extension() != ".json") continue;

@@ -11,7 +11,7 @@ using namespace TreasureDig;
 struct TreasureDigInGameTest : PlayedGame {};
 
 // A new player is invited, learns the rules, breaks a tile and gets back to the map, all on a narrow screen.
-TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
+TEST_F(TreasureDigInGameTest, TutorialsLeadANewPlayerToTheFirstTile) {
     auto data = std::make_unique<GnomeTreasureEventMetaData>();
     data->id = "8";
     data->eventRootType = "Zoror3.LiveOps.GnomeTreasure.Game.GnomeTreasureEventRoot";
@@ -32,7 +32,8 @@ TEST_F(TreasureDigInGameTest, ANewPlayerFindsHisWayInAndOut) {
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 10));
         game->Run(0.5f);
         const Node& shown = *game->Screens().GetPopup<Popup_Tutorial>()->GetNode().FindNode("alignParentRectTransform");
-        EXPECT_NEAR(shown.WorldScale().x, Scenes::FindNode("gridRoom")->WorldScale().x, 0.01f) << "It is as large";
+        EXPECT_NEAR(shown.WorldScale().x, Scenes::FindNode("gridRoom")->WorldScale().x, 0.01f)
+            << "tutorial's board is as large as the real one";
         game->Tap("touchCancelSceneNode");
         game->Run(0.2f);
     }

@@ -5,7 +5,7 @@
 #include "tests/support/shell/PlayedGame.h"
 
 // Plays every mechanic on the complete screen, with its counters, flying pieces and power-ups.
-TEST_F(PlayedGame, PlaysTheTrialLevels) {
+TEST_F(PlayedGame, BoardSettlesAfterEachMoveInTrialLevels) {
     const ItemCatalogue items;
     std::deque<BoardConfig> levels;  // the game refers to the level that it shows
     for (const std::string& name : TrialLevelNames()) {
@@ -17,7 +17,7 @@ TEST_F(PlayedGame, PlaysTheTrialLevels) {
         for (int move = 0; move < 20 && Level() && !game->Screens().CurrentPopup(); ++move) {
             Move();
             if (!game->RunUntil([this] { return IsTurn() || game->Screens().CurrentPopup(); }, 30))
-                FAIL() << "The board does not come to rest after move " << move;
+                FAIL() << "board does not settle after move " << move;
         }
         game->SavePicture("game-" + name);
         ASSERT_FALSE(HasFailure());

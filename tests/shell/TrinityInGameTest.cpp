@@ -33,7 +33,7 @@ struct TrinityInGameTest : PlayedGame {
 };
 
 // Plays the event that players without a server get.
-TEST_F(TrinityInGameTest, TheGardenIsSeenBeforeAndAfter) {
+TEST_F(TrinityInGameTest, GardenCanBePreviewedAndIsRestored) {
     std::unique_ptr<TrinityEventMetaData> data = std::move(Load<LocalTrinity>("liveops/local/Trinity")->data);
     data->stage = EventLifeTimeStage::Activated;
     data->endTime = NowTimeUnix() + 100000;
@@ -54,7 +54,7 @@ TEST_F(TrinityInGameTest, TheGardenIsSeenBeforeAndAfter) {
     game->Tap("MapItemStateReward");
     game->Run(3);
     game->SavePicture("trinity-preview");
-    ASSERT_TRUE(ListensUntilOpen()) << "It comes back";
+    ASSERT_TRUE(ListensUntilOpen()) << "event's popup returns after the preview";
     for (int step = 0; step < 3; ++step) {
         game->Run(1);
         Node& button = *Scenes::FindNode("packages")->ChildAt(step).FindNode("purchaseButton");

@@ -81,16 +81,17 @@ struct WinStreakInGameTest : PlayedGame {
     static std::string IconOnHook() { return Scenes::FindNode("stepIconImage")->Get<Image>()->SpritePath(); }
 };
 
-TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
+TEST_F(WinStreakInGameTest, NextLevelStartsWithThePiecesOfTheStreak) {
     std::vector<std::string> reports;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<StreakReports>(reports));
     StartLevel();
     TryToLeave();
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "It introduces itself";
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10))
+        << "event introduces itself after a level";
     game->Run(0.5f);
     game->Tap("confirmButton");
     game->Run(1);
-    ASSERT_TRUE(IsOpen<Popup_LevelInfo>()) << "and leads to the next level";
+    ASSERT_TRUE(IsOpen<Popup_LevelInfo>()) << "introduction leads to the next level's info";
     EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
     BeginLevel();
     EXPECT_EQ(Rockets(), 0);
@@ -98,7 +99,7 @@ TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
     Win();
     EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
     game->Run(3);
-    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3-open") << "The new step takes the old one's place";
+    EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3-open") << "icon changes to that of the new step";
     game->Tap("continueButton");
 
     OpenLevelInfo();
@@ -109,22 +110,23 @@ TEST_F(WinStreakInGameTest, TheNextLevelBeginsWithThePiecesOfTheRun) {
     game->Tap("confirmButton");
     game->Run(0.5f);
     StartLevel();
-    EXPECT_TRUE(IsLocked()) << "The hound is on his way";
+    EXPECT_TRUE(IsLocked()) << "board is locked until the hound has brought the pieces";
     const Ptr<SoundSource> gift = Scenes::FindNode("giftSound")->Get<SoundSource>();
     EXPECT_TRUE(game->RunUntil([gift] { return gift->Time() > 0; }, 3));
-    EXPECT_GT(Scenes::FindNode("tilesPack")->Scale().x, 0) << "They are heard as they appear";
+    EXPECT_GT(Scenes::FindNode("tilesPack")->Scale().x, 0) << "pieces appear together with their sound";
     ASSERT_TRUE(game->RunUntil([this] { return !IsLocked(); }, 10));
     EXPECT_EQ(Rockets(), 1);
     EXPECT_THAT(reports,
                 ElementsAre("Treasure-Hound -1", "Abort", "Treasure-Hound -1", "Load", "Win", "Treasure-Hound 0"));
 }
 
-TEST_F(WinStreakInGameTest, OneKilledDuringALevelStartsWithout) {
+TEST_F(WinStreakInGameTest, StreakIsLostWhenTheGameIsKilledDuringALevel) {
     store.SetInt(StoredWins, 2);
     BeginLevel();
     TryToLeave();
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10)) << "Nobody warns of nothing";
-    EXPECT_EQ(store.GetInt(StoredWins), 2) << "A look at a level costs no run";
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<WinStreakPopup>(); }, 10))
+        << "leaving before the first move shows no warning";
+    EXPECT_EQ(store.GetInt(StoredWins), 2) << "leaving before the first move keeps the streak";
 
     game->Run(0.5f);
     game->Tap("closeButton");
@@ -137,7 +139,7 @@ TEST_F(WinStreakInGameTest, OneKilledDuringALevelStartsWithout) {
     EXPECT_EQ(Rockets(), 0);
 }
 
-TEST_F(WinStreakInGameTest, TwoOfOneLookGoSideBySide) {
+TEST_F(WinStreakInGameTest, TwoEventsWithTheSameLookRunSideBySide) {
     store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
     store.SetInt(StoredWins, 2);
     store.SetInt("Win_Streak_10_r1_Wins_Count", 2);
@@ -149,7 +151,7 @@ TEST_F(WinStreakInGameTest, TwoOfOneLookGoSideBySide) {
     EXPECT_EQ(Rockets(), 2);
 }
 
-TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
+TEST_F(WinStreakInGameTest, LeavingALevelWarnsOfLosingTheStreak) {
     store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
     store.SetInt(StoredWins, 3);
     BeginLevel();
@@ -162,7 +164,7 @@ TEST_F(WinStreakInGameTest, ThePlayerIsWarnedBeforeHeLosesHisRun) {
     game->Tap("confirmButton");
     game->Run(0.5f);
     Win();
-    EXPECT_EQ(store.GetInt(StoredWins), 4) << "He stayed";
+    EXPECT_EQ(store.GetInt(StoredWins), 4) << "streak grows when the player stays and wins";
     game->Tap("continueButton");
 
     BeginLevel();

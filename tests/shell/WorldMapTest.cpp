@@ -2,7 +2,7 @@
 #include "map/story/MapStateScenarioPlayer.h"
 #include "tests/support/shell/PlayedClan.h"
 
-TEST_F(ClanTest, TheWayToTheSecondMapIsPointedOut) {
+TEST_F(ClanTest, TutorialLeadsToTheWorldMap) {
     Start();
     ServiceLocator::Find<MapManager>().SetMapUnlocked("mill");
     const std::string shown = TutorialManager::TutorialShowedString(94);
@@ -18,7 +18,7 @@ TEST_F(ClanTest, TheWayToTheSecondMapIsPointedOut) {
 struct WorldMapTest : PlayedGame {};
 
 // The story's last written day ends like this.
-TEST_F(WorldMapTest, AfterAStoryThatTravelsTheMenuHasAllItsButtons) {
+TEST_F(WorldMapTest, MenuHasAllItsButtonsAfterAStoryChangedMaps) {
     ASSERT_TRUE(ComesToTheMenu());
     game->Run(1);
     std::vector<ScenarioItem> journey(2);

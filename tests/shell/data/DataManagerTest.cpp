@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST(DataManagerTest, CountsFromTheSavedMoment) {
+TEST(DataManagerTest, ReturnsTheTimeSinceTheLastSave) {
     TestServices services;
     TimeManager time;
     ServiceLocator::Register(time);

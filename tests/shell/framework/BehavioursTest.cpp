@@ -51,7 +51,7 @@ TEST_F(BehavioursTest, ColoursGoThroughTheirGradient) {
     }
 }
 
-TEST_F(BehavioursTest, ChildrenAreListedAndFitted) {
+TEST_F(BehavioursTest, ContentSizeFitterArrangesChildrenAndFitsTheirHeight) {
     Node& list = stage.Root().AddChild("list");
     list.SetActive(false);
     std::vector<Node*> rows;
@@ -74,7 +74,7 @@ TEST_F(BehavioursTest, ChildrenAreListedAndFitted) {
     EXPECT_EQ(rows[2]->AnchoredPosition(), Vector3(3, -115));
 }
 
-TEST_F(BehavioursTest, OnlyWhatCanBeSeenOfALongListIsActive) {
+TEST_F(BehavioursTest, OnlyVisibleRowsOfALongListAreActive) {
     Node& view = stage.Root().AddChild("view");
     view.SetSize({100, 200});
     Node& list = view.AddChild("list");
@@ -96,7 +96,7 @@ TEST_F(BehavioursTest, OnlyWhatCanBeSeenOfALongListIsActive) {
     EXPECT_EQ(seen(), "..#####...");
 }
 
-TEST_F(BehavioursTest, TheBarShowsItsShare) {
+TEST_F(BehavioursTest, ProgressBarWidthFollowsItsValue) {
     struct {
         float value, max, width;
     } const cases[] = {{1, 2, 100}, {3, 2, 200}, {-1, 2, 0}, {0, 0, 0}, {2, 2, 200}};
@@ -110,7 +110,7 @@ TEST_F(BehavioursTest, TheBarShowsItsShare) {
     }
 }
 
-TEST_F(BehavioursTest, ADraggedThingSnapsAndStaysWithinItsBounds) {
+TEST_F(BehavioursTest, DraggedNodeSnapsAndStaysWithinItsBounds) {
     Node& node = stage.Root().AddChild("thing");
     node.SetSize({40, 40});
     node.AddScript<Image>();
@@ -143,7 +143,7 @@ TEST_F(BehavioursTest, ADraggedThingSnapsAndStaysWithinItsBounds) {
     EXPECT_FALSE(dragable.IsDragging());
 }
 
-TEST_F(BehavioursTest, AnEffectReachesItsTargetWhereverItsParentStands) {
+TEST_F(BehavioursTest, EffectReachesItsTargetUnderAMovedParent) {
     Node& parent = stage.Root().AddChild("parent");
     parent.SetPosition({300, 0});
     Node& target = stage.Root().AddChild("target");
@@ -182,7 +182,7 @@ TEST_F(BehavioursTest, ClipsAreChosenByNumberOrChance) {
     EXPECT_EQ(rig.PlayingClip(), "idle");
 }
 
-TEST_F(BehavioursTest, TheLineLeavesAndArrivesInItsDirections) {
+TEST_F(BehavioursTest, BezierLineRunsBetweenItsEndPoints) {
     EXPECT_EQ(BezierLine::CalculateBezierPoint(0, {1, 2}, {9, 9}, {8, 8}, {5, 6}), Vector2(1, 2));
     EXPECT_EQ(BezierLine::CalculateBezierPoint(1, {1, 2}, {9, 9}, {8, 8}, {5, 6}), Vector2(5, 6));
     EXPECT_EQ(BezierLine::CalculateBezierPoint(0.5f, {0, 0}, {0, 8}, {8, 8}, {8, 0}), Vector2(4, 6));

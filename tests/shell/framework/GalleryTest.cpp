@@ -14,7 +14,7 @@ class Dialog : public GameState {};
 }  // namespace
 
 // Shows one of each visible part, in both directions of writing, and saves pictures in build/pictures/.
-TEST(FrameworkGalleryTest, ShowsItselfInEveryLanguage) {
+TEST(FrameworkGalleryTest, SavesPicturesInEveryLanguage) {
     ScreenStage stage(ScreenStage::Show::Pictures);
     AddShapes(stage.GetRuntime().Sprites());
     Types::All().Add<Gallery, GameState>("Test.Gallery");

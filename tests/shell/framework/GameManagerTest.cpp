@@ -75,7 +75,7 @@ struct GameManagerTest : testing::Test {
 
 }  // namespace
 
-TEST_F(GameManagerTest, AHundredPopupsLeaveNothingBehind) {
+TEST_F(GameManagerTest, ClosedPopupsLeaveNothingBehind) {
     const int before = CountNodes(Scenes::Root());
     for (int round = 0; round < 10; ++round) {
         for (int i = 0; i < 5; ++i) {
@@ -104,7 +104,7 @@ TEST_F(GameManagerTest, TheScreenStaysDarkBetweenTwoPopups) {
         return 1 - light;
     };
     manager.OpenPopup<TestPopup>();
-    EXPECT_EQ(darkness(), 0) << "It comes softly";
+    EXPECT_EQ(darkness(), 0) << "dark background starts transparent";
     stage.Run(0.2f);
     EXPECT_EQ(darkness(), 1);
     manager.ClosePopup(true);
@@ -112,7 +112,7 @@ TEST_F(GameManagerTest, TheScreenStaysDarkBetweenTwoPopups) {
     EXPECT_GT(darkness(), 0.7f);
     manager.OpenPopup<TestPopup>();
     stage.Step();
-    EXPECT_GT(darkness(), 0.7f) << "It flickered";
+    EXPECT_GT(darkness(), 0.7f) << "screen stays dark when the next popup opens";
     manager.ClosePopup(true);
     stage.Run(0.2f);
     EXPECT_EQ(darkness(), 0);
@@ -162,7 +162,7 @@ TEST_F(GameManagerTest, TheBackgroundLiesBehindTheTopmostPopupThatWantsIt) {
 }
 
 // A player who taps a button twice does not mean to close what it has opened.
-TEST_F(GameManagerTest, ASecondTapDoesNotCloseWhatTheFirstHasOpened) {
+TEST_F(GameManagerTest, SecondTapDoesNotCloseANewPopup) {
     const auto tap = [this] {
         Input::Press(0, {10, 10});
         stage.Step();
@@ -193,7 +193,7 @@ TEST_F(GameManagerTest, APopupWithACanvasOfItsOwnLiesAboveTheOthers) {
     EXPECT_TRUE(manager.IsEmpty());
 }
 
-TEST_F(GameManagerTest, AListenerMayCloseWhatOpens) {
+TEST_F(GameManagerTest, ListenerCanCloseAPopupAsItOpens) {
     Living owner;
     manager.OnOpenState.Add({owner, [](GameState& state) { state.Close(); }});
     manager.OpenPopup<TestPopup>();
@@ -226,10 +226,11 @@ TEST_F(GameManagerTest, ScreensReplaceEachOtherBelowThePopups) {
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(manager.CurrentState(), Ptr(second.Get()));
     ASSERT_TRUE(manager.GetPopup<TestPopup>());
-    EXPECT_GT(manager.GetPopup<TestPopup>()->GetNode().Index(), second->GetNode().Index()) << "it is still seen";
+    EXPECT_GT(manager.GetPopup<TestPopup>()->GetNode().Index(), second->GetNode().Index())
+        << "popup stays above the new screen";
 }
 
-TEST_F(GameManagerTest, ClosingWhatIsNotOpenChangesNothing) {
+TEST_F(GameManagerTest, ClosingAClosedPopupChangesNothing) {
     GameState& popup = *manager.OpenPopup<TestPopup>();
     manager.OpenPopup<TestFirmPopup>();
     popup.Close();

@@ -6,7 +6,7 @@
 
 namespace {
 
-// A screen with 96 dots per inch, on which distances count as they are.
+// A screen with 96 dots per inch, on which distances are not scaled.
 struct GesturesTest : testing::Test {
     GesturesTest() {
         stage.device.dotsPerInch = 96;
@@ -50,7 +50,7 @@ TEST_F(GesturesTest, AShortPressIsATap) {
     EXPECT_FALSE(manager->TouchDown(0) || manager->TouchHold(0) || manager->TouchReleased(0));
 }
 
-TEST_F(GesturesTest, ASwipeTellsItsWayAndIsNoTap) {
+TEST_F(GesturesTest, SwipeReportsItsVectorAndIsNoTap) {
     Press(100);
     Move(110);
     EXPECT_EQ(Move(121), GestureType::Swipe);
@@ -62,7 +62,7 @@ TEST_F(GesturesTest, ASwipeTellsItsWayAndIsNoTap) {
     EXPECT_EQ(manager->TouchTime(), 0);
 }
 
-TEST_F(GesturesTest, AFingerThatStaysHolds) {
+TEST_F(GesturesTest, LongPressIsAHold) {
     Press(100);
     stage.Run(1.9f);
     EXPECT_EQ(manager->ActiveType(), GestureType::Null);

@@ -26,7 +26,7 @@ struct LocalTextTest : testing::Test {
 
 }  // namespace
 
-TEST(CompositeTextTest, FillsPlacesAndLeavesWhatIsNone) {
+TEST(CompositeTextTest, FillsPlaceholdersAndKeepsOtherBraces) {
     struct {
         std::string text, filled;
     } const cases[] = {
@@ -42,7 +42,8 @@ TEST(CompositeTextTest, FillsPlacesAndLeavesWhatIsNone) {
         {"{}", "{}"},
     };
     for (const auto& [text, filled] : cases) EXPECT_EQ(Filled(text, 7, 12), filled);
-    EXPECT_EQ(Filled("{0} is here.", "گل"), "\u200Eگل is here.") << "English words begin at the left";
+    EXPECT_EQ(Filled("{0} is here.", "گل"), "\u200Eگل is here.")
+        << "English text with a Persian word first begins at the left";
     EXPECT_EQ(Filled("{0} 2/{1}", "گل", 3), "گل 2/3");
 }
 

@@ -64,7 +64,7 @@ TEST_F(MusicManagerTest, TracksFadeIntoEachOther) {
     EXPECT_EQ(track->Clip(), Level);
 }
 
-TEST_F(MusicManagerTest, TheNewestWishWinsWhileItFades) {
+TEST_F(MusicManagerTest, LastRequestWinsWhileMusicFades) {
     music->StartSceneMusic(0, 2);
     stage.Run(0.5f);
     music->StartSceneMusic(1, 2);  // while the first one still fades in
@@ -95,7 +95,7 @@ TEST_F(MusicManagerTest, TheNewestWishWinsWhileItFades) {
     EXPECT_FLOAT_EQ(track->Volume(), 0.8f);
 }
 
-TEST_F(MusicManagerTest, KeepsThePlayersSwitches) {
+TEST_F(MusicManagerTest, RemembersWhetherMusicAndEffectsAreOn) {
     EXPECT_TRUE(music->IsMusicOn() && music->IsFxOn());
     music->StartSceneMusic(0, 0);
     music->SetMusicOn(false);

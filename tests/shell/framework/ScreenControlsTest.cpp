@@ -33,7 +33,7 @@ struct ScreenControlsTest : testing::Test {
 
 }  // namespace
 
-TEST_F(ScreenControlsTest, ButtonsOfAKindShareTheirRecord) {
+TEST_F(ScreenControlsTest, ButtonsOfOneTypeShareTheirState) {
     Open<InputScreenButton>(R"({"type": "Fire"})");
     InputScreenButton& button = Open<InputScreenButton>(R"({"type": "Fire"})");
     const Node& press = *button.GetNode().FindNode("pressImage");
@@ -50,7 +50,7 @@ TEST_F(ScreenControlsTest, ButtonsOfAKindShareTheirRecord) {
     EXPECT_FALSE(InputManager::Fire.isPointerUp);
 }
 
-TEST_F(ScreenControlsTest, TheStickStaysWithinItsReach) {
+TEST_F(ScreenControlsTest, JoystickStaysWithinItsReach) {
     struct {
         std::string fields;
         Vector2 drag, stick, base, value;
@@ -80,7 +80,7 @@ TEST_F(ScreenControlsTest, TheStickStaysWithinItsReach) {
     }
 }
 
-TEST_F(ScreenControlsTest, TheWheelFollowsAtItsOwnSpeed) {
+TEST_F(ScreenControlsTest, SteeringWheelFollowsTheFingerAtItsOwnSpeed) {
     InputScreenSteering& steering = Open<InputScreenSteering>("{}");
     const Node& wheel = *steering.GetNode().FindNode("steeringTransform");
     steering.OnPress(At(Middle + Vector2(0, 100)));
@@ -97,7 +97,7 @@ TEST_F(ScreenControlsTest, TheWheelFollowsAtItsOwnSpeed) {
     EXPECT_NEAR(wheel.Angle(), -60, 0.01f);
 }
 
-TEST_F(ScreenControlsTest, TheWheelTellsOfEachTurnOfTheFinger) {
+TEST_F(ScreenControlsTest, SteeringReportsEachTurnOfTheFinger) {
     Open<InputScreenSteering>("{}");
     Input::Press(0, Middle + Vector2(0, 90));
     float turned = 0;

@@ -38,7 +38,7 @@ class Asking : public Script {
 
 }  // namespace
 
-TEST(UtilitiesTest, DurationsAreWrittenAsAClockShowsThem) {
+TEST(UtilitiesTest, DurationsAreFormattedLikeAClock) {
     struct {
         int seconds;
         bool forceShowHours;
@@ -48,7 +48,7 @@ TEST(UtilitiesTest, DurationsAreWrittenAsAClockShowsThem) {
     for (const auto& [seconds, force, text] : cases) EXPECT_EQ(Utilities::GetFormatedTime(seconds, force), text);
 }
 
-TEST(UtilitiesTest, DurationsAreSaidInThePlayersLanguage) {
+TEST(UtilitiesTest, DurationsAreWrittenInThePlayersLanguage) {
     ScreenStage stage;
     EXPECT_EQ(Utilities::GetLocalizedFormattedTime(90061), "1 d 1 h 1 min 1 s");
     EXPECT_EQ(Utilities::GetLocalizedFormattedTime(3600), "1 h");
@@ -98,7 +98,7 @@ TEST(DeviceDataTest, ClearingLeavesTheOpenStoreAlone) {
     fs::remove_all(folder);
 }
 
-TEST(DeviceDataTest, TheDevicesNameIsADigest) {
+TEST(DeviceDataTest, DeviceIdIsADigest) {
     ScreenStage stage;
     stage.device.id = "abc";
     stage.assets.texts["Quorvix"] = R"({"salt": ""})";
@@ -107,7 +107,7 @@ TEST(DeviceDataTest, TheDevicesNameIsADigest) {
     EXPECT_EQ(DeviceData::DeviceId(), "AB56B4D92B40713ACC5AF89985D4B786");
 }
 
-TEST(SelectionListTest, AnswersOnceWithWhatIsSelected) {
+TEST(SelectionListTest, AnswersOnceWithTheSelection) {
     ScreenStage stage;
     Types::All().Add<TestColorItem, Base>("Test.TestColorItem");
     Types::All().Add<TestColorList, GameState>("Test.TestColorList");
