@@ -33,7 +33,7 @@ struct BeachBallStage : BoardStage {
 
 }  // namespace
 
-TEST(BeachBallActivationTest, BurstsWithoutColorsAndHitsTheWholeBoard) {
+TEST(BeachBallActivationTest, HitsTheWholeBoardAfterLosingItsLastColor) {
     BeachBallStage stage("RRR.. ..xrG ..GR. xGRlG");
     stage.PutBall({0, 1}, {TileColor::Red});
     stage.Start();
@@ -49,7 +49,7 @@ TEST(BeachBallActivationTest, BurstsWithoutColorsAndHitsTheWholeBoard) {
     EXPECT_EQ(stage.Drawing(), "..... ..... ..... ...lG");
 }
 
-TEST(BeachBallActivationTest, WaitsUntilItsSquareIsFree) {
+TEST(BeachBallActivationTest, WaitsWhileItsSquareIsLocked) {
     BeachBallStage stage("RRR ..B ..B");
     stage.PutBall({0, 1}, {TileColor::Red});
     stage.Start();

@@ -52,7 +52,7 @@ class DoubleRainbowTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
+TEST_F(DynamicDifficultyTest, HelpGrowsWithThePauseAfterFailures) {
     const struct {
         std::chrono::hours pause;
         std::chrono::seconds lives;
@@ -62,7 +62,7 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
         services.store.DeleteAll();
         FailThreeLevels();
         services.clock.Pass(pause);
-        Start();  // this start ends before the menu opens
+        Start();  // the game ends before its menu opens
         const auto manager = Start();
         EXPECT_EQ(manager->infiniteLifeToGive.Get(), lives.count());
         manager->infiniteLifeToGive.Set(0);
@@ -71,7 +71,7 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
 
     services.clock.Pass(48h);
     const auto manager = Start();
-    EXPECT_EQ(manager->infiniteLifeToGive.Get(), 0) << "Once for each time";
+    EXPECT_EQ(manager->infiniteLifeToGive.Get(), 0) << "infinite lives are given only once for the same failures";
     isInCampaignLevel = false;
     EXPECT_EQ(manager->EffectiveRainbowAddValueFactor(), 1);
     services.events.Propagate(won);
@@ -81,14 +81,14 @@ TEST_F(DynamicDifficultyTest, HelpsAfterAPauseByItsLength) {
     EXPECT_EQ(manager->EffectiveRainbowAddValueFactor(), 1);
 }
 
-TEST_F(DynamicDifficultyTest, HelpHasItsMeasureWhateverWasStored) {
+TEST_F(DynamicDifficultyTest, StoredRainbowFactorIsClamped) {
     for (const auto& [stored, felt] : {std::pair(1e9f, 100.f), std::pair(-2.f, 0.f), std::pair(1.3f, 1.3f)}) {
         services.store.SetFloat("DynamicDifficulty_RainBowAddValueFactor", stored);
         EXPECT_EQ(Start()->EffectiveRainbowAddValueFactor(), felt);
     }
 }
 
-TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
+TEST_F(DynamicDifficultyTest, CountsConsecutiveFailuresInTheCampaign) {
     DifficultyDetector detector(3, {services.clock, [this] { return isInCampaignLevel; }});
     const auto fail = [this](int count) {
         for (int i = 0; i < count; ++i) services.events.Propagate(LevelGaveUpEvent());
@@ -106,7 +106,7 @@ TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
     services.clock.Pass(5min);
     fail(1);
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 5min);
-    services.clock.Pass(-24h);  // the clock had been set forward
+    services.clock.Pass(-24h);  // the player sets the clock back
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 0min);
     services.clock.Pass(2min);
     EXPECT_EQ(detector.GetPassedTimeFromDetection(), 2min);
@@ -114,7 +114,7 @@ TEST_F(DynamicDifficultyTest, CountsFailuresInARowInTheCampaign) {
     EXPECT_EQ(detector.State(), DifficultyDetector::DetectionState::NotDetected);
 }
 
-TEST_F(DoubleRainbowTest, ComesWithWinsAndGoesWithALevelNotWon) {
+TEST_F(DoubleRainbowTest, ActivatesAfterEnoughWinsAndEndsAfterALoss) {
     const struct {
         const char* course;
         int wins;
@@ -133,7 +133,7 @@ TEST_F(DoubleRainbowTest, ComesWithWinsAndGoesWithALevelNotWon) {
     }
 }
 
-TEST_F(DoubleRainbowTest, NeedsItsLevelAndTheServersLeave) {
+TEST_F(DoubleRainbowTest, NeedsUnlockedLevelAndServerPermission) {
     DoubleRainbowManager manager({true, 5, 3, 1}, {services.clock, [this] { return lastUnlockedLevel; }});
     lastUnlockedLevel = 4;
     Play("w");

@@ -27,7 +27,7 @@ struct ShufflingStage : BoardStage {
 
 }  // namespace
 
-TEST(BoardShufflingTest, MovesEveryBeadUntilThereIsAMove) {
+TEST(BoardShufflingTest, ShufflesFreeBeadsUntilAMoveIsPossible) {
     const std::string before = "GRxRY BYRBG RBGYR";
     ShufflingStage stage(before);
     stage.Put({0, 2}, BoardDrawing::MakeTile('c'));
@@ -52,7 +52,7 @@ TEST(BoardShufflingTest, MovesEveryBeadUntilThereIsAMove) {
     EXPECT_TRUE(std::is_permutation(after.begin(), after.end(), pieces.begin())) << after;
 }
 
-TEST(BoardShufflingTest, WaitsWhileASquareIsHeld) {
+TEST(BoardShufflingTest, WaitsWhileASquareIsLocked) {
     ShufflingStage stage("GRxRY BYRBG RBGYR");
     stage.Start();
     LockState& square = *stage.At({2, 1}).componentCache.lockState;
@@ -64,7 +64,7 @@ TEST(BoardShufflingTest, WaitsWhileASquareIsHeld) {
     EXPECT_EQ(stage.Shuffles(), 1u);
 }
 
-TEST(BoardShufflingTest, WaitsForTheHammerThatMayStrikeABead) {
+TEST(BoardShufflingTest, WaitsWhileAHammerIsOnItsWay) {
     ShufflingStage stage("GRxRY BYRBG RBGYR");
     const Delegate<> strike = stage.Controller().Shared<Gatherings>().Await({});
     stage.Start();
@@ -75,7 +75,7 @@ TEST(BoardShufflingTest, WaitsForTheHammerThatMayStrikeABead) {
     EXPECT_EQ(stage.Shuffles(), 1u);
 }
 
-TEST(BoardShufflingTest, PlacesARocketWhenFourShufflesDidNotHelp) {
+TEST(BoardShufflingTest, PlacesARocketAfterFourFailedShuffles) {
     for (const auto& [before, after] : {std::pair("xRx", "xrx"), std::pair("xRR xGG", "")}) {
         ShufflingStage stage(before);
         stage.Start();
@@ -88,14 +88,14 @@ TEST(BoardShufflingTest, PlacesARocketWhenFourShufflesDidNotHelp) {
     }
 }
 
-TEST(BoardShufflingTest, LeavesABoardAloneOnWhichTheLevelEnds) {
+TEST(BoardShufflingTest, DoesNotShuffleWhenTheLevelEnds) {
     ShufflingStage stage("GRxRY BYRBG RBGYR", 0);
     stage.Start();
     stage.Frame(3);
     EXPECT_EQ(stage.Shuffles(), 0u);
 }
 
-TEST(BoardShufflingTest, LeavesABoardWithoutBeadsAlone) {
+TEST(BoardShufflingTest, DoesNotShuffleWithoutBeads) {
     ShufflingStage stage("xnx");
     stage.Start();
     stage.RunUntilRest();

@@ -28,7 +28,7 @@ struct Asking : GameplaySystem {
 
 }  // namespace
 
-TEST(BoardStageTest, AnswersComeBetweenFramesAfterOneMoreFullUpdate) {
+TEST(BoardStageTest, AnswersArriveAfterOneMoreFullUpdate) {
     BoardStage stage("RG");
     stage.Answer<AskingAnswers>();
     stage.Start<Asking>();
@@ -37,7 +37,7 @@ TEST(BoardStageTest, AnswersComeBetweenFramesAfterOneMoreFullUpdate) {
     EXPECT_EQ(stage.Get<Asking>().countedBefore, 77);
 }
 
-TEST(BoardStageTest, DrawsWhatItReads) {
+TEST(BoardStageTest, WritesTheDrawingThatItRead) {
     const std::string drawing = "RGBYPK rbdt*. xcio#n";
     BoardStage stage(drawing);
     EXPECT_EQ(stage.Drawing(), drawing);

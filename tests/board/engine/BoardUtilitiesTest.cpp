@@ -42,7 +42,7 @@ class BoardUtilitiesTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(BoardUtilitiesTest, FindTilesThroughAllLayers) {
+TEST_F(BoardUtilitiesTest, FindsTilesInAllLayers) {
     using namespace QueryUtilities;
     Bead& bead = memory.New<Bead>();
     Crate& crate = memory.New<Crate>();
@@ -65,7 +65,7 @@ TEST_F(BoardUtilitiesTest, FindTilesThroughAllLayers) {
     EXPECT_EQ(ExtractTilesOnTop<Tile>(board.ArrbitrayCellStackArray()).size(), 1u);
 }
 
-TEST_F(BoardUtilitiesTest, LocksCoverSquareAndTiles) {
+TEST_F(BoardUtilitiesTest, FullLockCoversSquareAndTiles) {
     using namespace QueryUtilities;
     TileStack& stack = Put(1, 1);
     ActionUtilites::FullyLock<HoseKeyType>(At(1, 1));
@@ -83,7 +83,7 @@ TEST_F(BoardUtilitiesTest, LocksCoverSquareAndTiles) {
     EXPECT_TRUE(IsFullyFree(At(2, 2)));
 }
 
-TEST_F(BoardUtilitiesTest, ARainbowThreatensItsNeighbours) {
+TEST_F(BoardUtilitiesTest, SquareBesideActiveRainbowIsGoingToBeHit) {
     ActionUtilites::Lock<RainbowActivateKeyType>(Put(1, 1));
     EXPECT_TRUE(QueryUtilities::IsGoingToBeHit(At(1, 0), squares));
     EXPECT_FALSE(QueryUtilities::IsGoingToBeHit(At(0, 0), squares));
@@ -91,7 +91,7 @@ TEST_F(BoardUtilitiesTest, ARainbowThreatensItsNeighbours) {
     EXPECT_TRUE(QueryUtilities::IsGoingToBeHit(At(0, 0), squares));
 }
 
-TEST_F(BoardUtilitiesTest, SwapsAndDestroysAtOnce) {
+TEST_F(BoardUtilitiesTest, SwapsAndDestroysTileStacksImmediately) {
     Bead& bead = memory.New<Bead>();
     TileStack& stack = Put(0, 0, {&bead});
     ActionUtilites::SwapTileStacksOf(At(0, 0), At(2, 1));
@@ -106,7 +106,7 @@ TEST_F(BoardUtilitiesTest, SwapsAndDestroysAtOnce) {
     EXPECT_TRUE(QueryUtilities::IsFullyFree(stack));
 }
 
-TEST_F(BoardUtilitiesTest, TheBoardRestsWhenNoTileStackIsLocked) {
+TEST_F(BoardUtilitiesTest, BoardIsStableWhenNoTileStackIsLocked) {
     const GameBoard board(squares);
     const BoardStabilityCalculator stability(board);
     ActionUtilites::Lock<HoseKeyType>(At(0, 0));
@@ -116,7 +116,7 @@ TEST_F(BoardUtilitiesTest, TheBoardRestsWhenNoTileStackIsLocked) {
     EXPECT_FALSE(stability.CalculateIsStable());
 }
 
-TEST_F(BoardUtilitiesTest, ChoosesDistinctSquaresThatPass) {
+TEST_F(BoardUtilitiesTest, ChoosesDistinctSquaresThatMeetTheCondition) {
     RandomCellStackChooser chooser(squares, memory.random);
     const auto isInTopRow = [](CellStack& square) { return square.Position().y == 0; };
     std::set<CellStack*> chosen;
@@ -141,7 +141,7 @@ TEST_F(BoardUtilitiesTest, ChoosesDistinctSquaresThatPass) {
     EXPECT_NE(tested[1], tested[3]);
 }
 
-TEST_F(BoardUtilitiesTest, WallsAndRopesCloseBothSquaresOfAnEdge) {
+TEST_F(BoardUtilitiesTest, WallsAndRopesBlockTheirEdgeFromBothSides) {
     Rope& rope = memory.New<Rope>(GridPlacement::Down, 1);
     At(1, 1).Attach(memory.New<Wall>(GridPlacement::Left));
     At(1, 1).Attach(rope);
@@ -169,7 +169,7 @@ TEST_F(BoardUtilitiesTest, WallsAndRopesCloseBothSquaresOfAnEdge) {
     EXPECT_TRUE(blockages.IsBlocked(At(1, 2), Direction::Down));
 }
 
-TEST_F(BoardUtilitiesTest, SidewaysFallsNeedOneOpenWay) {
+TEST_F(BoardUtilitiesTest, SidewaysFallNeedsOneOpenPath) {
     struct Case {
         std::vector<std::pair<IntVector2, GridPlacement>> walls;
         bool closesLeft;   // no way from (0, 0) into (1, 1), neither through (1, 0) nor through (0, 1)

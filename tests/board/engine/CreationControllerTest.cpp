@@ -43,10 +43,11 @@ class CreationControllerTest : public testing::Test, LifeConsumer, public EventL
     ~CreationControllerTest() override { ServiceLocator::Clear(); }
     void ConsumeLife() override {}
     void OnEvent(const GameEvent& event, Ptr<Living> sender) override {
-        if (auto stack = As<TileStackGeneratedEvent>(event)) told += "stack " + At(*stack->tileStack.Parent()) + " ";
-        if (auto tile = As<TileGeneratedEvent>(event)) told += "tile " + At(*tile->tileStack.Parent()) + " ";
-        if (auto cell = As<CellGeneratedEvent>(event)) told += "cell " + At(cell->cellStack) + " ";
-        if (auto cell = As<CellReorderedEvent>(event)) told += "order " + At(cell->cellStack) + " ";
+        if (auto stack = As<TileStackGeneratedEvent>(event))
+            eventLog += "stack " + At(*stack->tileStack.Parent()) + " ";
+        if (auto tile = As<TileGeneratedEvent>(event)) eventLog += "tile " + At(*tile->tileStack.Parent()) + " ";
+        if (auto cell = As<CellGeneratedEvent>(event)) eventLog += "cell " + At(cell->cellStack) + " ";
+        if (auto cell = As<CellReorderedEvent>(event)) eventLog += "order " + At(cell->cellStack) + " ";
     }
 
     BasicEventManager events;
@@ -57,7 +58,7 @@ class CreationControllerTest : public testing::Test, LifeConsumer, public EventL
     GameplayController& controller = memory.New<GameplayController>(memory, std::span<const GameplaySystemRule>());
     CreationController& Creation() { return controller.Shared<CreationController>(); }
     GeneratedObjectsData& generated = *controller.FrameCenteredBlackBoard().GetComponent<GeneratedObjectsData>();
-    std::string told;
+    std::string eventLog;
 };
 
 }  // namespace
@@ -69,7 +70,7 @@ TEST_F(CreationControllerTest, PlacesTilesOnTopAndReplacesThem) {
     CellStack& square = *squares(1, 2);
     Creation().PlaceTileInBoard(first, square);
     Creation().PlaceTileInBoard(second, square);
-    EXPECT_EQ(told, "stack 12 tile 12 tile 12 ");
+    EXPECT_EQ(eventLog, "stack 12 tile 12 tile 12 ");
     EXPECT_EQ(&square.CurrentTileStack()->Top(), &second);
     EXPECT_EQ(square.CurrentTileStack()->Position(), FloatVector2(1, 2));
     EXPECT_EQ(generated.tiles.size(), 2u);
@@ -78,14 +79,14 @@ TEST_F(CreationControllerTest, PlacesTilesOnTopAndReplacesThem) {
     Creation().ReplaceTileInBoard(third, square);
     EXPECT_TRUE(before.IsDestroyed());
     EXPECT_EQ(&square.CurrentTileStack()->Top(), &third);
-    EXPECT_EQ(told, "stack 12 tile 12 tile 12 stack 12 ");
+    EXPECT_EQ(eventLog, "stack 12 tile 12 tile 12 stack 12 ");
     EXPECT_EQ(generated.tiles.size(), 2u);
 }
 
 TEST_F(CreationControllerTest, PlacesACompositeCellWithItsSlaves) {
     Ground& large = memory.New<Ground>(Size(2, 2));
     Creation().PlaceCellInBoard(large, *squares(1, 1));
-    EXPECT_EQ(told, "cell 11 cell 12 cell 21 cell 22 ");
+    EXPECT_EQ(eventLog, "cell 11 cell 12 cell 21 cell 22 ");
     EXPECT_EQ(large.Slaves().size(), 3u);
     EXPECT_EQ(&As<SlaveCell>(squares(2, 2)->Top())->Master(), &large);
     EXPECT_EQ(generated.cells.size(), 4u);
@@ -102,7 +103,7 @@ TEST_F(CreationControllerTest, MovesACellToTheTop) {
     std::vector<Cell*> layers;
     for (Cell& cell : square.Stack()) layers.push_back(&cell);
     EXPECT_EQ(layers, (std::vector<Cell*>{&bottom, &top, &middle}));
-    EXPECT_EQ(told, "order 00 order 00 ");
+    EXPECT_EQ(eventLog, "order 00 order 00 ");
 
     square.Pop();
     EXPECT_THROW(Creation().MoveToTop(bottom), std::logic_error);

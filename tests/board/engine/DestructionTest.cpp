@@ -15,7 +15,7 @@ namespace {
 // A view without animations.
 struct QuickGathering : Answering<GoalTargetGatheringPresentationHandler> {
     void GatherOnDestruction(Tile& tile, Delegate<> onTileDestroyed) override {
-        EXPECT_FALSE(tile.Parent()->IsDestroyed()) << "Its view is gone";
+        EXPECT_FALSE(tile.Parent()->IsDestroyed()) << "tile stack is destroyed before its tile is gathered";
         onTileDestroyed();
     }
     void GatherOnDestruction(Cell&) override {}
@@ -72,7 +72,7 @@ struct PatientView : Answering<DefaultDestructionPresentationHandler> {
 
 }  // namespace
 
-TEST(DestructionTest, AStackStaysLockedUntilItsTileHasLeft) {
+TEST(DestructionTest, TileStackStaysLockedUntilAnimationEnds) {
     BoardStage stage("GB");
     stage.Answer<DestructionAnswers>();
     stage.Start<DestructionSystem>();
@@ -89,7 +89,7 @@ TEST(DestructionTest, AStackStaysLockedUntilItsTileHasLeft) {
     EXPECT_EQ(stage.Drawing(), ".r");
 }
 
-TEST(DestructionTest, TwoTilesOfOneStackCountEvenWhenTheViewAnswersAtOnce) {
+TEST(DestructionTest, StackedTilesCountTowardsGoalsWithoutAnimations) {
     BoardStage stage("i");
     stage.Put({0, 0}, stage.factories.tiles.CreateFishStatueTile(1));
     stage.Answer<QuickGathering, TouchAnswers>();
@@ -105,7 +105,7 @@ TEST(DestructionTest, TwoTilesOfOneStackCountEvenWhenTheViewAnswersAtOnce) {
     EXPECT_TRUE(tileStack.IsDestroyed());
 }
 
-TEST(DestructionTest, NoMorePiecesFlyToAGoalThanAreMissing) {
+TEST(DestructionTest, OnlyMissingPiecesFlyToTheGoal) {
     BoardStage stage("GGGGG BBBBB");
     stage.Answer<GoalGatheringAnswers, DestructionAnswers, TouchAnswers>();
     stage.Set<DestructionSystem, LevelStoppingSystem>();
@@ -130,7 +130,7 @@ TEST(DestructionTest, NoMorePiecesFlyToAGoalThanAreMissing) {
     EXPECT_EQ(stage.Drawing(), "..... .....");
 }
 
-TEST(DestructionTest, MechanicsHitAndCollectInTheirOwnWay) {
+TEST(DestructionTest, UsesHitAndDestructionHandlersOfMechanics) {
     BoardStage stage("Gx G.");
     stage.Answer<TileHitAnswers, DestructionAnswers>();
     stage.Start<Watering, HitGenerationSystem, HitApplyingSystem, DestructionSystem>();
@@ -141,7 +141,7 @@ TEST(DestructionTest, MechanicsHitAndCollectInTheirOwnWay) {
     EXPECT_EQ(BoxCollector::boxes, 1);
 }
 
-TEST(DestructionTest, AMechanicTakesEachOfItsTilesOnceAFrame) {
+TEST(DestructionTest, MechanicHandlesEachHitTileOncePerFrame) {
     BoardStage stage("..G ..G");
     stage.Answer<TileHitAnswers, DestructionAnswers>();
     Vase& vase = *As<Vase>(stage.factories.tiles.CreateVaseTile({TileColor::Red, TileColor::Blue}, Size(2, 2)));
@@ -163,7 +163,7 @@ TEST(DestructionTest, AMechanicTakesEachOfItsTilesOnceAFrame) {
     EXPECT_EQ(stage.Drawing(), "..G ..G");
 }
 
-TEST(DestructionTest, WhatWearsOutLateInAFrameGoesInTheNext) {
+TEST(DestructionTest, WornOutTileIsDestroyedInTheNextFrame) {
     BoardStage stage("xx");
     stage.Answer<DestructionAnswers>();
     stage.Start<DestructionSystem>();
@@ -174,7 +174,7 @@ TEST(DestructionTest, WhatWearsOutLateInAFrameGoesInTheNext) {
     EXPECT_EQ(stage.Drawing(), ".x");
 }
 
-TEST(DestructionTest, ATileTakenOffWhileTheOneAboveItLeavesIsSeenToo) {
+TEST(DestructionTest, LowerTileIsDestroyedWhileUpperOneIsLeaving) {
     BoardStage stage("n");
     stage.Put({0, 0}, BoardDrawing::MakeTile('i'));
     stage.Answer<PatientView>();

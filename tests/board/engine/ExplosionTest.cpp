@@ -58,8 +58,8 @@ struct ExplosionStage : BoardStage {
 };
 
 // Locks the tiles as soon as their swap has made a match.
-struct TakesSwapped : EventListener {
-    explicit TakesSwapped(TileStack& tileStack) : tileStack(tileStack) {
+struct SwappedTileLocker : EventListener {
+    explicit SwappedTileLocker(TileStack& tileStack) : tileStack(tileStack) {
         ServiceLocator::Find<EventManager>().Register(*this);
     }
     void OnEvent(const GameEvent& event, Ptr<Living>) override {
@@ -71,7 +71,7 @@ struct TakesSwapped : EventListener {
 
 }  // namespace
 
-TEST(ExplosionTest, ReachesItsArea) {
+TEST(ExplosionTest, ExplosivesClearTheirArea) {
     const struct {
         const char* name;
         const char* before;
@@ -89,9 +89,9 @@ TEST(ExplosionTest, ReachesItsArea) {
          "RGRGRGR GRGRGRG tGRGRGR GRGRGRG RGRGRGR GRGRGRG RGRGRGR GRGRGRG",
          {0, 2},
          "....RGR .....RG .....GR .....RG ....RGR ...RGRG ..RGRGR GRGRGRG"},
-        {"a chain", "RGRGRG GrrRGR RGRGRr", {1, 1}, "R..GRG ....GR R..GRr"},
+        {"a chain of rockets", "RGRGRG GrrRGR RGRGRr", {1, 1}, "R..GRG ....GR R..GRr"},
         {"a chain of bombs", "RGRGRGRGR bRbRGRGrG RGRGRGRGR", {0, 1}, ".....GRGR .....RGrG .....GRGR"},
-        {"no explosive", "RGRG GRGR", {1, 0}, "RGRG GRGR"},
+        {"a bead, which does not explode", "RGRG GRGR", {1, 0}, "RGRG GRGR"},
     };
     for (const auto& [name, before, position, after] : cases) {
         SCOPED_TRACE(name);
@@ -103,7 +103,7 @@ TEST(ExplosionTest, ReachesItsArea) {
     }
 }
 
-TEST(ExplosionTest, ChainsGoOffInOneFrameAndHitLaterTheFartherTheyAre) {
+TEST(ExplosionTest, ChainExplodesInOneFrameAndHitsFarSquaresLater) {
     ExplosionStage stage("RGRGRGRGR RGRGRGRGR RGbGdGRGR RGRGRGRGR RGRGRGRGR");
     stage.Start();
     stage.Tap({2, 2});
@@ -119,7 +119,7 @@ TEST(ExplosionTest, ChainsGoOffInOneFrameAndHitLaterTheFartherTheyAre) {
     EXPECT_EQ(stage.services.recorded.Count<ExplosiveActivatedEvent>(), 2u);
 }
 
-TEST(ExplosionTest, LeavesOutWhatIsLocked) {
+TEST(ExplosionTest, SkipsLockedTiles) {
     ExplosionStage stage("RrrG");
     stage.Start();
     ActionUtilites::Lock<WinSequenceKeyType>(stage.TilesAt({2, 0}));
@@ -128,7 +128,7 @@ TEST(ExplosionTest, LeavesOutWhatIsLocked) {
     EXPECT_EQ(stage.Drawing(), "..rG");
 }
 
-TEST(ExplosionTest, WaitsForItsDelay) {
+TEST(ExplosionTest, DelayedExplosiveExplodesAfterItsDelay) {
     ExplosionStage stage("rGRbG");
     stage.Start();
     auto& requests = stage.Data<InternalExplosionActivationData>();
@@ -142,7 +142,7 @@ TEST(ExplosionTest, WaitsForItsDelay) {
     EXPECT_EQ(stage.Drawing(), "..R.G");
 }
 
-TEST(ExplosionTest, SwappedExplosivesGoOffAndCountAsAMove) {
+TEST(ExplosionTest, BothSwappedExplosivesExplode) {
     ExplosionStage stage("RGRGRG RGrrRG GRGRGR");
     stage.Start();
     stage.Swap({2, 1}, Direction::Right);
@@ -151,7 +151,7 @@ TEST(ExplosionTest, SwappedExplosivesGoOffAndCountAsAMove) {
     EXPECT_EQ(stage.Notes().distances, (std::vector{0, 0}));
 }
 
-TEST(ExplosionTest, MatchesOfFourAndMoreLeaveAnExplosiveWhereTheMovedTileLanded) {
+TEST(ExplosionTest, MatchOfFourOrMoreLeavesExplosiveAtMovedTile) {
     const struct {
         const char* name;
         const char* before;
@@ -159,13 +159,13 @@ TEST(ExplosionTest, MatchesOfFourAndMoreLeaveAnExplosiveWhereTheMovedTileLanded)
         Direction direction;
         const char* after;
     } cases[] = {
-        {"three", "RRGB GBRB", {2, 1}, Direction::Up, "...B GBGB"},
-        {"four", "RGRR BRGB", {1, 1}, Direction::Up, ".r.. BGGB"},
-        {"four, moved the other way", "RGRR BRGB", {1, 0}, Direction::Down, ".r.. BGGB"},
-        {"five", "RRGRR BGRBG", {2, 1}, Direction::Up, "..b.. BGGBG"},
-        {"five around a corner", "RGRR BRGB GRBG", {0, 0}, Direction::Right, "Gb.. B.GB G.BG"},
-        {"six", "GBRB RRGR BGRG GBRB", {2, 0}, Direction::Down, "GBGB ..d. BG.G GB.B"},
-        {"seven", "GBRBG RRGRR BGRGB GBRBG", {2, 0}, Direction::Down, "GBGBG ..t.. BG.GB GB.BG"},
+        {"match of three", "RRGB GBRB", {2, 1}, Direction::Up, "...B GBGB"},
+        {"match of four", "RGRR BRGB", {1, 1}, Direction::Up, ".r.. BGGB"},
+        {"match of four, dragged the other way", "RGRR BRGB", {1, 0}, Direction::Down, ".r.. BGGB"},
+        {"match of five", "RRGRR BGRBG", {2, 1}, Direction::Up, "..b.. BGGBG"},
+        {"match of five around a corner", "RGRR BRGB GRBG", {0, 0}, Direction::Right, "Gb.. B.GB G.BG"},
+        {"match of six", "GBRB RRGR BGRG GBRB", {2, 0}, Direction::Down, "GBGB ..d. BG.G GB.B"},
+        {"match of seven", "GBRBG RRGRR BGRGB GBRBG", {2, 0}, Direction::Down, "GBGBG ..t.. BG.GB GB.BG"},
     };
     for (const auto& [name, before, position, direction, after] : cases) {
         SCOPED_TRACE(name);
@@ -187,7 +187,7 @@ TEST(ExplosionTest, MatchesThatDestroyNothingLeaveNoExplosive) {
 }
 
 // The bomb reaches the square that the match has just cleared.
-TEST(ExplosionTest, AMatchLeavesItsExplosiveAlsoWhereABombGoesOff) {
+TEST(ExplosionTest, MatchLeavesItsExplosiveWhereABombExplodes) {
     ExplosionStage stage("RRGRB GBRGb");
     stage.Start();
     stage.Swap({2, 1}, Direction::Up);
@@ -197,11 +197,11 @@ TEST(ExplosionTest, AMatchLeavesItsExplosiveAlsoWhereABombGoesOff) {
     EXPECT_EQ(stage.Drawing(), "..r.. GB...");
 }
 
-// Another system locks the square of the match, so the rocket waits for its place until it is lost.
-TEST(ExplosionTest, AnExplosiveThatLostItsPlaceDoesNotLandOnWhatCameThere) {
+// Another system locks the square of the match. While the rocket waits, a new tile comes there.
+TEST(ExplosionTest, ExplosiveDoesNotReplaceTileThatTookItsPlace) {
     ExplosionStage stage("RRGRB GBRGb");
     stage.Start();
-    TakesSwapped taker(stage.TilesAt({2, 1}));
+    SwappedTileLocker locker(stage.TilesAt({2, 1}));
     stage.Swap({2, 1}, Direction::Up);
     stage.Frame(4);
     ASSERT_EQ(stage.Drawing()[2], '.');

@@ -9,39 +9,39 @@
 
 namespace {
 
-std::string toldByAll;
+std::string systemLog;
 
 // Records its name whenever it runs.
 template <char Name>
-struct Telling : GameplaySystem {
+struct Logging : GameplaySystem {
     using GameplaySystem::GameplaySystem;
-    void Start() override { toldByAll += std::string("start ") + Name + " "; }
+    void Start() override { systemLog += std::string("start ") + Name + " "; }
     void Reset() override { ++resets; }
     void OnActivated() override { ++activations; }
-    void Update(float dt) override { toldByAll += Name; }
+    void Update(float dt) override { systemLog += Name; }
     int resets = 0;
     int activations = 0;
 };
 
-struct Input : Telling<'i'> {
-    using Telling::Telling;
+struct Input : Logging<'i'> {
+    using Logging::Logging;
 };
-struct Rules : Telling<'r'> {
-    using Telling::Telling;
+struct Rules : Logging<'r'> {
+    using Logging::Logging;
 };
 struct StrictRules : Rules {
     using Rules::Rules;
 };
-struct Scoring : Telling<'s'> {
-    using Telling::Telling;
+struct Scoring : Logging<'s'> {
+    using Logging::Logging;
 };
-struct Ending : Telling<'e'> {
-    using Telling::Telling;
+struct Ending : Logging<'e'> {
+    using Logging::Logging;
 };
-struct Opening : Telling<'o'> {
-    using Telling::Telling;
+struct Opening : Logging<'o'> {
+    using Logging::Logging;
     void Update(float dt) override {
-        toldByAll += 'o';
+        systemLog += 'o';
         gameplayController.DeactivateSystem<Opening>();
     }
 };
@@ -58,7 +58,7 @@ constexpr GameplaySystemRule rules[] = {
 class GameplayControllerTest : public testing::Test, LifeConsumer {
   protected:
     GameplayControllerTest() {
-        toldByAll.clear();
+        systemLog.clear();
         ServiceLocator::Init();
         ServiceLocator::Register(events);
         squares.Set({0, 0}, memory.New<CellStack>(0, 0));
@@ -67,9 +67,9 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
     ~GameplayControllerTest() override { ServiceLocator::Clear(); }
     void ConsumeLife() override {}
     std::string Frame() {
-        toldByAll.clear();
+        systemLog.clear();
         controller.Update(0.1f);
-        return toldByAll;
+        return systemLog;
     }
 
     BasicEventManager events;
@@ -82,7 +82,7 @@ class GameplayControllerTest : public testing::Test, LifeConsumer {
 
 TEST_F(GameplayControllerTest, RunsALevelFromStartToWin) {
     controller.Start();
-    EXPECT_EQ(toldByAll, "start o start i start r start s start e start r ");
+    EXPECT_EQ(systemLog, "start o start i start r start s start e start r ");
     EXPECT_EQ(Frame(), "oirr");
     EXPECT_EQ(Frame(), "irr");
 
@@ -112,8 +112,8 @@ TEST_F(GameplayControllerTest, ContinuesALostLevel) {
     EXPECT_EQ(session.GetComponent<CompassBoardData>()->currentDirection, Direction::Left);
 }
 
-// New pieces would be made in the memory of the next level, which may be open by then.
-TEST_F(GameplayControllerTest, AnswersThatComeAfterItWasClosedChangeNothing) {
+// They would create pieces in the memory of the next level, which may be open by then.
+TEST_F(GameplayControllerTest, IgnoresCallbacksAfterClose) {
     controller.Start();
     int changes = 0;
     const Delegate<> landed(*controller.GetSystem<Rules>(), [&changes] { ++changes; });
@@ -123,7 +123,7 @@ TEST_F(GameplayControllerTest, AnswersThatComeAfterItWasClosedChangeNothing) {
     EXPECT_EQ(changes, 1);
 }
 
-TEST_F(GameplayControllerTest, AppliesRequestsBetweenFrames) {
+TEST_F(GameplayControllerTest, ActivatesAndDeactivatesSystemsBetweenFrames) {
     Frame();
     const auto input = controller.GetSystem<Input>();
     controller.ActivateSystem<Input>();
@@ -145,19 +145,19 @@ TEST_F(GameplayControllerTest, AppliesRequestsBetweenFrames) {
     EXPECT_EQ(input->activations, 2);
 }
 
-TEST_F(GameplayControllerTest, RemovesEveryKindOfASystemForGood) {
+TEST_F(GameplayControllerTest, RemovesASystemAndItsSubclassesForGood) {
     controller.RemoveSystem<Rules>();
     controller.Start();
-    EXPECT_EQ(toldByAll, "start o start i start s start e ");
+    EXPECT_EQ(systemLog, "start o start i start s start e ");
     EXPECT_EQ(Frame(), "oi");
     EXPECT_TRUE(controller.IsDeactive<Rules>());
     controller.ActivateWinSequenceSystems();
     EXPECT_EQ(Frame(), "is");
 }
 
-TEST_F(GameplayControllerTest, LetsOthersJoinBehindAnExactClass) {
-    struct Event : Telling<'x'> {
-        using Telling::Telling;
+TEST_F(GameplayControllerTest, AddGeneralSystemInsertsBehindTheExactClass) {
+    struct Event : Logging<'x'> {
+        using Logging::Logging;
     };
     Frame();
     controller.AddGeneralSystem<GameplaySystem>(memory.New<Event>(controller));
@@ -171,7 +171,7 @@ TEST_F(GameplayControllerTest, LetsOthersJoinBehindAnExactClass) {
     EXPECT_THROW(early.AddGeneralSystem<Input>(memory.New<Event>(early)), std::logic_error);
 }
 
-TEST_F(GameplayControllerTest, OneFailingSystemStopsNoOther) {
+TEST_F(GameplayControllerTest, FailingSystemDoesNotStopTheOthers) {
     struct Failing : GameplaySystem {
         using GameplaySystem::GameplaySystem;
         void Update(float dt) override {
@@ -188,8 +188,8 @@ TEST_F(GameplayControllerTest, OneFailingSystemStopsNoOther) {
 }
 
 TEST_F(GameplayControllerTest, SystemsSleepUntilTheirRecordsAreWritten) {
-    struct Sleeping : Telling<'z'> {
-        explicit Sleeping(GameplayController& gameplayController) : Telling(gameplayController) {
+    struct Sleeping : Logging<'z'> {
+        explicit Sleeping(GameplayController& gameplayController) : Logging(gameplayController) {
             SleepUnlessWritten(GetFrameData<UserMovementData>(), GetFrameData<DestructionData>());
         }
         using GameplaySystem::SetBusy;

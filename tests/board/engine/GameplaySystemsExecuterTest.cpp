@@ -8,24 +8,24 @@
 namespace {
 
 struct Tool : IGameplaySystem {
-    Tool(std::string& told, char name) : told(told), name(name) {}
-    void Start() override { told += name; }
-    void OnActivated() override { told += '+'; }
-    void OnDeactivated() override { told += '-'; }
+    Tool(std::string& callLog, char name) : callLog(callLog), name(name) {}
+    void Start() override { callLog += name; }
+    void OnActivated() override { callLog += '+'; }
+    void OnDeactivated() override { callLog += '-'; }
     void Update(float dt) override {
         if (isBroken) throw std::runtime_error("broken");
-        told += name;
+        callLog += name;
     }
-    std::string& told;
+    std::string& callLog;
     char name;
     bool isBroken = false;
 };
 
 }  // namespace
 
-TEST(GameplaySystemsExecuter, RunsToolsInOrderAndUnguarded) {
-    std::string told;
-    Tool a(told, 'a'), b(told, 'b'), c(told, 'c');
+TEST(GameplaySystemsExecuter, RunsEditorToolsInOrderAndPassesExceptionsOn) {
+    std::string callLog;
+    Tool a(callLog, 'a'), b(callLog, 'b'), c(callLog, 'c');
     GameplaySystemsExecuter tools;
     for (Tool* tool : {&a, &b, &c}) tools.AddSystem(*tool, GameplaySystemTag::General);
     tools.RequestActivation(c);
@@ -33,14 +33,14 @@ TEST(GameplaySystemsExecuter, RunsToolsInOrderAndUnguarded) {
     tools.RequestDeactivation(b);
     tools.Start();
     tools.Update(0);
-    EXPECT_EQ(told, "abc++ac");
+    EXPECT_EQ(callLog, "abc++ac");
 
-    told.clear();
+    callLog.clear();
     tools.RequestDeactivation(a);
     tools.RequestActivation(b);
     tools.Update(0);
     tools.Update(0);
-    EXPECT_EQ(told, "+abc-bc");
+    EXPECT_EQ(callLog, "+abc-bc");
 
     b.isBroken = true;
     EXPECT_THROW(tools.Update(0), std::runtime_error);

@@ -41,18 +41,18 @@ TEST(HintingTest, FindsTheFirstMoveFromTheBottomLeft) {
         const char* board;
         const char* hint;
     } cases[] = {
-        {"nothing", "RGB BRG GBR", "none"},
-        {"the fourth joins two", "RRBR", "3,0 to 2,0 with 1,0 0,0"},
-        {"the first joins two", "RBRR", "0,0 to 1,0 with 2,0 3,0"},
-        {"from above between two", "GRG RBR", "1,0 to 1,1 with 2,1 0,1"},
-        {"from the side of a column", "GR RB GR", "0,1 to 1,1 with 1,2 1,0"},
-        {"a column and a row", "BBRB GYBG YGBY", "3,0 to 2,0 with 2,1 2,2 1,0 0,0"},
+        {"no move is possible", "RGB BRG GBR", "none"},
+        {"fourth bead joins two others", "RRBR", "3,0 to 2,0 with 1,0 0,0"},
+        {"first bead joins two others", "RBRR", "0,0 to 1,0 with 2,0 3,0"},
+        {"bead from above joins two others", "GRG RBR", "1,0 to 1,1 with 2,1 0,1"},
+        {"bead from the side completes a column", "GR RB GR", "0,1 to 1,1 with 1,2 1,0"},
+        {"bead completes a column and a row", "BBRB GYBG YGBY", "3,0 to 2,0 with 2,1 2,2 1,0 0,0"},
         {"a match left of a special piece", "RRBRr", "3,0 to 2,0 with 1,0 0,0"},
         {"a special piece walled in by boxes", "xrx", "tap 1,0"},
         {"a match in a row below a special piece", "rGYB RRBR", "3,1 to 2,1 with 1,1 0,1"},
         {"a rainbow with its upper neighbour first", "xGx B*Y xRx", "1,1 to 1,0"},
         {"a rainbow without a partner", "x*x", "none"},
-        {"only into a box", "RRxR", "none"},
+        {"bead cannot swap with a box", "RRxR", "none"},
     };
     for (const auto& [name, board, hint] : cases) {
         SCOPED_TRACE(name);
@@ -63,7 +63,7 @@ TEST(HintingTest, FindsTheFirstMoveFromTheBottomLeft) {
     }
 }
 
-TEST(HintingTest, DoesNotCrossWalls) {
+TEST(HintingTest, DoesNotHintAtMovesAcrossWalls) {
     HintingStage stage("RRBR *BYG");
     stage.At({3, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
     stage.At({0, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Down));
@@ -72,7 +72,7 @@ TEST(HintingTest, DoesNotCrossWalls) {
     EXPECT_EQ(stage.Hint(), "none");
 }
 
-TEST(HintingTest, ShowsTheHintWhileTheBoardRests) {
+TEST(HintingTest, ShowsTheHintOnlyWhileTheBoardRests) {
     HintingStage stage("RRBR");
     stage.Start();
     LockState& lock = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
@@ -85,7 +85,7 @@ TEST(HintingTest, ShowsTheHintWhileTheBoardRests) {
     EXPECT_FALSE(stage.IsMoveKnown());
 }
 
-TEST(HintingTest, FollowsPiecesThatChangeWhereTheyStand) {
+TEST(HintingTest, DropsTheHintWhenItsTileChanges) {
     HintingStage stage("RRBR GYGY");
     stage.Start();
     EXPECT_NE(stage.Hint(), "none");
@@ -94,7 +94,7 @@ TEST(HintingTest, FollowsPiecesThatChangeWhereTheyStand) {
     EXPECT_FALSE(stage.IsMoveKnown());
 }
 
-TEST(HintingTest, ShowsTheHintThatOthersGive) {
+TEST(HintingTest, ShowsAManuallySetHint) {
     HintingStage stage("RGB");
     stage.Start();
     EXPECT_EQ(stage.Hint(), "none");

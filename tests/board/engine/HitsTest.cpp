@@ -55,7 +55,7 @@ struct HitStage : BoardStage {
 
 }  // namespace
 
-TEST(HitsTest, MatchesHitTheirTilesAndWhatStandsBeside) {
+TEST(HitsTest, MatchHitsItsTilesAndTheirNeighbours) {
     const struct {
         const char* what;
         const char* before;
@@ -65,8 +65,8 @@ TEST(HitsTest, MatchesHitTheirTilesAndWhatStandsBeside) {
         {"explosives beside a match stay", "GrbdG tRRRB GBGBG", "GrbdG t...B GBGBG"},
         {"boxes, nuts and thin rocks beside a match break", "GxnoG xRRRn GBGBG", "G...G ..... GBGBG"},
         {"chains and ice beside a match hold", "GciBG cRRRi GBGBG", "GciBG c...i GBGBG"},
-        {"corners are no neighbours", "xBGBx GRRRG xBGBx", "xBGBx G...G xBGBx"},
-        {"crossing rows are one match", "GBRxG xBRBG xRRRx", "GB..G xB.BG ....."},
+        {"boxes diagonal to a match stay", "xBGBx GRRRG xBGBx", "xBGBx G...G xBGBx"},
+        {"boxes beside a crossing row and column break", "GBRxG xBRBG xRRRx", "GB..G xB.BG ....."},
     };
     for (const auto& each : cases) {
         HitStage stage(each.before);
@@ -76,7 +76,7 @@ TEST(HitsTest, MatchesHitTheirTilesAndWhatStandsBeside) {
     }
 }
 
-TEST(HitsTest, HitsReachTheFloorUnlessTilesKeepThemOff) {
+TEST(HitsTest, HitReachesTheFloorUnlessTilesShieldIt) {
     HitStage stage("RxR.#");
     stage.Put({2, 0}, BoardDrawing::MakeTile('c'));
     std::vector<GrassCell*> grass;
@@ -85,14 +85,14 @@ TEST(HitsTest, HitsReachTheFloorUnlessTilesKeepThemOff) {
     for (int x = 0; x < 5; ++x) stage.HitSquare({x, 0});
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..R.#");
-    EXPECT_EQ(grass[0]->CurrentLevel(), 1) << "below a bead";
-    EXPECT_EQ(grass[1]->CurrentLevel(), 2) << "below a box";
-    EXPECT_EQ(grass[2]->CurrentLevel(), 2) << "below two tiles";
-    EXPECT_EQ(grass[3]->CurrentLevel(), 1) << "without tiles";
+    EXPECT_EQ(grass[0]->CurrentLevel(), 1) << "grass below a bead is hit";
+    EXPECT_EQ(grass[1]->CurrentLevel(), 2) << "grass below a box is not hit";
+    EXPECT_EQ(grass[2]->CurrentLevel(), 2) << "grass below a chained bead is not hit";
+    EXPECT_EQ(grass[3]->CurrentLevel(), 1) << "grass without tiles is hit";
 
     stage.HitSquare({3, 0});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.At({3, 0}).Stack().size(), 1u) << "the grass is gone, the ground is not";
+    EXPECT_EQ(stage.At({3, 0}).Stack().size(), 1u) << "only the ground stays when the grass is gone";
 }
 
 TEST(HitsTest, ALargeTileIsHitOnceByEachExplosion) {
@@ -108,15 +108,16 @@ TEST(HitsTest, ALargeTileIsHitOnceByEachExplosion) {
     stage.Explode({0, 0});
     stage.Explode({4, 1});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "..... ..... .....") << "it leaves with all its squares";
+    EXPECT_EQ(stage.Drawing(), "..... ..... .....") << "destroyed grass sack leaves all its squares";
 }
 
-TEST(HitsTest, DelayedHitsHoldTheirTargetsUntilTheyCome) {
+TEST(HitsTest, DelayedHitLocksItsTargetUntilItLands) {
     HitStage stage("GbG");
     stage.Start();
     stage.Explode({1, 0}, 0.06f);
     stage.Frame();
-    EXPECT_TRUE(QueryUtilities::IsLockedBy<HitApplyingKeyType>(stage.At({1, 0}))) << "a delay of 0 is the next frame";
+    EXPECT_TRUE(QueryUtilities::IsLockedBy<HitApplyingKeyType>(stage.At({1, 0})))
+        << "hit without a delay lands in the next frame";
     stage.Frame();
     EXPECT_FALSE(QueryUtilities::HasAnyTile(stage.At({1, 0})));
     stage.Frame(2);
@@ -126,7 +127,7 @@ TEST(HitsTest, DelayedHitsHoldTheirTargetsUntilTheyCome) {
     EXPECT_FALSE(QueryUtilities::HasAnyTile(stage.At({0, 0})));
 }
 
-TEST(HitsTest, WhoTakesTheTargetOfADelayedHitOverKeepsIt) {
+TEST(HitsTest, DelayedHitKeepsTheLockOfAnotherSystem) {
     HitStage stage(".bG");
     stage.Put({0, 0}, stage.factories.tiles.CreateBoxTile(3));
     stage.Start();
@@ -140,7 +141,7 @@ TEST(HitsTest, WhoTakesTheTargetOfADelayedHitOverKeepsIt) {
     EXPECT_TRUE(QueryUtilities::IsLockedBy<ChickenNestGenerationKeyType>(box));
 }
 
-TEST(HitsTest, ADelayedHitOnTilesThatAreGoneDoesNothing) {
+TEST(HitsTest, DelayedHitSparesTileThatReplacedItsTarget) {
     HitStage stage("GbG");
     stage.Start();
     stage.Explode({1, 0}, 0.06f);
@@ -166,7 +167,7 @@ TEST(HitsTest, RopesAreHitFromBothSidesOfTheirEdge) {
     EXPECT_EQ(elsewhere.CurrentLevel(), 5);
 }
 
-TEST(HitsTest, ExplosionsReachRopesWithinTheirDistance) {
+TEST(HitsTest, ExplosionHitsOnlyRopesInItsReach) {
     HitStage stage("GBGBG BrBGB GBGBG");
     Rope& near = stage.PutRope({1, 1}, GridPlacement::Down);
     Rope& beyond = stage.PutRope({0, 1}, GridPlacement::Left);  // one and a half squares away
@@ -177,7 +178,7 @@ TEST(HitsTest, ExplosionsReachRopesWithinTheirDistance) {
     EXPECT_EQ(beyond.CurrentLevel(), 5);
 }
 
-TEST(HitsTest, ARopeThatTearsLeavesItsSquare) {
+TEST(HitsTest, TornRopeIsRemovedFromItsSquare) {
     HitStage stage("G");
     Rope& rope = stage.PutRope({0, 0}, GridPlacement::Down);
     stage.Start();
@@ -189,7 +190,7 @@ TEST(HitsTest, ARopeThatTearsLeavesItsSquare) {
     EXPECT_EQ(rope.GetValue<AttachmentDestructionExtraInfo>().owner, Ptr<CellStack>(stage.At({0, 0})));
 }
 
-TEST(HitsTest, RainbowsHitTheNeighboursInTheirColor) {
+TEST(HitsTest, RainbowHitBreaksOnlyNeighbourOfSameColor) {
     HitStage stage(".R.");
     stage.Put({0, 0}, stage.factories.tiles.CreateColoredBoxTile(1, TileColor::Red));
     stage.Put({2, 0}, stage.factories.tiles.CreateColoredBoxTile(1, TileColor::Blue));

@@ -50,14 +50,14 @@ class InputSystemTest : public testing::Test, LifeConsumer {
 
 }  // namespace
 
-TEST_F(InputSystemTest, AsksForEverythingThePlayerDidInOneFrame) {
+TEST_F(InputSystemTest, ForwardsAllSwapsOfOneFrame) {
     Swipe(Direction::Up);
     Swipe(Direction::Left);
     EXPECT_EQ(Frame().swaps, (std::vector{Direction::Up, Direction::Left}));
     EXPECT_EQ(Frame().swaps.size(), 2u);
 }
 
-TEST_F(InputSystemTest, LosesWhatComesWhileInputIsLocked) {
+TEST_F(InputSystemTest, DropsSwapsWhileInputIsLocked) {
     auto& input = *controller.SessionCenteredBlackBoard().GetComponent<InputControlData>();
     input.AddLockedBy<RiverKeyType>();
     Swipe(Direction::Up);
@@ -70,7 +70,7 @@ TEST_F(InputSystemTest, LosesWhatComesWhileInputIsLocked) {
     EXPECT_TRUE(Frame().swaps.empty());
 }
 
-TEST_F(InputSystemTest, TapsOnlyReachTilesAtRest) {
+TEST_F(InputSystemTest, IgnoresTapsOnEmptyOrLockedStacks) {
     Tap(nullptr);
     Tap(tiles);  // the stack has no tiles
     EXPECT_EQ(Frame().taps, 0u);

@@ -20,7 +20,7 @@ struct Counted : BlackBoardData {
 
 }  // namespace
 
-TEST(InterSystemBlackBoard, ClearsOnlyWhatWasWritten) {
+TEST(InterSystemBlackBoard, ClearsOnlyWrittenRecords) {
     InterSystemBlackBoard blackBoard;
     std::vector<std::unique_ptr<Counted>> records;
     for (int i = 0; i < 70; ++i) blackBoard.AddComponent(*records.emplace_back(std::make_unique<Counted>()));
@@ -40,7 +40,7 @@ TEST(InterSystemBlackBoard, ClearsOnlyWhatWasWritten) {
     EXPECT_EQ(records[0]->clears, 1);
 }
 
-TEST(InterSystemBlackBoard, InputStaysLockedUntilTheLastKeyIsGone) {
+TEST(InterSystemBlackBoard, InputStaysLockedWhileAnyKeyRemains) {
     InputControlData input;
     input.AddLockedBy<RiverKeyType>();
     input.AddLockedBy<RiverKeyType>();

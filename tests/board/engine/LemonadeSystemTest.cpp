@@ -14,12 +14,12 @@ struct Destruction : GameplaySystem {
 
 }  // namespace
 
-TEST(LemonadeSystemTest, LemonadesLeaveWhereTheyComeToRestOnASink) {
+TEST(LemonadeSystemTest, LemonadeIsRemovedOnceItRestsOnASink) {
     BoardStage stage("lR .l");
     for (int x = 0; x < 2; ++x) stage.At({x, 1}).Attach(stage.factories.attachments.CreateLemonadeSink());
     stage.Start<LemonadeSystem, Destruction, PhysicsSystem>();
     stage.Frame();
-    EXPECT_EQ(stage.Get<Destruction>().count, 1) << "The other one is still falling";
+    EXPECT_EQ(stage.Get<Destruction>().count, 1) << "falling lemonade is not removed yet";
     stage.Frame(20);
     EXPECT_EQ(stage.Get<Destruction>().count, 2);
     EXPECT_TRUE(stage.At({0, 1}).CurrentTileStack()->IsDepleted());

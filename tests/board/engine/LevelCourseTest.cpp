@@ -82,7 +82,7 @@ struct LevelStage : BoardStage {
 
 }  // namespace
 
-TEST(LevelCourseTest, AWinSetsOffWhatIsLeftAndThenTheMovesThatAreLeft) {
+TEST(LevelCourseTest, WinActivatesRemainingExplosivesThenRemainingMoves) {
     LevelStage stage("Gr*B xdRB", 3);
     stage.Start();
     stage.RunUntilRest();
@@ -90,7 +90,8 @@ TEST(LevelCourseTest, AWinSetsOffWhatIsLeftAndThenTheMovesThatAreLeft) {
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
     EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
     const std::string left = stage.Drawing();
-    EXPECT_EQ(std::count(left.begin(), left.end(), '.'), 6) << "three pieces, and three beads that became pieces";
+    EXPECT_EQ(std::count(left.begin(), left.end(), '.'), 6)
+        << "three special pieces and three beads turned into special pieces are gone";
     const int pieces = 1 + 2 + 3;
     EXPECT_GE(stage.View<LevelEndingAnswers>().finalScore, 50 + pieces + 3 * 1);
     EXPECT_LE(stage.View<LevelEndingAnswers>().finalScore, 50 + pieces + 3 * 2);
@@ -101,18 +102,18 @@ TEST(LevelCourseTest, AWinSetsOffWhatIsLeftAndThenTheMovesThatAreLeft) {
     EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 2 * score);
 }
 
-TEST(LevelCourseTest, SkippedPiecesAreCountedAtOnceAndOnce) {
+TEST(LevelCourseTest, SkippedExplosivesScoreAtOnceAndOnlyOnce) {
     LevelStage stage("GbbB xbbB");
     stage.Start();
     stage.Frame(8);  // the celebration has begun, but nothing has gone off yet
     stage.Get<LevelWinSequenceSystem>().Skip();
     stage.Get<LevelWinSequenceSystem>().Skip();
     stage.Frame(3);
-    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 50 + 9) << "4 * 2 * 1.15";
+    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 50 + 9) << "four bombs score 4 * 2 * 1.15";
     EXPECT_EQ(stage.Drawing(), "GbbB xbbB");
 }
 
-TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
+TEST(LevelCourseTest, LostLevelContinuesForCoins) {
     LevelStage stage("GBGBG BGBGB", 1);
     stage.AddGoal(1);
     stage.Start();
@@ -120,7 +121,7 @@ TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
     stage.Frame(10);
     auto& moves = *stage.Get<LevelStoppingSystem>().FindStoppingCondition<MovementStopCondition>();
     ASSERT_EQ(stage.View<LevelEndingAnswers>().losingCause, Ptr<StopConditinon>(moves));
-    EXPECT_FALSE(stage.View<HintingAnswers>().hint) << "there is nothing left to do";
+    EXPECT_FALSE(stage.View<HintingAnswers>().hint) << "no hint is shown once the level is lost";
     EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, std::nullopt);
 
     auto& continuing = stage.Get<LevelContinuingSystem>();
@@ -144,8 +145,8 @@ TEST(LevelCourseTest, ALostLevelGoesOnForCoins) {
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 2u);
 }
 
-// The board comes to rest, and only then does the last match of the move follow.
-TEST(LevelCourseTest, ALevelThatHasStoppedIsNotLostWhileTheLastPieceFliesToItsGoal) {
+// The board can come to rest before the piece arrives.
+TEST(LevelCourseTest, PieceFlyingToItsGoalPreventsLoss) {
     LevelStage stage("GBGBG BGBGB", 0);
     stage.AddGoal(1);
     stage.Start();
@@ -160,7 +161,7 @@ TEST(LevelCourseTest, ALevelThatHasStoppedIsNotLostWhileTheLastPieceFliesToItsGo
     EXPECT_FALSE(stage.View<LevelEndingAnswers>().losingCause);
 }
 
-TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
+TEST(LevelCourseTest, WinReportedWhileTilesFallIsReportedOnlyOnce) {
     LevelStage stage("GBGBG BGBGB", 3);
     stage.AddGoal(1);
     stage.Start();
@@ -176,14 +177,15 @@ TEST(LevelCourseTest, AWinThatIsToldWhileTheLastMatchesFallIsToldOnce) {
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
     stage.Move();
     stage.Frame();
-    EXPECT_EQ(stage.services.recorded.Count<LevelStartResourceConsumingEvent>(), 0u) << "A run of wins would end";
+    EXPECT_EQ(stage.services.recorded.Count<LevelStartResourceConsumingEvent>(), 0u)
+        << "first move after a reported win would end a winning streak";
     falling.Release();
     stage.Frame(1000);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
     EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
 }
 
-TEST(LevelCourseTest, AWinThatIsToldStaysAWinThoughHoneySpreadsAgain) {
+TEST(LevelCourseTest, ReportedWinStaysAWinAfterHoneySpreads) {
     LevelStage stage("GBGBG BGBGB", 3);
     stage.Get<LevelStoppingSystem>().AddGoal(stage.memory.New<SimpleGoalType>(TypeOf<Honey>()), 1);
     stage.Start();
@@ -203,7 +205,7 @@ TEST(LevelCourseTest, AWinThatIsToldStaysAWinThoughHoneySpreadsAgain) {
     EXPECT_EQ(stage.services.recorded.Count<LevelScoredEvent>(), 1u);
 }
 
-TEST(LevelCourseTest, AWinIsStoredWhollyThoughThePhoneDiesMeanwhile) {
+TEST(LevelCourseTest, WinIsSavedCompletelyIfThePhoneDiesMeanwhile) {
     LevelStage stage("GBGBG BGBGB");
     stage.services.recorded.On<LevelEndedEvent>([](const auto&) {
         for (const char* part : {"level", "mission"}) KeyValues().SetInt(part, 1);
@@ -216,7 +218,7 @@ TEST(LevelCourseTest, AWinIsStoredWhollyThoughThePhoneDiesMeanwhile) {
     EXPECT_EQ(phone.disk.GetInt("mission"), 1);
 }
 
-TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {
+TEST(LevelCourseTest, ContinueSkipsTilesThatItCannotPlace) {
     LevelStage stage("GB", 1);
     ExpectError("Box");
     auto& continuing = stage.Get<LevelContinuingSystem>();
@@ -226,10 +228,10 @@ TEST(LevelCourseTest, AContinueLeavesOutTilesThatItCannotPlace) {
     stage.purse.coins = 10'000;
     for (int i = 0; i < 9; ++i) continuing.TryContinueLevel();
     EXPECT_EQ(continuing.CurrentStage().tilesToCreate, std::vector{&TypeOf<Rocket>()});
-    EXPECT_EQ(stage.purse.coins, 10'000 - 900 - 1900 - 2900) << "the last stage stays";
+    EXPECT_EQ(stage.purse.coins, 10'000 - 900 - 1900 - 2900) << "last stage applies to all further continues";
 }
 
-TEST(LevelCourseTest, TilesArePlacedOnBeadsBeforeThePlayerMayMove) {
+TEST(LevelCourseTest, StartTilesReplaceBeadsBeforeThePlayerCanMove) {
     LevelStage stage("GxBi", 9);
     stage.AddGoal(1);
     stage.At({0, 0}).Attach(stage.factories.attachments.CreateRainbowPreventer());
@@ -239,13 +241,13 @@ TEST(LevelCourseTest, TilesArePlacedOnBeadsBeforeThePlayerMayMove) {
     EXPECT_TRUE(stage.Data<InputControlData>().IsLocked());
     for (int x : {0, 2})
         EXPECT_TRUE(QueryUtilities::IsLockedBy<TileRandomPlacementKeyType>(*stage.At({x, 0}).CurrentTileStack()))
-            << "no other piece may move there meanwhile";
+            << "square stays locked until its tile is placed";
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "dx*i") << "what finds no room is dropped";
+    EXPECT_EQ(stage.Drawing(), "dx*i") << "tiles without a free bead are dropped";
     EXPECT_FALSE(stage.Placer().AnyTileToPlace());
 }
 
-TEST(LevelCourseTest, TheLifeIsTakenAtOnceAndBoostersWithTheFirstMove) {
+TEST(LevelCourseTest, LifeIsSpentAtStartAndBoostersOnFirstMove) {
     LevelStage stage("GB", 9);
     stage.AddGoal(1);
     std::optional<LevelStartedWithBoosters> started;

@@ -37,35 +37,35 @@ struct MatchingStage : BoardStage {
 
 }  // namespace
 
-TEST(MatchDetectionTest, MakesOneMatchOfRunsThatCross) {
+TEST(MatchDetectionTest, JoinsCrossingRunsIntoOneMatch) {
     const struct {
         const char* name;
         const char* board;
         const char* matches;
     } cases[] = {
-        {"two are no match", "RRG RGR GBB", "... ... ..."},
+        {"two beads are no match", "RRG RGR GBB", "... ... ..."},
         {"a row", "GRRRR", ".aaaa"},
         {"a column", "GR BR YR GR GR", ".a .a .a .a .a"},
         {"an L", "RBG RGB RRR", "a.. a.. aaa"},
         {"a T", "RRR BRG GRB", "aaa .a. .a."},
         {"a plus", "GRB RRR BRG", ".a. aaa .a."},
         {"an H", "RBR RRR RBR", "a.a aaa a.a"},
-        {"runs side by side", "RRR RRR", "aaa bbb"},
-        {"three each way", "RRR RRR RRR", "aaa aaa aaa"},
-        {"two colours", "RRRBBB", "aaabbb"},
-        {"not around the edge", "GRR RBG", "... ..."},
-        {"pieces without a colour", "rrr *** xxx", "... ... ..."},
+        {"parallel rows", "RRR RRR", "aaa bbb"},
+        {"a block of three by three", "RRR RRR RRR", "aaa aaa aaa"},
+        {"two colours in one row", "RRRBBB", "aaabbb"},
+        {"no match around the edge of the board", "GRR RBG", "... ..."},
+        {"no match of pieces without a colour", "rrr *** xxx", "... ... ..."},
     };
     for (const auto& [name, board, matches] : cases) {
         SCOPED_TRACE(name);
         MatchingStage stage(board);
         stage.Start();
         EXPECT_EQ(stage.MatchesOfNextFrame(), matches);
-        EXPECT_EQ(stage.MatchesOfNextFrame(), matches);  // it is found again until somebody takes it
+        EXPECT_EQ(stage.MatchesOfNextFrame(), matches);  // found again until a system handles it
     }
 }
 
-TEST(MatchDetectionTest, SeesBeadsBelowIceButNotBelowABox) {
+TEST(MatchDetectionTest, MatchesBeadsBelowIceButNotBelowABox) {
     MatchingStage stage("RRR GGG");
     stage.Put({0, 0}, BoardDrawing::MakeTile('i'));
     stage.Put({1, 0}, BoardDrawing::MakeTile('i'));
@@ -74,7 +74,7 @@ TEST(MatchDetectionTest, SeesBeadsBelowIceButNotBelowABox) {
     EXPECT_EQ(stage.MatchesOfNextFrame(), "aaa ...");
 }
 
-TEST(MatchDetectionTest, WaitsForTilesThatFall) {
+TEST(MatchDetectionTest, WaitsForFallingTiles) {
     MatchingStage stage("RRR RBG RGB");
     stage.Start();
     LockState& lock = *stage.At({2, 0}).CurrentTileStack()->componentCache.lockState;
@@ -88,7 +88,7 @@ TEST(MatchDetectionTest, WaitsForTilesThatFall) {
     EXPECT_EQ(stage.MatchesOfNextFrame(), "... ... ...");
 }
 
-TEST(MatchingComboTest, CountsTheMatchesOfOneMove) {
+TEST(MatchingComboTest, CountsMatchesSinceThePlayersLastMove) {
     BoardStage stage("R");
     stage.Answer<ComboAnswers>();
     stage.Start<MatchingComboSystem>();

@@ -33,7 +33,7 @@ void ChangeSomething(BoardStage& stage, Random& random) {
 
 }  // namespace
 
-TEST(MatchingBoardTest, FollowsEveryChange) {
+TEST(MatchingBoardTest, StaysUpToDateAfterRandomChanges) {
     BoardStage stage("RGBr *xic RGBR", 3);
     stage.Start<InputSystem>();
     auto& followed = stage.Controller().Shared<MatchingBoard>();
@@ -44,8 +44,9 @@ TEST(MatchingBoardTest, FollowsEveryChange) {
         followed.Refresh();
         const MatchingBoard fresh(stage.Controller());
         for (int place = fresh.FirstPlace(); place < fresh.EndPlace(); ++place) {
-            ASSERT_EQ(followed.ColorsAt(place), fresh.ColorsAt(place)) << "after " << i;
-            ASSERT_EQ(followed.SpecialAt(place), fresh.SpecialAt(place)) << "after " << i;
+            ASSERT_EQ(followed.ColorsAt(place), fresh.ColorsAt(place)) << "matching board differs after refresh " << i;
+            ASSERT_EQ(followed.SpecialAt(place), fresh.SpecialAt(place))
+                << "matching board differs after refresh " << i;
         }
     }
 }

@@ -32,19 +32,20 @@ TEST(PhysicsSystemTest, TilesFallAndSlideUntilTheyRest) {
     const Case cases[] = {
         {"a column falls as one", "R G B .", ". R G B"},
         {"boxes stay", "x .", "x ."},
-        {"over holes that let tiles pass", "R ~ ~ .", ". # # R"},
-        {"not into a hole", "R # .", "R # ."},
-        {"not when the holes go on to the bottom", "R ~ ~", "R # #"},
-        {"sideways where nothing comes from above, first to the left", "#R# .x. ...", "#.# .x. R.."},
-        {"to the right when the left is taken", "#R# Gx. BPB", "#.# GxR BPB"},
-        {"not through a wall, but around it", ".R .. ..", ".. .. R.",
+        {"tile falls through crossable holes", "R ~ ~ .", ". # # R"},
+        {"tile does not fall into a hole", "R # .", "R # ."},
+        {"tile stays above crossable holes that reach the bottom", "R ~ ~", "R # #"},
+        {"tile slides left first where nothing falls from above", "#R# .x. ...", "#.# .x. R.."},
+        {"tile slides right when the left is taken", "#R# Gx. BPB", "#.# GxR BPB"},
+        {"tile falls around a wall", ".R .. ..", ".. .. R.",
          [](BoardStage& stage) { Close(stage, {1, 0}, GridPlacement::Down); }},
-        {"not around a wall that closes both ways", "#R .. ..", "#R .. ..",
+        {"tile stays when walls close both ways", "#R .. ..", "#R .. ..",
          [](BoardStage& stage) {
              Close(stage, {1, 0}, GridPlacement::Down);
              Close(stage, {1, 0}, GridPlacement::Left);
          }},
-        {"through a portal", "R. .# #.", ".. .# #R", [](BoardStage& stage) { Connect(stage, {0, 1}, {1, 2}); }},
+        {"tile falls through a portal", "R. .# #.", ".. .# #R",
+         [](BoardStage& stage) { Connect(stage, {0, 1}, {1, 2}); }},
     };
     for (const Case& tried : cases) {
         BoardStage stage(tried.before);
@@ -55,7 +56,7 @@ TEST(PhysicsSystemTest, TilesFallAndSlideUntilTheyRest) {
     }
 }
 
-TEST(PhysicsSystemTest, TilesWaitForOthersFromAboveUnlessTheyGoFirst) {
+TEST(PhysicsSystemTest, TileSlidesUnderASourceOnlyWithPriority) {
     for (bool isPrior : {false, true}) {
         BoardStage stage(".l .#");
         stage.At({0, 0}).Attach(stage.factories.attachments.CreateColoredBeadTileSource());
@@ -67,7 +68,7 @@ TEST(PhysicsSystemTest, TilesWaitForOthersFromAboveUnlessTheyGoFirst) {
     }
 }
 
-TEST(PhysicsSystemTest, NothingFlowsFromEmptyPortalsThatLeadInACircle) {
+TEST(PhysicsSystemTest, PortalLoopStopsTheDownwardFlow) {
     BoardStage stage("# . .");
     Connect(stage, {0, 2}, {0, 1});
     stage.Start<PhysicsSystem>();
@@ -75,7 +76,7 @@ TEST(PhysicsSystemTest, NothingFlowsFromEmptyPortalsThatLeadInACircle) {
     EXPECT_TRUE(stage.Get<PhysicsSystem>().IsDownwardFlowStoppedFor({0, 2}));
 }
 
-TEST(PhysicsSystemTest, FallsSpeedUpFromSquareToSquareAndStartAnewAfterARest) {
+TEST(PhysicsSystemTest, FallingTileAcceleratesUntilItRests) {
     BoardStage stage("R . .");
     stage.Start<PhysicsSystem>();
     TileStack& tileStack = *stage.At({0, 0}).CurrentTileStack();
@@ -92,7 +93,7 @@ TEST(PhysicsSystemTest, FallsSpeedUpFromSquareToSquareAndStartAnewAfterARest) {
     EXPECT_EQ(state.speed, 0);
 }
 
-TEST(PhysicsSystemTest, WhatWaitsOrIsForcedToRestStaysUntilReleased) {
+TEST(PhysicsSystemTest, TilesStayWhileLockedOrForcedToRest) {
     BoardStage stage("R G . .");
     stage.Start<PhysicsSystem>();
     TileStack& held = *stage.At({0, 1}).CurrentTileStack();
@@ -110,7 +111,7 @@ TEST(PhysicsSystemTest, WhatWaitsOrIsForcedToRestStaysUntilReleased) {
     EXPECT_EQ(stage.Drawing(), ". . R G");
 }
 
-TEST(PhysicsSystemTest, OthersPassATileThatIsDestroyedOnItsWay) {
+TEST(PhysicsSystemTest, TileFallsPastAStackEmptiedMidFall) {
     BoardStage stage("RG #. #.");
     Connect(stage, {0, 0}, {1, 1});
     stage.Start<PhysicsSystem>();
@@ -196,7 +197,7 @@ class WildBoard {
 
 }  // namespace
 
-TEST(PhysicsSystemTest, LookingOnlyWhereSomethingMayMoveChangesNothing) {
+TEST(PhysicsSystemTest, FallsAreTheSameWithoutCheckingEverySquare) {
     for (int seed = 0; seed < 60; ++seed) {
         std::vector<std::string> states;
         for (bool looksEverywhere : {true, false}) {

@@ -49,7 +49,7 @@ std::string RandomBoard(Random& random) {
 
 }  // namespace
 
-TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
+TEST(PossibleMovesTest, ListsMovesWithTheSquaresTheyMatch) {
     const struct {
         const char* board;
         const char* moves;
@@ -79,7 +79,7 @@ TEST(PossibleMovesTest, ListsWhatWouldNotBeTakenBack) {
     }
 }
 
-TEST(PossibleMovesTest, AreExactlyTheSwapsThatStay) {
+TEST(PossibleMovesTest, ListsExactlyTheSwapsThatTheGameKeeps) {
     Random random(7);
     for (int i = 0; i < 20; ++i) {
         const std::string drawing = RandomBoard(random);

@@ -45,30 +45,30 @@ struct PowerUpStage : BoardStage {
 
 }  // namespace
 
-TEST(PowerUpActivationTest, TheHammerStrikesOneSquare) {
+TEST(PowerUpActivationTest, HammerHitsOneSquare) {
     const struct {
         const char* name;
         const char* before;
         const char* after;  // after the hammer hit the square in the middle
     } cases[] = {
-        {"a bead", "GRG RGR GRG", "GRG R.R GRG"},
-        {"a box", "GRG RxR GRG", "GRG R.R GRG"},
-        {"an explosive", "GRG RrR GRG", "G.G ... G.G"},
-        {"a rainbow", "lll l*l llB", "lll l.l ll."},
+        {"hammer on a bead", "GRG RGR GRG", "GRG R.R GRG"},
+        {"hammer on a box", "GRG RxR GRG", "GRG R.R GRG"},
+        {"hammer on an explosive", "GRG RrR GRG", "G.G ... G.G"},
+        {"hammer on a rainbow", "lll l*l llB", "lll l.l ll."},
     };
     for (const auto& [name, before, after] : cases) {
         SCOPED_TRACE(name);
         PowerUpStage stage(before);
         stage.Start();
         stage.Use<HammerPowerUpInputCommand>({1, 1});
-        stage.Use<HammerPowerUpInputCommand>({1, 1});  // too late: the first hammer has the square
+        stage.Use<HammerPowerUpInputCommand>({1, 1});  // ignored, as the first hammer has locked the square
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), after);
         EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
     }
 }
 
-TEST(PowerUpActivationTest, TheHammerCostsNothingWhereItCannotStrike) {
+TEST(PowerUpActivationTest, HammerCostsNothingOnLockedOrEmptySquares) {
     PowerUpStage stage("R.RR");
     CellStack& withBud = stage.At({3, 0});
     withBud.DetachTileStack();
@@ -85,7 +85,7 @@ TEST(PowerUpActivationTest, TheHammerCostsNothingWhereItCannotStrike) {
     EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
 }
 
-TEST(PowerUpActivationTest, TheHammerCostsNothingOnWhatTakesNoBlow) {
+TEST(PowerUpActivationTest, HammerCostsNothingOnPiecesThatTakeNoHits) {
     PowerUpStage stage(".... ....");
     Tile& jar = stage.factories.tiles.CreateJamJarTile();
     stage.Put({0, 0}, jar);
@@ -110,8 +110,8 @@ TEST(PowerUpActivationTest, TheHammerCostsNothingOnWhatTakesNoBlow) {
     EXPECT_TRUE(As<GroundCell>(stage.At({2, 1}).Top()));
 }
 
-// On a square without a tile, nothing is locked that would keep the level from ending.
-TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
+// On a square without a tile, no lock keeps the level from ending.
+TEST(PowerUpActivationTest, HammerOnItsWayPreventsLoss) {
     PowerUpStage stage("R.");
     stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));
     stage.Start();
@@ -125,7 +125,7 @@ TEST(PowerUpActivationTest, TheLevelIsNotLostBeforeTheHammerStrikes) {
     EXPECT_TRUE(stopping.StoppingCause() && stopping.GoalsAreReached());
 }
 
-TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
+TEST(PowerUpActivationTest, BroomSweepsARowAndAColumn) {
     PowerUpStage stage("GRGRG RGRGR GRxrG RGRGR");
     stage.Put({1, 2}, BoardDrawing::MakeTile('x'));
     stage.Put({2, 2}, BoardDrawing::MakeTile('x'));  // the target, which is hit twice
@@ -136,7 +136,7 @@ TEST(PowerUpActivationTest, TheBroomSweepsARowAndAColumn) {
     EXPECT_EQ(stage.Paid<BroomPowerUpActivatedEvent>(), 1u);
 }
 
-TEST(PowerUpActivationTest, TheBroomLetsGoOfWhatIsCarriedOutOfItsWay) {
+TEST(PowerUpActivationTest, BroomReleasesTileMovedOutOfItsPath) {
     PowerUpStage stage("RGB ...");
     stage.Start();
     stage.Use<BroomPowerUpInputCommand>({0, 0});
@@ -146,7 +146,7 @@ TEST(PowerUpActivationTest, TheBroomLetsGoOfWhatIsCarriedOutOfItsWay) {
     EXPECT_EQ(stage.Drawing(), "... .G.");
 }
 
-TEST(PowerUpActivationTest, TheFirstBroomLeavesToTheSecondWhatThatStillSweeps) {
+TEST(PowerUpActivationTest, FinishedBroomLeavesSquaresOfTheNextOneLocked) {
     PowerUpStage stage("RGB ...");
     stage.Start();
     stage.Use<BroomPowerUpInputCommand>({0, 0});
@@ -159,18 +159,18 @@ TEST(PowerUpActivationTest, TheFirstBroomLeavesToTheSecondWhatThatStillSweeps) {
     EXPECT_EQ(stage.Controller().GetGameBoard().Activity().lockedCellStacks, 0);
 }
 
-TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
+TEST(PowerUpActivationTest, HandSwapsNeighbours) {
     const struct {
         const char* name;
         const char* before;
         const char* after;  // after the two on the left were exchanged
         bool isPaid;
     } cases[] = {
-        {"without a match", "RGB", "GRB", true},
-        {"with a match", "GRGG", "R...", true},
-        {"an explosive, which stays", "rGB", "GrB", true},
-        {"what cannot be swapped", "RxB", "RxB", false},
-        {"empty ground", "R.B", "R.B", false},
+        {"hand swaps beads that do not match", "RGB", "GRB", true},
+        {"hand swaps beads that match", "GRGG", "R...", true},
+        {"hand does not activate an explosive", "rGB", "GrB", true},
+        {"hand does not swap a box", "RxB", "RxB", false},
+        {"hand does not swap with empty ground", "R.B", "R.B", false},
     };
     for (const auto& [name, before, after, isPaid] : cases) {
         SCOPED_TRACE(name);
@@ -183,7 +183,7 @@ TEST(PowerUpActivationTest, TheHandExchangesNeighbours) {
     }
 }
 
-TEST(PowerUpActivationTest, TheHandLeavesAloneWhatIsOnItsWay) {
+TEST(PowerUpActivationTest, HandIgnoresTilesThatAreAlreadyMoving) {
     PowerUpStage stage("RGB");
     stage.Start();
     stage.UseHand({0, 0}, {1, 0});
@@ -193,7 +193,7 @@ TEST(PowerUpActivationTest, TheHandLeavesAloneWhatIsOnItsWay) {
     EXPECT_EQ(stage.Paid<HandPowerUpActivatedEvent>(), 1u);
 }
 
-TEST(PowerUpActivationTest, TheHandDoesNotReachAcrossWalls) {
+TEST(PowerUpActivationTest, HandDoesNotReachAcrossWalls) {
     PowerUpStage stage("RG");
     stage.At({1, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
     stage.Start();

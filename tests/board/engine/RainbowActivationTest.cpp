@@ -41,17 +41,17 @@ struct RainbowStage : BoardStage {
 
 }  // namespace
 
-TEST(RainbowActivationTest, StrikesAllThatAreLikeTheSwappedTile) {
+TEST(RainbowActivationTest, SwappedRainbowDestroysAllTilesOfItsPartnersKind) {
     const struct {
         const char* name;
         const char* before;
         const char* after;  // after the rainbow on the left was swapped with its right neighbour
     } cases[] = {
-        {"a bead", "*BGGB GBrBR", "..GG. G.r.R"},
-        {"a nut", "*nBnG BGnlG", "..B.G BG.lG"},
-        {"an explosive", "*rBGB RBGRG", ".*BGB .BGRG"},
-        {"what no rainbow goes off against", "*lBlG GRBGB", "*lBlG GRBGB"},
-        {"empty ground", "*.BG RBGR", "*.BG RBGR"},
+        {"rainbow destroys all beads of one colour", "*BGGB GBrBR", "..GG. G.r.R"},
+        {"rainbow destroys all nuts", "*nBnG BGnlG", "..B.G BG.lG"},
+        {"rainbow stays when swapped with an explosive", "*rBGB RBGRG", ".*BGB .BGRG"},
+        {"rainbow stays when swapped with a lemonade", "*lBlG GRBGB", "*lBlG GRBGB"},
+        {"rainbow stays when swapped with empty ground", "*.BG RBGR", "*.BG RBGR"},
     };
     for (const auto& [name, before, after] : cases) {
         SCOPED_TRACE(name);
@@ -63,7 +63,7 @@ TEST(RainbowActivationTest, StrikesAllThatAreLikeTheSwappedTile) {
     }
 }
 
-TEST(RainbowActivationTest, SeesBeadsThroughIceAndNotUnderBoxesOrLocks) {
+TEST(RainbowActivationTest, HitsIcedBeadsButNotBoxedOrLockedOnes) {
     RainbowStage stage("*BBRBRB");
     stage.Put({2, 0}, BoardDrawing::MakeTile('i'));
     stage.Put({4, 0}, BoardDrawing::MakeTile('x'));
@@ -74,7 +74,7 @@ TEST(RainbowActivationTest, SeesBeadsThroughIceAndNotUnderBoxesOrLocks) {
     EXPECT_EQ(stage.Drawing(), "..BRxRB");
 }
 
-TEST(RainbowActivationTest, HoldsItsTargetsUntilTheViewIsDone) {
+TEST(RainbowActivationTest, LocksItsTargetsUntilAnimationEnds) {
     RainbowStage stage("*BGB");
     stage.Start();
     stage.Swap({1, 0}, Direction::Left);
@@ -89,7 +89,7 @@ TEST(RainbowActivationTest, HoldsItsTargetsUntilTheViewIsDone) {
     EXPECT_TRUE(rainbow.IsDestroyed());
 }
 
-TEST(RainbowActivationTest, DoubleOnesStrikeASecondColor) {
+TEST(RainbowActivationTest, DoubleRainbowAlsoDestroysASecondColor) {
     RainbowStage stage(".RGYYG YGRPRP");
     stage.PutDoubleRainbow({0, 0});
     stage.Start();
@@ -98,7 +98,7 @@ TEST(RainbowActivationTest, DoubleOnesStrikeASecondColor) {
     EXPECT_EQ(stage.Drawing(), "...YY. Y..P.P");
 }
 
-TEST(RainbowActivationTest, TwoStrikeTheWholeBoard) {
+TEST(RainbowActivationTest, TwoRainbowsClearTheWholeBoard) {
     RainbowStage stage("**GRr #GR.x RGRGG");
     CellStack& farthest = stage.At({4, 2});
     stage.Start();
@@ -112,7 +112,7 @@ TEST(RainbowActivationTest, TwoStrikeTheWholeBoard) {
     EXPECT_EQ(stage.Drawing(), "..... #.... .....");
 }
 
-TEST(RainbowActivationTest, TwoDoubleOnesStrikeTwice) {
+TEST(RainbowActivationTest, TwoDoubleRainbowsHitTheBoardTwice) {
     RainbowStage stage("..GG GRBG");
     stage.PutDoubleRainbow({0, 0});
     stage.PutDoubleRainbow({1, 0});
@@ -124,7 +124,7 @@ TEST(RainbowActivationTest, TwoDoubleOnesStrikeTwice) {
     EXPECT_EQ(stage.Drawing(), ".... ...G");
 }
 
-TEST(RainbowActivationTest, RequestedOnesStrikeARandomKind) {
+TEST(RainbowActivationTest, RainbowActivatedWithoutSwapDestroysOneKind) {
     RainbowStage stage("*lBBl");
     stage.Start();
     stage.Request({0, 0});
@@ -133,7 +133,7 @@ TEST(RainbowActivationTest, RequestedOnesStrikeARandomKind) {
     EXPECT_EQ(stage.Drawing(), ".l..l");
 }
 
-TEST(RainbowActivationTest, RequestedOnesVanishWhereThereIsNothingToStrike) {
+TEST(RainbowActivationTest, RainbowActivatedWithoutTargetsVanishes) {
     RainbowStage stage("*l*l");
     stage.Start();
     stage.Request({0, 0});
@@ -141,7 +141,7 @@ TEST(RainbowActivationTest, RequestedOnesVanishWhereThereIsNothingToStrike) {
     EXPECT_EQ(stage.Drawing(), ".l*l");
 }
 
-TEST(RainbowActivationTest, SwapsOntoEmptyGroundDoNotKeepOthersFromGoingOff) {
+TEST(RainbowActivationTest, SwapsToEmptyGroundDoNotBlockOtherActivations) {
     RainbowStage stage("r.l *Bl *ll");
     stage.Start();
     stage.Swap({0, 0}, Direction::Right);

@@ -47,17 +47,17 @@ struct MeterStage : BoardStage {
 
 }  // namespace
 
-TEST(RainbowGenerationTest, ExplosivesFillTheMeterTheMoreTheLongerTheirChain) {
+TEST(RainbowGenerationTest, LongerExplosiveChainFillsMeterMore) {
     const struct {
         const char* name;
         const char* board;
         float fill;
         int combo;
     } cases[] = {
-        {"a rocket", "GrGR", 0.1f, 1},
-        {"a bomb and a rocket", "GbrR", 0.3f * 1.5f, 2},
-        {"a dynamite and two rockets", "rdGr", 0.5f * 1.65f, 3},
-        {"five", "rrrrr", 0.5f * 1.65f, 5},
+        {"chain of one rocket", "GrGR", 0.1f, 1},
+        {"chain of a bomb and a rocket", "GbrR", 0.3f * 1.5f, 2},
+        {"chain of a dynamite and two rockets", "rdGr", 0.5f * 1.65f, 3},
+        {"chain of five rockets", "rrrrr", 0.5f * 1.65f, 5},
     };
     for (const auto& [name, board, fill, combo] : cases) {
         SCOPED_TRACE(name);
@@ -70,7 +70,7 @@ TEST(RainbowGenerationTest, ExplosivesFillTheMeterTheMoreTheLongerTheirChain) {
     }
 }
 
-TEST(RainbowGenerationTest, FullUnitsBecomeRainbowsOnFreeBeadsOnceTheBoardRests) {
+TEST(RainbowGenerationTest, FullMeterTurnsFreeBeadsIntoRainbowsOnceBoardRests) {
     MeterStage stage("RGr xGB l..", 2.2f);
     stage.At({1, 1}).Attach(stage.memory.New<RainbowPreventer>());
     stage.Get<LevelStoppingSystem>().AddGoal(stage.memory.New<ColoredGoalType>(TypeOf<ColoredBead>(), TileColor::Red),
@@ -90,7 +90,7 @@ TEST(RainbowGenerationTest, FullUnitsBecomeRainbowsOnFreeBeadsOnceTheBoardRests)
     EXPECT_EQ(stage.services.recorded.Count<RainbowGeneratedEvent>(), 2u);
 }
 
-TEST(RainbowGenerationTest, BonusTilesComeAfterTheRainbowsAsFarAsThereIsRoom) {
+TEST(RainbowGenerationTest, BonusTilesReplaceBeadsLeftByRainbows) {
     MeterStage stage("r.YYY", 2);
     stage.Meter().AddBonusTileTypeToCreateWithEachRainBow(
         {TypeOf<Bomb>(), [](TileFactory& factory) -> Tile& { return factory.CreateBombTile(); }});
@@ -103,7 +103,7 @@ TEST(RainbowGenerationTest, BonusTilesComeAfterTheRainbowsAsFarAsThereIsRoom) {
     EXPECT_EQ(sorted, "**..b");
 }
 
-TEST(RainbowGenerationTest, RainbowsWithoutRoomAreLost) {
+TEST(RainbowGenerationTest, RainbowIsDroppedWithoutFreeBeads) {
     MeterStage stage("r.lx", 1);
     stage.Start();
     stage.Tap({0, 0});
@@ -113,7 +113,7 @@ TEST(RainbowGenerationTest, RainbowsWithoutRoomAreLost) {
     EXPECT_FALSE(stage.IsInputLocked());
 }
 
-TEST(RainbowGenerationTest, ARainbowTakesNothingAwayThatHasFallenWhereItLands) {
+TEST(RainbowGenerationTest, RainbowDoesNotReplaceTileThatFellOntoItsTarget) {
     MeterStage stage("r.GB", 1);
     stage.Start();
     stage.Tap({0, 0});
@@ -126,7 +126,7 @@ TEST(RainbowGenerationTest, ARainbowTakesNothingAwayThatHasFallenWhereItLands) {
     EXPECT_EQ(stage.Drawing(), target == 2 ? "..n*" : "..*n");
 }
 
-TEST(RainbowFillValueBalanceManagerTest, LostLevelsMakeRainbowsComeFasterUntilOneIsWon) {
+TEST(RainbowFillValueBalanceManagerTest, MeterFillsFasterAfterLostLevelsUntilAWin) {
     TestServices services;
     services.store.SetInt("RainbowFillValueBalance", 1);
     const RainbowFillValueBalanceManager balance;

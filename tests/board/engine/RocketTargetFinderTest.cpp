@@ -53,7 +53,7 @@ constexpr std::string_view nutFinder =
 
 }  // namespace
 
-TEST(RocketTargetFinderTest, TakesBeadsBeforeEmptySquares) {
+TEST(RocketTargetFinderTest, TargetsBeadsBeforeEmptySquares) {
     TargetStage stage("R.x G#. rBr");
     ActionUtilites::Lock<PhysicsKeyType>(*stage.At({1, 2}).CurrentTileStack());
     EXPECT_EQ(stage.Find(2), "100 100 000");
@@ -62,7 +62,7 @@ TEST(RocketTargetFinderTest, TakesBeadsBeforeEmptySquares) {
     EXPECT_EQ(TargetStage("x#x").Find(1), "000");
 }
 
-TEST(RocketTargetFinderTest, UsesUpTheRulesOfTheLevelFirst) {
+TEST(RocketTargetFinderTest, TargetsOfTheLevelsRulesComeFirst) {
     TargetStage stage("RnG nRG");
     stage.AddRule(10, nutFinder, stage.always);
     EXPECT_EQ(stage.Find(2), "010 100");
@@ -79,7 +79,7 @@ TEST(RocketTargetFinderTest, UsesUpTheRulesOfTheLevelFirst) {
     EXPECT_EQ(other.Find(9), "101 011");
 }
 
-TEST(RocketTargetFinderTest, GivesRulesOfOnePriorityTheSameChance) {
+TEST(RocketTargetFinderTest, RulesOfEqualPriorityHaveEqualChances) {
     TargetStage stage("nRGRG RGRGR", 5);
     stage.AddRule(99, nutFinder, stage.always);
     int nuts = 0;
@@ -87,7 +87,7 @@ TEST(RocketTargetFinderTest, GivesRulesOfOnePriorityTheSameChance) {
     EXPECT_NEAR(nuts, 500, 60);
 }
 
-TEST(RocketTargetFinderTest, LeavesTableClothsAlone) {
+TEST(RocketTargetFinderTest, DoesNotTargetTableCloths) {
     TargetStage stage("nnn");
     const SimpleGoalType nuts(TypeOf<Nut>());
     TableClothTargetHandler handler(false, nuts, 0);
@@ -98,7 +98,7 @@ TEST(RocketTargetFinderTest, LeavesTableClothsAlone) {
     EXPECT_EQ(stage.Find(3), "001");
 }
 
-TEST(RocketTargetFinderTest, FindsWhatLevelsAskFor) {
+TEST(RocketTargetFinderTest, ConfiguredFindersFindTheirTargets) {
     const struct {
         const char* finder;
         const char* board;
@@ -133,7 +133,7 @@ TEST(RocketTargetFinderTest, FindsWhatLevelsAskFor) {
     }
 }
 
-TEST(RocketHitHandlingTest, FreesOnlyWhatTheRocketHeld) {
+TEST(RocketHitHandlingTest, ReleasesOnlyTheLocksOfRockets) {
     TargetStage stage("RGB");
     const auto tiles = [&stage](int x) -> TileStack& { return *stage.At({x, 0}).CurrentTileStack(); };
     ActionUtilites::Lock<RocketBoxActivationKeyType>(tiles(0));

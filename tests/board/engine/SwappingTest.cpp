@@ -21,7 +21,7 @@ enum Outcome { Stays, IsTakenBack, NeverStarts };
 
 }  // namespace
 
-TEST(SwappingTest, KeepsSwapsThatAchieveSomething) {
+TEST(SwappingTest, KeepsOnlySwapsThatMatchOrActivate) {
     const struct {
         const char* name;
         const char* before;
@@ -30,22 +30,22 @@ TEST(SwappingTest, KeepsSwapsThatAchieveSomething) {
         const char* after;
         Outcome outcome;
     } cases[] = {
-        {"a match of the moved tile", "RGR GRB", {1, 1}, Direction::Up, "RRR GGB", Stays},
-        {"a match of the other tile", "RGR GRB", {1, 0}, Direction::Down, "RRR GGB", Stays},
-        {"no match", "RGB BRG", {0, 0}, Direction::Right, "RGB BRG", IsTakenBack},
-        {"an explosive", "GrB", {1, 0}, Direction::Right, "GBr", Stays},
-        {"a tile onto an explosive", "GrB", {0, 0}, Direction::Right, "rGB", Stays},
-        {"a rainbow and a bead", "*GB", {1, 0}, Direction::Left, "G*B", Stays},
-        {"a rainbow and what it does not match", "*lB", {0, 0}, Direction::Right, "*lB", IsTakenBack},
-        {"two rainbows", "**B", {0, 0}, Direction::Right, "**B", Stays},
-        {"a match on empty ground", "R.R GRB", {1, 1}, Direction::Up, "RRR G.B", Stays},
-        {"no match on empty ground", "R.B", {0, 0}, Direction::Right, "R.B", IsTakenBack},
-        {"an explosive on empty ground", "r.B", {0, 0}, Direction::Right, ".rB", Stays},
-        {"a rainbow on empty ground", "*.B", {0, 0}, Direction::Right, "*.B", IsTakenBack},
-        {"a tile that cannot be swapped", "xRB", {0, 0}, Direction::Right, "xRB", NeverStarts},
-        {"a neighbour that cannot be swapped", "RxB", {0, 0}, Direction::Right, "RxB", NeverStarts},
-        {"a hole", "R#B", {0, 0}, Direction::Right, "R#B", NeverStarts},
-        {"the edge", "RGB", {0, 0}, Direction::Left, "RGB", NeverStarts},
+        {"dragged tile makes a match", "RGR GRB", {1, 1}, Direction::Up, "RRR GGB", Stays},
+        {"neighbour of the dragged tile makes a match", "RGR GRB", {1, 0}, Direction::Down, "RRR GGB", Stays},
+        {"swap makes no match", "RGB BRG", {0, 0}, Direction::Right, "RGB BRG", IsTakenBack},
+        {"explosive is dragged onto a bead", "GrB", {1, 0}, Direction::Right, "GBr", Stays},
+        {"bead is dragged onto an explosive", "GrB", {0, 0}, Direction::Right, "rGB", Stays},
+        {"bead is dragged onto a rainbow", "*GB", {1, 0}, Direction::Left, "G*B", Stays},
+        {"rainbow is dragged onto a lemonade", "*lB", {0, 0}, Direction::Right, "*lB", IsTakenBack},
+        {"rainbow is dragged onto a rainbow", "**B", {0, 0}, Direction::Right, "**B", Stays},
+        {"bead makes a match on empty ground", "R.R GRB", {1, 1}, Direction::Up, "RRR G.B", Stays},
+        {"bead makes no match on empty ground", "R.B", {0, 0}, Direction::Right, "R.B", IsTakenBack},
+        {"explosive is dragged onto empty ground", "r.B", {0, 0}, Direction::Right, ".rB", Stays},
+        {"rainbow is dragged onto empty ground", "*.B", {0, 0}, Direction::Right, "*.B", IsTakenBack},
+        {"dragged tile cannot be swapped", "xRB", {0, 0}, Direction::Right, "xRB", NeverStarts},
+        {"neighbour cannot be swapped", "RxB", {0, 0}, Direction::Right, "RxB", NeverStarts},
+        {"tile is dragged onto a hole", "R#B", {0, 0}, Direction::Right, "R#B", NeverStarts},
+        {"tile is dragged beyond the edge of the board", "RGB", {0, 0}, Direction::Left, "RGB", NeverStarts},
     };
     for (const auto& [name, before, position, direction, after, outcome] : cases) {
         SCOPED_TRACE(name);
@@ -69,7 +69,7 @@ TEST(SwappingTest, DoesNotCrossWalls) {
     EXPECT_EQ(stage.Drawing(), "GrB");
 }
 
-TEST(SwappingTest, HoldsBothSquaresUntilTheViewIsDone) {
+TEST(SwappingTest, LocksBothSquaresUntilAnimationEnds) {
     SwappingStage stage("GrBr");
     stage.Start();
     stage.Swap({1, 0}, Direction::Right);
@@ -88,7 +88,7 @@ TEST(SwappingTest, HoldsBothSquaresUntilTheViewIsDone) {
     EXPECT_GT(lastRelease(2), lastRelease(1));
 }
 
-TEST(SwappingTest, ForgetsTilesThatAreGone) {
+TEST(SwappingTest, SwapIsDroppedWhenItsTileIsDestroyed) {
     SwappingStage stage("GrB");
     stage.Start();
     stage.Swap({1, 0}, Direction::Right);

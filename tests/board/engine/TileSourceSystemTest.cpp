@@ -56,7 +56,7 @@ TEST(TileSourceSystemTest, RefillsTheBoard) {
     EXPECT_EQ(stage.Drawing(), "RRR RRR xRB");
 }
 
-TEST(TileSourceSystemTest, BeadsNeedNoLimitWhereASquareHasSourcesOfItsOwn) {
+TEST(TileSourceSystemTest, DynamicBeadSourceNeedsNoLimit) {
     BoardStage stage(". .");
     stage.At({0, 0}).Attach(stage.memory.New<DynamicTileSource>(TypeOf<ColoredBead>()));
     stage.Set<TileSourceSystem, PhysicsSystem>();
@@ -66,7 +66,7 @@ TEST(TileSourceSystemTest, BeadsNeedNoLimitWhereASquareHasSourcesOfItsOwn) {
     EXPECT_EQ(stage.Drawing(), "R R");
 }
 
-TEST(TileSourceSystemTest, SpecialTilesComeWithinTheirLimits) {
+TEST(TileSourceSystemTest, SpecialTilesStayWithinTheirLimits) {
     SourceStage stage("..n", {{0, 0}, {1, 0}}, {.inLevelLimit = 4, .inBoardLimit = 2});
     stage.Frame(5);
     EXPECT_TRUE(stage.Drawing() == "n.n" || stage.Drawing() == ".nn") << stage.Drawing();
@@ -86,17 +86,17 @@ TEST(TileSourceSystemTest, SpecialTilesComeWithinTheirLimits) {
     stage.Destroy({0, 0});
     stage.Destroy({1, 0});
     stage.Frame(5);
-    EXPECT_EQ(stage.Drawing(), "...") << "The level has had its four";
+    EXPECT_EQ(stage.Drawing(), "...") << "no more than four nuts come in this level";
 }
 
-TEST(TileSourceSystemTest, SpecialTilesWaitForTheirTurn) {
+TEST(TileSourceSystemTest, SpecialTileComesAfterItsNumberOfTurns) {
     const auto framesUntil = [](std::string_view drawing, std::vector<IntVector2> sources, int minTurn, int maxTurn) {
         SourceStage stage(std::string(sources.size(), '.'), sources, {nullptr, 1, 1, minTurn, maxTurn});
         return stage.FramesUntil(drawing);
     };
     EXPECT_EQ(framesUntil("n", {{0, 0}}, 0, 0), 1);
     EXPECT_EQ(framesUntil("n", {{0, 0}}, 2, 2), 3);
-    // Both sources count. The one that comes first in the second frame makes the nut.
+    // Both sources count turns. The one that is first in the second frame makes the nut.
     SourceStage two("..", {{0, 0}, {1, 0}}, {nullptr, 1, 1, 2, 2});
     two.Frame();
     EXPECT_EQ(two.Drawing(), "..");
@@ -106,10 +106,10 @@ TEST(TileSourceSystemTest, SpecialTilesWaitForTheirTurn) {
     SourceStage full("R", {{0, 0}}, {nullptr, 1, 1, 2, 2});
     full.Frame(5);
     full.Destroy({0, 0});
-    EXPECT_EQ(full.FramesUntil("n"), 3) << "Nothing counts while the square is full";
+    EXPECT_EQ(full.FramesUntil("n"), 3) << "source counts no turns while its square is full";
 }
 
-TEST(TileSourceSystemTest, ColorsAndDirtComeAsOftenAsTheLevelSays) {
+TEST(TileSourceSystemTest, BeadColorsAndDirtFollowTheLevelsChances) {
     BoardStage stage(".");
     stage.AddSources();
     stage.Set<TileSourceSystem>();
@@ -132,7 +132,7 @@ TEST(TileSourceSystemTest, ColorsAndDirtComeAsOftenAsTheLevelSays) {
     EXPECT_EQ(counts['R'] + counts['B'], 1000);
 }
 
-TEST(TileSourceSystemTest, ASourceUnderAHedgeMakesOnlyWhatFallsOnAtOnce) {
+TEST(TileSourceSystemTest, SourceUnderAHedgeFillsOnlyTheSquareBelow) {
     BoardStage stage(". .");
     stage.AddSources();
     stage.At({0, 0}).Push(stage.factories.cells.CreateHedge(1));
@@ -143,7 +143,7 @@ TEST(TileSourceSystemTest, ASourceUnderAHedgeMakesOnlyWhatFallsOnAtOnce) {
     EXPECT_EQ(stage.Drawing(), "# R");
 }
 
-TEST(TileSourceSystemTest, ButterfliesComeFromBelowAndReplaceWhatStandsThere) {
+TEST(TileSourceSystemTest, NewButterflyComesFromBelowAndReplacesTile) {
     BoardStage stage("n");
     stage.At({0, 0}).Attach(stage.factories.attachments.CreateButterflyTileSource());
     stage.Set<TileSourceSystem, PhysicsSystem>();
@@ -162,7 +162,7 @@ TEST(TileSourceSystemTest, ButterfliesComeFromBelowAndReplaceWhatStandsThere) {
     stage.RunUntilRest();
 }
 
-TEST(TileSourceSystemTest, SourcesThatTheLevelForgotAreReportedOnceAndTheOthersGoOn) {
+TEST(TileSourceSystemTest, UnusableSourcesAreReportedOnceAndOthersWork) {
     BoardStage stage("...");
     for (int x = 0; x < 2; ++x) {
         stage.At({x, 0}).Attach(stage.factories.attachments.CreateNutTileSource());

@@ -17,7 +17,7 @@ TEST(BalloonsSystemTest, FliesOffWhenEveryWeightWasHitOnce) {
     stage.BoardStage::Put({1, 0}, BoardDrawing::MakeTile('i'));
     stage.Hit({{2, 0}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ".i?.") << "the ice that has come over it stays";
+    EXPECT_EQ(stage.Drawing(), ".i?.") << "ice that has covered the balloon stays";
     EXPECT_TRUE(balloon.IsDestroyed());
     EXPECT_TRUE(stage.Controller().IsDeactive<BalloonsSystem>());
 }

@@ -19,7 +19,7 @@ struct BlanketStage : MechanicStage {
 
 }  // namespace
 
-TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
+TEST(BlanketSystemTest, HitCutsTheRopeOnItsSide) {
     const struct {
         const char* what;
         const char* before;
@@ -27,10 +27,14 @@ TEST(BlanketSystemTest, HitsCutTheRopesOnTheirSide) {
         const char* after;
         BlanketRopeDirection cut;
     } cases[] = {
-        {"the last rope", "GRRR B..G YBGB", {{Side::Up, 1}}, "G... B..G YBGB", Side::Up},
-        {"one of two", "GRRR B..G YBGB", {{Side::Left, 1}, {Side::UpRight, 1}}, "G... B?.G YBGB", Side::UpRight},
-        {"one hit of two", "GBBG Y..G YRRR", {{Side::Down, 2}}, "GBBG Y?.G Y...", Side::Down},
-        {"none on that side", "GRRR B..G YBGB", {{Side::Down, 1}}, "G... B?.G YBGB", Side::None},
+        {"blanket is destroyed with its last rope", "GRRR B..G YBGB", {{Side::Up, 1}}, "G... B..G YBGB", Side::Up},
+        {"blanket with one of two ropes left stays",
+         "GRRR B..G YBGB",
+         {{Side::Left, 1}, {Side::UpRight, 1}},
+         "G... B?.G YBGB",
+         Side::UpRight},
+        {"rope of two layers holds after one hit", "GBBG Y..G YRRR", {{Side::Down, 2}}, "GBBG Y?.G Y...", Side::Down},
+        {"no rope is cut on a side without one", "GRRR B..G YBGB", {{Side::Down, 1}}, "G... B?.G YBGB", Side::None},
     };
     for (const auto& each : cases) {
         BlanketStage stage(each.before);
@@ -50,7 +54,7 @@ TEST(BlanketSystemTest, TwoMatchesAtOnceAreTwoHits) {
     EXPECT_EQ(stage.Drawing(), "G... B..G Y...");
 }
 
-TEST(BlanketSystemTest, ThoseThatAreSewnTogetherGoTogether) {
+TEST(BlanketSystemTest, ConnectedBlanketsAreDestroyedTogether) {
     BlanketStage stage("... ...");
     Blanket* blankets[] = {&stage.PutBlanket({0, 0}, {{Side::Up, 1}}),
                            &stage.PutBlanket({0, 1}, {{Side::Left, 1}, {Side::Right, 1}}),
@@ -62,7 +66,7 @@ TEST(BlanketSystemTest, ThoseThatAreSewnTogetherGoTogether) {
     stage.PutBlanket({2, 0}, {});
     stage.Start<BlanketSystem>();
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "?.. ??.") << "one that nothing holds goes at once";
+    EXPECT_EQ(stage.Drawing(), "?.. ??.") << "blanket without ropes and connections is destroyed at once";
     stage.Hit({{0, 0}});
     stage.Hit({{0, 1}});
     stage.RunUntilRest();

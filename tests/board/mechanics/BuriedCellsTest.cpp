@@ -38,7 +38,7 @@ struct GroundStage : MechanicStage {
 
 }  // namespace
 
-TEST(BuriedCellsTest, AnArtifactIsFoundWhenAllOfItIsUncovered) {
+TEST(BuriedCellsTest, ArtifactIsFoundOnceFullyUncovered) {
     GroundStage stage("RxG RGB");
     stage.Bury({0, 0}, stage.factories.cells.CreateMainArtifactCell(Direction::Down, 1));
     stage.Bury({1, 0}, stage.factories.cells.CreateMainMushroomCell(Direction::Down, 1));
@@ -46,20 +46,20 @@ TEST(BuriedCellsTest, AnArtifactIsFoundWhenAllOfItIsUncovered) {
     stage.Cover({0, 1}, 1);
     stage.Start();
     stage.Frame();
-    EXPECT_EQ(stage.At({1, 0}).Stack().size(), 1u) << "nothing lay on the mushroom";
+    EXPECT_EQ(stage.At({1, 0}).Stack().size(), 1u) << "uncovered mushroom is found at once";
     stage.Uncover({0, 0});
     stage.Frame(3);
     EXPECT_EQ(stage.At({0, 0}).Stack().size(), 2u);
     stage.Uncover({0, 1});
     stage.Frame();
-    EXPECT_EQ(stage.Data<DestroyedObjectsData>().cells.size(), 0u) << "the records of the frame are gone";
+    EXPECT_EQ(stage.Data<DestroyedObjectsData>().cells.size(), 0u) << "records of the frame are cleared after it";
     EXPECT_EQ(stage.At({0, 0}).Stack().size(), 1u);
     EXPECT_EQ(stage.At({0, 1}).Stack().size(), 1u);
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ".xG .GB") << "beads on it are hit, and nothing else is";
+    EXPECT_EQ(stage.Drawing(), ".xG .GB") << "only beads on the artifact are hit";
 }
 
-TEST(BuriedCellsTest, AnArtifactWithRocketsFiresOneForEachOfItsSquares) {
+TEST(BuriedCellsTest, ArtifactFiresOneRocketForEachOfItsSquares) {
     GroundStage stage("xx.... ......");
     stage.Bury({4, 0}, stage.factories.cells.CreateMainArtifactWithRocketCell(Direction::Right, 1));
     stage.Put<Tile>({2, 1}, stage.factories.tiles.CreateCleanColoredBeadTile(TileColor::Red));
@@ -70,7 +70,7 @@ TEST(BuriedCellsTest, AnArtifactWithRocketsFiresOneForEachOfItsSquares) {
     EXPECT_EQ(stage.Drawing(), "xx.... ......");
 }
 
-TEST(BuriedCellsTest, AGrassSackSpreadsGrassOverWhatItHides) {
+TEST(BuriedCellsTest, GrassSackCoversItsHiddenArtifactsWithGrass) {
     GroundStage stage("....... ....... ....... ....... ....... ......#");
     GrassSackMainTile& sack = stage.Put<GrassSackMainTile>({1, 1}, stage.factories.tiles.CreateGrassSack());
     sack.AddArtifactData({.positionIndex = 5 + 7 * 5, .size = 2, .direction = Direction::Right});
@@ -80,7 +80,8 @@ TEST(BuriedCellsTest, AGrassSackSpreadsGrassOverWhatItHides) {
     ExpectError("does not fit on the board");
     MarkToDestroy(sack, stage.Data<DestructionData>());
     stage.Frame(2);
-    EXPECT_TRUE(stage.Controller().Shared<Gatherings>().IsAnyOnItsWay()) << "the level is not lost meanwhile";
+    EXPECT_TRUE(stage.Controller().Shared<Gatherings>().IsAnyOnItsWay())
+        << "grass that is still spreading keeps the level from being lost";
     stage.RunUntilRest();
     EXPECT_FALSE(stage.Controller().Shared<Gatherings>().IsAnyOnItsWay());
     const auto row = [&](int y) {
@@ -89,11 +90,12 @@ TEST(BuriedCellsTest, AGrassSackSpreadsGrassOverWhatItHides) {
         return levels;
     };
     EXPECT_EQ(row(0), "2222100");
-    EXPECT_EQ(row(1), "2223100") << "there was grass before";
+    EXPECT_EQ(row(1), "2223100") << "new grass is added to the grass that was there";
     EXPECT_EQ(row(3), "2222100");
     EXPECT_EQ(row(4), "1111000");
     EXPECT_EQ(row(5), "0000000");
-    EXPECT_TRUE(QueryUtilities::FindCell<ArtifactMainCell>(stage.At({0, 0}))) << "it waits under the grass";
+    EXPECT_TRUE(QueryUtilities::FindCell<ArtifactMainCell>(stage.At({0, 0})))
+        << "artifact stays hidden under the grass";
     while (stage.GrassAt({0, 0}) + stage.GrassAt({1, 0}) > 0)
         for (int x = 0; x < 2; ++x)
             if (stage.GrassAt({x, 0}) > 0) stage.Uncover({x, 0});

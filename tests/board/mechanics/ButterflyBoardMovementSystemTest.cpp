@@ -2,7 +2,7 @@
 #include "tests/support/board/GrowthPorts.h"
 #include "tests/support/board/MechanicStage.h"
 
-TEST(ButterflyBoardMovementSystemTest, TheyClimbAfterEachMoveAndMayThenBeFollowed) {
+TEST(ButterflyBoardMovementSystemTest, ButterfliesClimbAfterAMoveBeforeNewOnesCome) {
     MechanicStage stage("RG .B .Y");
     stage.Answer<ButterflyAnswers>();
     for (int y = 1; y < 3; ++y)
@@ -18,9 +18,9 @@ TEST(ButterflyBoardMovementSystemTest, TheyClimbAfterEachMoveAndMayThenBeFollowe
     while (stage.Data<InputControlData>().IsLocked()) stage.Frame();
     EXPECT_EQ(stage.Drawing(), "?G ?B RY");
     stage.RunUntilRest();
-    EXPECT_FALSE(mayCome({1, 2})) << "only right after the movement";
+    EXPECT_FALSE(mayCome({1, 2})) << "new butterflies come only right after the climb";
     stage.CountMove();
-    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked()) << "nobody can climb";
+    EXPECT_FALSE(stage.Data<InputControlData>().IsLocked()) << "input stays unlocked when no butterfly can climb";
     EXPECT_TRUE(mayCome({1, 2}));
-    EXPECT_FALSE(mayCome({0, 0})) << "not onto another one";
+    EXPECT_FALSE(mayCome({0, 0})) << "new butterfly does not replace another one";
 }

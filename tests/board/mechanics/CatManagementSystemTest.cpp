@@ -37,22 +37,22 @@ struct CatStage : MechanicStage {
 
 }  // namespace
 
-TEST(CatManagementSystemTest, EachBeadIsAStepUntilTheCatHasEaten) {
+TEST(CatManagementSystemTest, CatTakesOneStepPerBeadUntilItHasEaten) {
     CatStage stage(".Gx.. .....", 4);
     stage.Put<CatFood>({3, 0}, stage.factories.tiles.CreateCatFood());
     stage.Start();
     stage.DestroyCatBeads(1);
-    EXPECT_EQ(stage.Drawing(), "G?x?. .....") << "they change places";
+    EXPECT_EQ(stage.Drawing(), "G?x?. .....") << "cat swaps places with a bead";
     stage.DestroyCatBeads(1);
-    EXPECT_EQ(stage.Drawing(), "G?.?. .....") << "what cannot be moved is struck";
+    EXPECT_EQ(stage.Drawing(), "G?.?. .....") << "cat hits a box that it cannot swap with";
     stage.DestroyCatBeads(2);
-    EXPECT_EQ(stage.Drawing(), "G..?. .....") << "the food is gone";
+    EXPECT_EQ(stage.Drawing(), "G..?. .....") << "cat has eaten the food";
     EXPECT_FALSE(stage.Get<CatManagementSystem>().IsActive());
     stage.DestroyCatBeads(1);
     EXPECT_EQ(stage.Drawing(), "G..?. .....");
 }
 
-TEST(CatManagementSystemTest, WhatIsLeavingIsNotStruckAgain) {
+TEST(CatManagementSystemTest, CatDoesNotHitAPieceThatIsBeingDestroyed) {
     CatStage stage("..... .....", 4);
     stage.Answer<StitchBoxAnswers>();
     stage.Put<StitchBox>({1, 0}, stage.factories.tiles.CreateStitchBoxTile(StitchBoxColor::Red, 1));
@@ -63,7 +63,7 @@ TEST(CatManagementSystemTest, WhatIsLeavingIsNotStruckAgain) {
     EXPECT_TRUE(QueryUtilities::HasTile<Cat>(stage.At({2, 0})));
 }
 
-TEST(CatManagementSystemTest, ALevelIsNotLostWhileTheLastBeadFliesToTheCat) {
+TEST(CatManagementSystemTest, BeadFlyingToTheCatPreventsLoss) {
     CatStage stage(".... ....", 2);
     stage.Answer<TouchAnswers, GoalGatheringAnswers>();
     stage.Put<CatFood>({1, 0}, stage.factories.tiles.CreateCatFood());
@@ -75,13 +75,13 @@ TEST(CatManagementSystemTest, ALevelIsNotLostWhileTheLastBeadFliesToTheCat) {
                   stage.Data<DestructionData>());
     stage.BoardStage::Start();
     for (int frame = 0; frame < 120 && !stopping.GoalsAreReached(); ++frame) {
-        EXPECT_FALSE(stopping.StoppingCause()) << "in frame " << frame;
+        EXPECT_FALSE(stopping.StoppingCause()) << "level is not lost in frame " << frame;
         stage.Frame();
     }
     EXPECT_TRUE(stopping.GoalsAreReached());
 }
 
-TEST(CatManagementSystemTest, APathWithoutFoodEndsTheWalk) {
+TEST(CatManagementSystemTest, CatStopsAtTheEndOfAPathWithoutFood) {
     CatStage stage(".... ....", 2);
     stage.Start();
     ExpectError("ends without food");

@@ -30,16 +30,16 @@ struct NutClimbingSystem : ClimbingSystem<Nut, ButterflyMovementKeyType> {
 
 }  // namespace
 
-TEST(ClimbingSystemTest, ChainsClimbOneSquareWhereFallingTilesGiveWay) {
+TEST(ClimbingSystemTest, ChainClimbsOneSquareUnlessBlocked) {
     const struct {
         const char* what;
         const char* before;
         const char* after;
     } cases[] = {
-        {"a chain goes up as a whole", "RG nY nB nR", "nG nY nB RR"},
-        {"several at once", "RnG nxY BRn", "nnG Rxn BRY"},
-        {"not beyond the edge, into a hole, or where a tile stands fast", "n#.x nnnn", "n#.x nnnn"},
-        {"nobody climbs", "RG", "RG"},
+        {"chain climbs as a whole", "RG nY nB nR", "nG nY nB RR"},
+        {"several chains climb at once", "RnG nxY BRn", "nnG Rxn BRY"},
+        {"no climb beyond the edge, into a hole, onto empty ground or a fixed tile", "n#.x nnnn", "n#.x nnnn"},
+        {"board without climbers stays the same", "RG", "RG"},
     };
     for (const auto& each : cases) {
         MechanicStage stage(each.before);
@@ -51,7 +51,7 @@ TEST(ClimbingSystemTest, ChainsClimbOneSquareWhereFallingTilesGiveWay) {
     }
 }
 
-TEST(ClimbingSystemTest, PortalsAreClimbedBackwards) {
+TEST(ClimbingSystemTest, ClimbersPassPortalsBackwards) {
     MechanicStage stage("RG BY nK");
     stage.Answer<ClimbingAnswers>();
     stage.At({0, 2}).Attach(stage.factories.attachments.CreatePortalExit(stage.At({1, 0})));
@@ -62,7 +62,7 @@ TEST(ClimbingSystemTest, PortalsAreClimbedBackwards) {
     EXPECT_EQ(stage.Drawing(), "Rn BY GK");
 }
 
-TEST(ClimbingSystemTest, TheyArriveAlsoWhenWhatWasAboveThemIsDestroyedOnTheWay) {
+TEST(ClimbingSystemTest, ClimbEndsWhenTheTileAboveIsDestroyedMeanwhile) {
     for (const bool hasSomethingFallen : {false, true}) {
         MechanicStage stage("RG nY nB");
         stage.Answer<ClimbingAnswers>();
@@ -78,7 +78,7 @@ TEST(ClimbingSystemTest, TheyArriveAlsoWhenWhatWasAboveThemIsDestroyedOnTheWay) 
     }
 }
 
-TEST(ClimbingSystemTest, OneThatFellMeanwhileStandsOnOneSquareOnly) {
+TEST(ClimbingSystemTest, ClimberThatFellMeanwhileStaysWhereItFell) {
     MechanicStage stage("RG nY .B");
     stage.Answer<ClimbingAnswers>();
     stage.Start<NutClimbingSystem>();

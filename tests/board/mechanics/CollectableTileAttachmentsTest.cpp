@@ -56,14 +56,14 @@ struct CandyStage : MechanicStage {
 
 }  // namespace
 
-TEST(CollectableTileAttachmentsTest, AreFilledInOnceReadyAndCollectedOnce) {
+TEST(CollectableTileAttachmentsTest, AppearOnceReadyAndAreCollectedOnce) {
     CandyStage stage("RGxB ....");
     stage.generation.Setup({.InBoardAttachmentsCountLimit = 5, .InLevelAttachmentsCountLimit = 5});
     stage.Frame(2);
-    EXPECT_EQ(stage.CountOnBoard(), 0u) << "their view is still on its way";
+    EXPECT_EQ(stage.CountOnBoard(), 0u) << "attachments wait until their factory is ready";
     stage.factory.isReady = true;
     stage.Frame();
-    EXPECT_EQ(stage.CountOnBoard(), 3u) << "on beads only";
+    EXPECT_EQ(stage.CountOnBoard(), 3u) << "attachments appear on beads only";
     stage.Hit({{0, 0}, {0, 0}, {2, 0}});
     stage.At({1, 0}).CurrentTileStack()->Destroy();
     stage.RunUntilRest();
@@ -71,7 +71,7 @@ TEST(CollectableTileAttachmentsTest, AreFilledInOnceReadyAndCollectedOnce) {
     EXPECT_EQ(stage.hits.GetTotalHittedAttachmentsCount(), 2);
 }
 
-TEST(CollectableTileAttachmentsTest, NewTilesGetThemInTurn) {
+TEST(CollectableTileAttachmentsTest, EveryThirdNewTileGetsOneWithinTheLimit) {
     CandyStage stage("xxxx ....");
     stage.generation.Setup({.InBoardAttachmentsCountLimit = 10,
                             .InLevelAttachmentsCountLimit = 3,

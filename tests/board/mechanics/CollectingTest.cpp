@@ -53,14 +53,14 @@ TEST(CollectingTest, VacuumCleanersTakeCleanBeadsOfTheirColorByPriority) {
     stage.Start();
     for (int x = 2; x < 7; ++x) stage.Destroy({x, 0});
     stage.Frame(2);
-    EXPECT_EQ(first.CurrentFill(), 0) << "they are on their way";
+    EXPECT_EQ(first.CurrentFill(), 0) << "beads that are still flying do not count yet";
     stage.RunUntilRest();
     EXPECT_EQ(first.CurrentFill(), 2);
     EXPECT_EQ(second.CurrentFill(), 1);
     EXPECT_EQ(stage.Drawing(), "??.....");
 }
 
-TEST(CollectingTest, VacuumCleanersThatWantNothingTakeNothing) {
+TEST(CollectingTest, FullVacuumCleanerTakesNothing) {
     CollectingStage stage("..R");
     VacuumCleaner& full = stage.PutVacuumCleaner({0, 0}, 0, 1);
     VacuumCleaner& waiting = stage.PutVacuumCleaner({1, 0}, 1, 2);
@@ -71,7 +71,7 @@ TEST(CollectingTest, VacuumCleanersThatWantNothingTakeNothing) {
     EXPECT_EQ(waiting.CurrentFill(), 1);
 }
 
-TEST(CollectingTest, TableClothsTakeNothingForAFirstTargetThatIsNotActive) {
+TEST(CollectingTest, TableClothIgnoresItsFirstTargetWhileInactive) {
     CollectingStage stage(".ni");
     const auto target = [&](bool isActive, const Type& type) -> TableClothTargetHandler& {
         return stage.memory.New<TableClothTargetHandler>(isActive, stage.memory.New<SimpleGoalType>(type), 1);
@@ -86,7 +86,7 @@ TEST(CollectingTest, TableClothsTakeNothingForAFirstTargetThatIsNotActive) {
     EXPECT_EQ(ice.CurrentFill(), 1);
 }
 
-TEST(CollectingTest, TableClothsTakeWhatTheirActiveTargetsAskFor) {
+TEST(CollectingTest, TableClothCollectsOnlyForItsActiveTarget) {
     CollectingStage stage(".nnix");
     const auto target = [&](bool isActive, const Type& type) -> TableClothTargetHandler& {
         return stage.memory.New<TableClothTargetHandler>(isActive, stage.memory.New<SimpleGoalType>(type), 1);

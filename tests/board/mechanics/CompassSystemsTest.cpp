@@ -24,17 +24,17 @@ struct CompassStage : MechanicStage {
 
 }  // namespace
 
-TEST(CompassSystemsTest, CompassesGoWhenWhatTheyPointAtIsHit) {
+TEST(CompassSystemsTest, CompassIsDestroyedWhenItsTargetIsHit) {
     const struct {
         const char* what;
         int moves;
         IntVector2 hit;
         const char* after;
     } cases[] = {
-        {"up at first", 0, {1, 0}, "B.R G.Y KPB"},
-        {"not what they do not point at", 0, {2, 1}, "BGR G?. KPB"},
-        {"right after a move", 1, {2, 1}, "BGR G.. KPB"},
-        {"and round again", 7, {0, 1}, "BGR ..Y KPB"},
+        {"compass points up at first", 0, {1, 0}, "B.R G.Y KPB"},
+        {"compass stays when another neighbour is hit", 0, {2, 1}, "BGR G?. KPB"},
+        {"compass points right after one move", 1, {2, 1}, "BGR G.. KPB"},
+        {"compass points left after seven moves", 7, {0, 1}, "BGR ..Y KPB"},
     };
     for (const auto& each : cases) {
         CompassStage stage("BGR G.Y KPB", {{1, 1}});
@@ -45,7 +45,7 @@ TEST(CompassSystemsTest, CompassesGoWhenWhatTheyPointAtIsHit) {
     }
 }
 
-TEST(CompassSystemsTest, ACompassWaitsUntilNobodyHoldsItAndTakesNothingElseAlong) {
+TEST(CompassSystemsTest, LockedCompassIsDestroyedOnceUnlocked) {
     CompassStage stage("R .", {{0, 1}});
     stage.BoardStage::Put({0, 1}, BoardDrawing::MakeTile('G'));
     stage.At({0, 1}).CurrentTileStack()->Pop();
@@ -57,10 +57,10 @@ TEST(CompassSystemsTest, ACompassWaitsUntilNobodyHoldsItAndTakesNothingElseAlong
     stage.BoardStage::Put({0, 1}, BoardDrawing::MakeTile('i'));
     lock.Release();
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ". i") << "the ice that has come over it stays";
+    EXPECT_EQ(stage.Drawing(), ". i") << "ice that has covered the compass stays";
 }
 
-TEST(CompassSystemsTest, TurnsWaitForRainbows) {
+TEST(CompassSystemsTest, CompassDoesNotTurnWhileARainbowIsActive) {
     CompassStage stage("*. ..", {{1, 0}});
     const Ptr<Rainbow> rainbow = As<Rainbow>(QueryUtilities::TopTile(stage.At({0, 0})));
     stage.Data<RainbowActivationData>().activeRainbowes.insert(rainbow);
@@ -69,7 +69,7 @@ TEST(CompassSystemsTest, TurnsWaitForRainbows) {
     const CompassAnswers& view = stage.Port<CompassAnswers>();
     EXPECT_TRUE(view.directions.empty());
     MarkToDestroy(*rainbow, stage.Data<DestructionData>());
-    stage.Data<RainbowActivationData>().activatedRainbowCellStacks.push_back(stage.At({0, 1}));  // a broom let it fall
+    stage.Data<RainbowActivationData>().activatedRainbowCellStacks.push_back(stage.At({0, 1}));  // the rainbow fell
     stage.Frame();
     EXPECT_THAT(view.directions, ElementsAre(Right, Down));
     stage.Hit({{1, 0}});

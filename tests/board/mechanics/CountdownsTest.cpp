@@ -29,7 +29,7 @@ TEST(GasCylinderCountdownSystemTest, CountsDownWithEachMove) {
     EXPECT_EQ(covered.CurrentCountdown(), 1);
 }
 
-TEST(EightBallSystemTest, TurnsIntoAnotherColorUntilItHadItsHits) {
+TEST(EightBallSystemTest, ChangesColorWithEachHitUntilDestroyed) {
     MechanicStage stage("..");
     stage.BoardStage::Put({0, 0}, stage.factories.tiles.CreateEightBall(TileColor::Red, 4));
     stage.Set<HitGenerationSystem, HitApplyingSystem, EightBallSystem, DestructionSystem, TileSourceSystem>();
@@ -42,8 +42,8 @@ TEST(EightBallSystemTest, TurnsIntoAnotherColorUntilItHadItsHits) {
     EXPECT_EQ(BallAt(stage, {0, 0}).previousColor, TileColor::Red);
     stage.Get<EightBallSystem>().Setup({{TileColor::Blue, 1}});
     stage.Hit({{0, 0}, {0, 0}});
-    EXPECT_EQ(ColorOf(BallAt(stage, {0, 0})), TileColor::Blue) << "there is no other";
-    EXPECT_EQ(BallAt(stage, {0, 0}).counter, 1) << "both hits count";
+    EXPECT_EQ(ColorOf(BallAt(stage, {0, 0})), TileColor::Blue) << "ball keeps its colour when the level has no other";
+    EXPECT_EQ(BallAt(stage, {0, 0}).counter, 1) << "both hits of one frame count";
     stage.Hit({{0, 0}});
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..");

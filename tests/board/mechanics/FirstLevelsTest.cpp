@@ -30,7 +30,7 @@ bool IsPossible(HeadlessGame& game, RecordedMove move) {
 
 }  // namespace
 
-TEST(FirstLevelsTest, WhoeverFollowsTheHandWins) {
+TEST(FirstLevelsTest, TutorialMovesArePossibleAndLeadToWins) {
     GameServices services;
     LevelCatalogue levels;
     for (const auto& [number, moves] : taughtMoves) {
@@ -51,7 +51,7 @@ TEST(FirstLevelsTest, WhoeverFollowsTheHandWins) {
             }
             wins += Bot(Bot::Manner::TakesHints, seed).PlayToEnd(game) && game.result == LevelResult::Win;
         }
-        EXPECT_EQ(broken, 0) << "Level " << number << " breaks off its tutorial";
-        EXPECT_GE(wins, number == 1 ? games : games / 2) << "Level " << number;
+        EXPECT_EQ(broken, 0) << "tutorial of level " << number << " asks for impossible moves";
+        EXPECT_GE(wins, number == 1 ? games : games / 2) << "too few games won in level " << number;
     }
 }

@@ -36,7 +36,7 @@ std::ptrdiff_t Count(const HeadlessGame& game, char letter) {
 
 }  // namespace
 
-TEST_F(GameplayInitializerTest, PlacesTheBoostersThatThePlayerHas) {
+TEST_F(GameplayInitializerTest, PlacesThePlayersBoosters) {
     struct Case {
         int selected;
         int infinite;
@@ -56,11 +56,11 @@ TEST_F(GameplayInitializerTest, PlacesTheBoostersThatThePlayerHas) {
         EXPECT_EQ(Count(game, '*'), given.rainbows);
         EXPECT_EQ(Count(game, 'd'), given.dynamites);
         EXPECT_TRUE(boosters.reserved.empty());
-        EXPECT_EQ(boosters.selected, given.selected) << "The player pays with the first move";
+        EXPECT_EQ(boosters.selected, given.selected) << "selected booster is spent only with the first move";
     }
 }
 
-TEST_F(GameplayInitializerTest, FillsTheRainbowMeterAsTheLevelAndLostGamesSay) {
+TEST_F(GameplayInitializerTest, RainbowMeterFillsFasterAfterLostGames) {
     level.levelConfig.rainbowAddValues = {0.2f, 0.3f, 0.4f, 0.5f};
     level.cells[0].itemsArr = {*items.Find("Rocket")};
     for (const auto& [lostGames, filled] : {std::pair(0, 0.2f), std::pair(2, 0.3f)}) {
@@ -73,9 +73,9 @@ TEST_F(GameplayInitializerTest, FillsTheRainbowMeterAsTheLevelAndLostGamesSay) {
     }
 }
 
-TEST_F(GameplayInitializerTest, SpendsNothingOnALevelThatIsRefused) {
+TEST_F(GameplayInitializerTest, RefusedLevelCostsNoLifeAndNoBooster) {
     struct Life : LifeConsumer {
-        void ConsumeLife() override { ADD_FAILURE() << "A life was spent"; }
+        void ConsumeLife() override { ADD_FAILURE() << "life was spent on a refused level"; }
     } life;
     TakenBoosters boosters;
     boosters.reserved = {0};

@@ -87,8 +87,8 @@ void Mix(BoardConfig& level, const ItemCatalogue& items, Random& random) {
 
 }  // namespace
 
-// This happens when two explosions reach them.
-TEST_F(GamesTest, IceCountsWhenTheBallBelowItIsHitInTheSameFrame) {
+// This happens when two explosions reach the square.
+TEST_F(GamesTest, IceCountsWhenBallBelowIsHitInSameFrame) {
     DrawnLevel level(items, "..... .i... .....");
     level.cells[6].itemsArr = {*items.Find("EightBallRed"), *items.Find("Ice1")};
     level.eightBallBoardSpecificConfigs.emplace_back(6).counter = 3;
@@ -102,7 +102,7 @@ TEST_F(GamesTest, IceCountsWhenTheBallBelowItIsHitInTheSameFrame) {
     EXPECT_TRUE(game.Controller().GetSystem<LevelStoppingSystem>()->GoalsAreReached());
 }
 
-TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
+TEST_F(GamesTest, GamesAreTheSameWithoutOptimizations) {
     const char* games = std::getenv("GAMES");
     int wins = 0;
     int losses = 0;
@@ -116,7 +116,7 @@ TEST_F(GamesTest, EveryLevelComesToAnEndAndToTheSameThePlainWay) {
     EXPECT_GT(losses, 0);
 }
 
-TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
+TEST_F(GamesTest, ShippedLevelsCanBePlayedToTheEnd) {
     LevelCatalogue catalogue;
     int number = 1;
     for (; const Ptr<BoardConfig> level = std::filesystem::exists(fmt::format("assets/levels/level{}.json", number))
@@ -136,7 +136,7 @@ TEST_F(GamesTest, TheGamesOwnLevelsComeToAnEnd) {
 
 // Combines pieces that never meet in the game's levels. A lost level is continued as often as a patient player would
 // pay for it. GAMES=100 in the environment plays each level 100 times.
-TEST_F(GamesTest, LevelsWithMixedPiecesComeToAnEnd) {
+TEST_F(GamesTest, LevelsWithMixedPiecesCanBePlayedToTheEnd) {
     const char* games = std::getenv("GAMES");
     for (int seed = 0; seed < (games ? std::atoi(games) * 50 : 25); ++seed) {
         BoardConfig level;
@@ -166,7 +166,7 @@ TEST_F(GamesTest, TrialLevelsCanBeWon) {
 
 // The same moves must lead to the same boards. After an intended change of the rules, replace the old record by the new
 // one.
-TEST_F(GamesTest, RecordedGamesComeOutAsTheyDid) {
+TEST_F(GamesTest, RecordedGamesReplayIdentically) {
     const std::filesystem::path anew = "build/games";
     std::filesystem::create_directories(anew);
     for (const auto& file : std::filesystem::directory_iterator("tests/data/games")) {

@@ -5,7 +5,7 @@
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/HitPorts.h"
 
-TEST(GasCylinderStopConditionTest, HoldsOnceACylinderThatHasRunOutRests) {
+TEST(GasCylinderStopConditionTest, IsSatisfiedOnceAnExpiredCylinderRests) {
     BoardStage stage("G.");
     GasCylinder& gasCylinder = *As<GasCylinder>(stage.factories.tiles.CreateGasCylinder(TileColor::Red, 1));
     stage.Put({1, 0}, gasCylinder);

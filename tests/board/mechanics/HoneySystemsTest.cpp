@@ -27,23 +27,24 @@ struct HoneyStage : MechanicStage {
 
 }  // namespace
 
-TEST(HoneySystemsTest, HoneySpreadsAfterMovesThatLeftItAlone) {
+TEST(HoneySystemsTest, HoneySpreadsAfterMovesThatDoNotHitIt) {
     HoneyStage stage("R.x .RG");
     stage.Put<Honey>({0, 0}, stage.factories.tiles.CreateHoneyTile());
     stage.Start();
     stage.AfterMove();
     EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 2);
     stage.AfterMove();
-    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 3) << "onto empty squares, too";
+    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 3) << "honey also spreads to empty squares";
     stage.Data<GeneratedHitsData>().tileStacksHitData.push_back(
         {stage.At({0, 0}).CurrentTileStack(), GeneralHitCause, HitType::Direct});
     stage.AfterMove();
-    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 2) << "one is gone, and the rest is at rest";
-    EXPECT_EQ(stage.Drawing()[0], 'R') << "the bead below is still there";
+    EXPECT_EQ(std::ranges::count(stage.Drawing(), '?'), 2)
+        << "honey that was hit is gone, and the rest does not spread";
+    EXPECT_EQ(stage.Drawing()[0], 'R') << "bead below the honey stays";
     EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
 }
 
-TEST(HoneySystemsTest, HoneyGoesOnSpreadingWhenItsSourceGoesMeanwhile) {
+TEST(HoneySystemsTest, HoneyFinishesSpreadingAfterItsSourceIsDestroyed) {
     HoneyStage stage("RGRG");
     stage.Put<Honey>({0, 0}, stage.factories.tiles.CreateHoneyTile());
     stage.Start();
@@ -54,7 +55,7 @@ TEST(HoneySystemsTest, HoneyGoesOnSpreadingWhenItsSourceGoesMeanwhile) {
     EXPECT_EQ(std::ranges::count(stage.AfterMove(), '?'), 2);
 }
 
-TEST(HoneySystemsTest, ADuckThatIsStillToComeMayBringSome) {
+TEST(HoneySystemsTest, ExpansionStaysActiveWhileDucksMayBringHoney) {
     HoneyStage stage("RGRG");
     stage.Set<TileSourceSystem, DuckGenerationSystem, HoneyExpansionSystem>();
     stage.Get<DuckGenerationSystem>().SetMaxima(1, 1);
@@ -64,16 +65,16 @@ TEST(HoneySystemsTest, ADuckThatIsStillToComeMayBringSome) {
     EXPECT_FALSE(stage.Controller().IsDeactive<HoneyExpansionSystem>());
 }
 
-TEST(HoneySystemsTest, HoneycombsGiveNewHoneyEverySecondMove) {
+TEST(HoneySystemsTest, HoneycombMakesHoneyAfterTwoMoves) {
     HoneyStage stage("RGRG");
     stage.Put<Honeycomb>({0, 0}, stage.factories.tiles.CreateHoneycomb());
     stage.Start();
     EXPECT_EQ(stage.AfterMove(), "?GRG");
     EXPECT_EQ(stage.AfterMove(), "??RG");
-    EXPECT_EQ(stage.AfterMove(), "???G") << "from now on it is honey that spreads";
+    EXPECT_EQ(stage.AfterMove(), "???G") << "honey now spreads by itself";
 }
 
-TEST(HoneySystemsTest, AJarLeavesHoneyOnItsSquare) {
+TEST(HoneySystemsTest, DestroyedJarLeavesHoneyOnItsSquare) {
     HoneyStage stage("R.G");
     stage.Put<HoneyJar>({1, 0}, stage.factories.tiles.CreateHoneyJarTile());
     stage.Start();
@@ -87,7 +88,7 @@ TEST(HoneySystemsTest, AJarLeavesHoneyOnItsSquare) {
     EXPECT_TRUE(without.Controller().IsDeactive<HoneyExpansionSystem>());
 }
 
-TEST(HoneySystemsTest, ALevelIsNotWonWhileMoreHoneyIsOnItsWay) {
+TEST(HoneySystemsTest, LevelIsNotWonWhileHoneyIsStillSpreading) {
     for (const bool isJar : {true, false}) {
         SCOPED_TRACE(isJar);
         HoneyStage stage("RGR");

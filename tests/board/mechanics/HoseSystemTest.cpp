@@ -26,24 +26,24 @@ struct HoseStage : MechanicStage {
 
 }  // namespace
 
-TEST(HoseSystemTest, IsRolledUpPieceByPieceForEachFrameWithHits) {
+TEST(HoseSystemTest, RollsUpOnePieceForEachFrameWithHits) {
     HoseStage stage;
     stage.Start<HoseSystem>();
     stage.Hit({{0, 0}, {1, 1}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ".?.R ??.G") << "one piece, however many were hit";
+    EXPECT_EQ(stage.Drawing(), ".?.R ??.G") << "hose loses one piece, however many are hit";
     stage.Hit({{1, 1}});
     stage.Hit({{0, 1}});
     stage.Frame(3);
-    EXPECT_EQ(stage.Drawing(), ".?.R ??.G") << "it rolls";
+    EXPECT_EQ(stage.Drawing(), ".?.R ??.G") << "hose is still rolling up";
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "...R ...G") << "both hits count";
+    EXPECT_EQ(stage.Drawing(), "...R ...G") << "hits of both frames count";
     EXPECT_THAT(stage.Port<HoseAnswers>().rolledFrom, ElementsAre(Left, Up));
     EXPECT_THAT(stage.Port<HoseAnswers>().turnedTo, ElementsAre(Down, Left));
     EXPECT_TRUE(stage.Controller().IsDeactive<HoseSystem>());
 }
 
-TEST(HoseSystemTest, OneThatLeadsToNoTailStays) {
+TEST(HoseSystemTest, HoseWithoutATailIsReportedAndStays) {
     HoseStage stage;
     stage.pieces[2]->SetNextTile(stage.pieces[1]);
     ExpectError("The hose at 0, 0 does not lead to a tail");

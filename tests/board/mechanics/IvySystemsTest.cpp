@@ -21,18 +21,18 @@ struct IvyStage : MechanicStage {
 
 }  // namespace
 
-TEST(IvySystemsTest, IvyGrowsTwiceAfterAMoveThatLeftItAlone) {
+TEST(IvySystemsTest, IvyGrowsTwiceAfterAMove) {
     for (std::uint64_t seed = 0; seed < 10; ++seed) {
         IvyStage stage("RGB GxR BRG", seed);
         stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
         stage.Start<IvyExpansionSystem>();
         stage.CountMove();
-        EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3) << "with seed " << seed;
-        EXPECT_FALSE(QueryUtilities::HasCellOnTop<IvyRootCell>(stage.At({1, 1}))) << "boxes keep it away";
+        EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3) << "ivy grows on two squares with seed " << seed;
+        EXPECT_FALSE(QueryUtilities::HasCellOnTop<IvyRootCell>(stage.At({1, 1}))) << "ivy does not grow below a box";
     }
 }
 
-TEST(IvySystemsTest, IvyThatWasHurtRests) {
+TEST(IvySystemsTest, IvyDoesNotGrowAfterAMoveThatHitIt) {
     IvyStage stage("RGB GRR");
     stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
     stage.At({2, 1}).Push(stage.factories.cells.CreateIvyRootCell());
@@ -46,10 +46,11 @@ TEST(IvySystemsTest, IvyThatWasHurtRests) {
     EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3);
 }
 
-TEST(IvySystemsTest, IvyGrowsOnWhenWhatAGrassSackHasHiddenOnItIsFound) {
+TEST(IvySystemsTest, IvyGrowsAfterTheMushroomOnItIsFound) {
     IvyStage stage("RGB GRR");
     stage.At({0, 0}).Push(stage.factories.cells.CreateIvyRootCell());
     stage.BoardStage::Start<DestructionSystem, IvyExpansionSystem>();
+    // A grass sack has hidden a mushroom there.
     stage.At({0, 0}).Push(stage.factories.cells.CreateMainMushroomCell(Direction::Right, 1));
     MarkToDestroy(stage.At({2, 1}).CurrentTileStack()->Top(), stage.Data<DestructionData>());
     stage.RunUntilRest();
@@ -58,7 +59,7 @@ TEST(IvySystemsTest, IvyGrowsOnWhenWhatAGrassSackHasHiddenOnItIsFound) {
     EXPECT_EQ(stage.Count("roots") + stage.Count("bushes"), 3);
 }
 
-TEST(IvySystemsTest, AWornOutSackSpreadsIvyAroundIt) {
+TEST(IvySystemsTest, DestroyedSackSpreadsIvyAroundIt) {
     IvyStage stage("xRG R.B RRG");
     stage.Put<IvySackTile>({1, 1}, stage.factories.tiles.CreateIvySackTile(1));
     stage.Start<IvySackSystem, TileSourceSystem>();

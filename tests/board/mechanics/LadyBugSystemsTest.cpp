@@ -26,14 +26,14 @@ struct LadyBugStage : MechanicStage {
 
 }  // namespace
 
-TEST(LadyBugSystemsTest, TheyClimbAndFlyAwayAtTheTop) {
+TEST(LadyBugSystemsTest, LadyBugsClimbAndFlyAwayAtTheTop) {
     LadyBugStage stage("RG .B .Y", {{0, 1}, {0, 2}});
     stage.Start(0, 0);
     EXPECT_EQ(stage.AfterMove(), "?G ?B RY");
-    EXPECT_EQ(stage.AfterMove(), ".G ?B RY") << "the other one has nothing to change places with";
+    EXPECT_EQ(stage.AfterMove(), ".G ?B RY") << "ladybug below an empty square does not climb";
 }
 
-TEST(LadyBugSystemsTest, OneThatWasMovedSitsOut) {
+TEST(LadyBugSystemsTest, MovedLadyBugSkipsItsNextClimb) {
     LadyBugStage stage("RG .B", {{0, 1}});
     stage.Start(0, 0);
     ActionUtilites::SwapTileStacksOf(stage.At({0, 1}), stage.At({1, 1}));
@@ -41,7 +41,7 @@ TEST(LadyBugSystemsTest, OneThatWasMovedSitsOut) {
     EXPECT_EQ(stage.AfterMove(), "R? BG");
 }
 
-TEST(LadyBugSystemsTest, ASinkCollectsThem) {
+TEST(LadyBugSystemsTest, LadyBugOnASinkIsCollected) {
     LadyBugStage stage("RG .B", {{0, 1}});
     stage.At({0, 1}).Attach(stage.factories.attachments.CreateLemonadeSink());
     stage.Start(0, 0);
@@ -49,7 +49,7 @@ TEST(LadyBugSystemsTest, ASinkCollectsThem) {
     EXPECT_EQ(stage.Drawing(), "RG .B");
 }
 
-TEST(LadyBugSystemsTest, NewOnesComeUpToWhatTheLevelWants) {
+TEST(LadyBugSystemsTest, NewLadyBugsComeWithinTheLevelsLimits) {
     LadyBugStage stage("RGRGR GRGRG RGRGR GRGRG", {});
     stage.At({0, 0}).Attach(stage.factories.attachments.CreateLadyBugPreventer());
     stage.Start(3, 2);
@@ -61,7 +61,7 @@ TEST(LadyBugSystemsTest, NewOnesComeUpToWhatTheLevelWants) {
     EXPECT_LE(std::count(drawing.begin(), drawing.end(), '?'), 2);
 }
 
-TEST(LadyBugSystemsTest, ANewOneTakesNothingAwayThatHasFallenWhereItLands) {
+TEST(LadyBugSystemsTest, NewLadyBugSparesTileThatFellOntoItsTarget) {
     LadyBugStage stage("RG", {});
     stage.At({1, 0}).Attach(stage.factories.attachments.CreateLadyBugPreventer());
     stage.Start(1, 1);
@@ -75,5 +75,5 @@ TEST(LadyBugSystemsTest, ANewOneTakesNothingAwayThatHasFallenWhereItLands) {
     stage.Put<Tile>({0, 0}, BoardDrawing::MakeTile('B'));
     stage.CountMove();
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Port<LadyBugAnswers>().arrived, 2) << "it is made up for";
+    EXPECT_EQ(stage.Port<LadyBugAnswers>().arrived, 2) << "ladybug that found no place comes with a later move";
 }

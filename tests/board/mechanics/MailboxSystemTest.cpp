@@ -26,7 +26,7 @@ TEST(MailboxSystemTest, HitsBreakTheLockAndThenTakeTheLetters) {
     const Mailbox& mailbox = stage.PutMailbox({0, 0}, 2, 2);
     stage.Start();
     stage.Hit({{0, 0}, {0, 0}});
-    EXPECT_EQ(mailbox.LockLevel(), 1) << "one a frame";
+    EXPECT_EQ(mailbox.LockLevel(), 1) << "lock takes one hit per frame";
     for (int hit = 0; hit < 3; ++hit) stage.Hit({{0, 0}});
     stage.RunUntilRest();
     EXPECT_THAT(stage.Port<MailboxAnswers>().lockLevels, ElementsAre(1, 0));
@@ -34,7 +34,7 @@ TEST(MailboxSystemTest, HitsBreakTheLockAndThenTakeTheLetters) {
     EXPECT_EQ(stage.Drawing(), "..R");
 }
 
-TEST(MailboxSystemTest, UnlockedOnesOpenAndCloseOnceAMoveIsOver) {
+TEST(MailboxSystemTest, UnlockedMailboxesOpenOrCloseAfterEachMove) {
     MailboxStage stage;
     const Mailbox& open = stage.PutMailbox({0, 0}, 0, 3);
     const Mailbox& locked = stage.PutMailbox({1, 0}, 1, 3);
@@ -46,20 +46,20 @@ TEST(MailboxSystemTest, UnlockedOnesOpenAndCloseOnceAMoveIsOver) {
     falling.LockBy<PhysicsKeyType>();
     stage.CountMove();
     stage.Hit({{1, 0}});
-    EXPECT_TRUE(open.IsOpen()) << "the board still moves";
+    EXPECT_TRUE(open.IsOpen()) << "mailbox stays open while the board still moves";
     EXPECT_TRUE(input.IsLocked());
     input.AddLockedBy<GardenGenerationKeyType>();
     falling.Release();
     stage.Frame(3);
-    EXPECT_TRUE(open.IsOpen()) << "another mechanic is at work";
+    EXPECT_TRUE(open.IsOpen()) << "mailbox stays open while another mechanic locks the input";
     input.RemoveLockedBy<GardenGenerationKeyType>();
     stage.Frame(3);
     EXPECT_FALSE(open.IsOpen());
-    EXPECT_TRUE(locked.IsOpen()) << "it was locked when the move was made";
+    EXPECT_TRUE(locked.IsOpen()) << "mailbox that was locked during the move does not close";
     EXPECT_FALSE(input.IsLocked());
 
     stage.Hit({{0, 0}});
-    EXPECT_EQ(open.RemainingLetters(), 3) << "closed ones take no hits";
+    EXPECT_EQ(open.RemainingLetters(), 3) << "closed mailbox takes no hits";
     stage.CountMove();
     stage.Frame(3);
     EXPECT_TRUE(open.IsOpen());

@@ -17,27 +17,27 @@ struct PadlockStage : MechanicStage {
 
 }  // namespace
 
-TEST(PadlockSystemsTest, AllGoTogetherOnceTheLastOneIsOpen) {
+TEST(PadlockSystemsTest, PadlocksAreRemovedTogetherOnceAllAreOpen) {
     using enum PadlockStatus;
     PadlockStage stage({Closed, Opened, Closed});
     stage.Hit({{0, 0}, {1, 0}});
     stage.RunUntilRest();
     stage.Hit({{0, 0}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "???.R") << "open ones take no hits";
+    EXPECT_EQ(stage.Drawing(), "???.R") << "open padlocks take no hits";
     stage.Hit({{2, 0}});
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....R");
     EXPECT_TRUE(stage.Controller().IsDeactive<PadlockRemovingSystem>());
 }
 
-TEST(PadlockSystemsTest, OpenOnesAloneGoAtOnce) {
+TEST(PadlockSystemsTest, PadlocksAreRemovedAtOnceIfAllStartOpen) {
     PadlockStage stage({PadlockStatus::Opened, PadlockStatus::Opened});
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....R");
 }
 
-TEST(PadlockSystemsTest, OneThatSomethingLiesOnGoesOnceThatIsGone) {
+TEST(PadlockSystemsTest, CoveredPadlockIsRemovedOnceUncovered) {
     for (PadlockStatus frozen : {PadlockStatus::Opened, PadlockStatus::Closed}) {
         PadlockStage stage({PadlockStatus::Opened, frozen}, true);
         stage.RunUntilRest();
@@ -50,7 +50,7 @@ TEST(PadlockSystemsTest, OneThatSomethingLiesOnGoesOnceThatIsGone) {
     }
 }
 
-TEST(PadlockSystemsTest, OneThatOpensAsTheLevelIsLostCountsWhenItGoesOn) {
+TEST(PadlockSystemsTest, PadlockOpenedAsLevelIsLostCountsAfterContinuing) {
     PadlockStage stage({PadlockStatus::Closed});
     stage.Hit({{0, 0}});
     stage.Controller().DeactiveAllSystems();

@@ -32,29 +32,29 @@ struct RabbitStage : MechanicStage {
 
 }  // namespace
 
-TEST(RabbitSystemsTest, ThoseThatShowHopToTheThickestHedgeInReach) {
+TEST(RabbitSystemsTest, VisibleRabbitHopsToTheThickestHedgeInReach) {
     struct Case {
         std::string_view name, hedges;
         std::initializer_list<int> rabbits;
         std::string_view after;
     };
     for (const Case& each : {
-             Case{"two steps for the thicker one", "12300", {0}, "##?.."},
-             {"a thick hedge is home", "31000", {0}, "?#..."},
-             {"nowhere to go", "10100", {0}, "?.#.."},
-             {"not onto another rabbit", "12000", {0, 1}, "??..."},
-             {"one hedge, two guests", "12100", {0, 2}, "#??.."},
+             Case{"rabbit hops two squares to a thicker hedge", "12300", {0}, "##?.."},
+             {"rabbit in a thick hedge stays", "31000", {0}, "?#..."},
+             {"rabbit without a hedge in reach stays", "10100", {0}, "?.#.."},
+             {"rabbit does not hop onto another rabbit", "12000", {0, 1}, "??..."},
+             {"only one of two rabbits hops to the same hedge", "12100", {0, 2}, "#??.."},
          }) {
         RabbitStage stage(each.hedges, each.rabbits);
         EXPECT_EQ(stage.AfterMove(), each.after) << each.name;
     }
 }
 
-TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
+TEST(RabbitSystemsTest, RabbitWithoutAHedgeIsCaught) {
     RabbitStage stage("21300", {0});
     stage.ThinHedge(0);
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "?##..") << "it shows, and hops after the next move only";
+    EXPECT_EQ(stage.Drawing(), "?##..") << "rabbit is visible, but hops only after a move";
     stage.ThinHedge(0);
     stage.Frame(2);
     stage.RunUntilRest();
@@ -62,21 +62,21 @@ TEST(RabbitSystemsTest, ARabbitWithoutItsHedgeIsCaught) {
     EXPECT_TRUE(stage.Controller().IsDeactive<RabbitMovementSystem>());
 }
 
-TEST(RabbitSystemsTest, OneThatSomethingLiesOnIsCaughtOnceThatIsGone) {
+TEST(RabbitSystemsTest, CoveredRabbitIsCaughtOnceUncovered) {
     for (const bool isHitTwice : {false, true}) {
         RabbitStage stage("12000", {0}, {0});
-        EXPECT_EQ(stage.AfterMove(), "i#...") << "nor does it hop";
+        EXPECT_EQ(stage.AfterMove(), "i#...") << "covered rabbit does not hop";
         stage.ThinHedge(0);
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), "i#...");
         isHitTwice ? stage.Hit({{0, 0}, {0, 0}}) : stage.Hit({{0, 0}});  // the second hit must not reach the rabbit
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), ".#...");
-        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "it counts once";
+        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "ice and rabbit are each destroyed once";
     }
 }
 
-TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {
+TEST(RabbitSystemsTest, RabbitDestroyedBeforeHoppingUnlocksItsTarget) {
     RabbitStage stage("12000", {0});
     stage.CountMove();
     stage.Frame();
@@ -87,7 +87,7 @@ TEST(RabbitSystemsTest, OneThatIsLostBeforeItHopsLeavesItsTargetFree) {
     EXPECT_TRUE(target.IsFree());
 }
 
-TEST(RabbitSystemsTest, SoDoesOneThatHadToWaitForAnotherToBeCaught) {
+TEST(RabbitSystemsTest, RabbitDestroyedWhileWaitingToHopUnlocksItsTarget) {
     RabbitStage stage("12010", {0, 3});
     stage.ThinHedge(3);
     stage.CountMove();
@@ -98,7 +98,7 @@ TEST(RabbitSystemsTest, SoDoesOneThatHadToWaitForAnotherToBeCaught) {
     EXPECT_TRUE(target.IsFree());
 }
 
-TEST(RabbitSystemsTest, TheOthersWaitNoLongerOnASlowPhone) {
+TEST(RabbitSystemsTest, RabbitHopsOnTimeAfterASlowFrame) {
     RabbitStage stage("12010", {0, 3});
     stage.ThinHedge(3);
     stage.Data<UserMovementData>().moves = 1;
@@ -107,7 +107,7 @@ TEST(RabbitSystemsTest, TheOthersWaitNoLongerOnASlowPhone) {
     EXPECT_EQ(stage.Drawing(), "#?...");
 }
 
-TEST(RabbitSystemsTest, AHedgeStirsWhileNobodyCanBeSeen) {
+TEST(RabbitSystemsTest, HedgeBouncesWhileNoRabbitIsVisible) {
     RabbitStage stage("23000", {0, 1});
     stage.Frame(60 * 11);
     EXPECT_EQ(stage.Port<RabbitHintAnswers>().bounces, 2);

@@ -32,7 +32,7 @@ struct FlowStage : MechanicStage {
 
 }  // namespace
 
-TEST(RiverSystemsTest, LoopsCarryTheirTilesOneCellOn) {
+TEST(RiverSystemsTest, ClosedLoopCarriesItsTilesOneCellPerMove) {
     FlowStage stage("RGB Y.P BYR");
     stage.AddRiver({{0, 0}, {1, 0}, {1, 1}, {0, 1}});
     stage.Start();
@@ -41,7 +41,8 @@ TEST(RiverSystemsTest, LoopsCarryTheirTilesOneCellOn) {
     EXPECT_TRUE(stage.At({0, 0}).HasAttachment<LilyPad>());
 }
 
-TEST(RiverSystemsTest, HitsOnTheWayMakeItMoveNoFurther) {
+// Hits may unlock the squares of a river while it moves.
+TEST(RiverSystemsTest, RiverUnlockedWhileMovingMovesOnlyOneCell) {
     FlowStage stage("RGB Y.P BYR");
     stage.AddRiver({{0, 0}, {1, 0}, {1, 1}, {0, 1}});
     stage.Start();
@@ -52,7 +53,7 @@ TEST(RiverSystemsTest, HitsOnTheWayMakeItMoveNoFurther) {
     EXPECT_EQ(stage.Drawing(), "YRB .GP BYR");
 }
 
-TEST(RiverSystemsTest, ALouieHoldsItsRiverUntilItIsGone) {
+TEST(RiverSystemsTest, LouieStopsItsRiverUntilDestroyed) {
     FlowStage stage("R.Y BGP");
     stage.AddRiver({{0, 0}, {1, 0}});
     stage.AddRiver({{0, 1}, {1, 1}});
@@ -64,7 +65,7 @@ TEST(RiverSystemsTest, ALouieHoldsItsRiverUntilItIsGone) {
     EXPECT_EQ(stage.AfterMove(), ".RY BGP");
 }
 
-TEST(RiverSystemsTest, WhatIsNoLoopStandsStill) {
+TEST(RiverSystemsTest, RiverWithoutClosedLoopDoesNotFlow) {
     FlowStage stage("RG. BYP");
     stage.AddRiver({{0, 0}, {1, 0}}, false);
     ExpectError("is no closed loop");
@@ -73,7 +74,7 @@ TEST(RiverSystemsTest, WhatIsNoLoopStandsStill) {
     EXPECT_TRUE(stage.Controller().IsDeactive<RiverMovementSystem>());
 }
 
-TEST(RiverSystemsTest, BudsGrowWhenHitAndShrinkWhenLeftAlone) {
+TEST(RiverSystemsTest, BudsGrowWhenHitAndShrinkOtherwise) {
     FlowStage stage("RG.");
     stage.At({2, 0}).Push(stage.factories.cells.CreateRiverCell(false));
     CellAttachment& attachment = stage.factories.attachments.CreateLilyPadBud(0);
@@ -94,5 +95,5 @@ TEST(RiverSystemsTest, BudsGrowWhenHitAndShrinkWhenLeftAlone) {
     EXPECT_EQ(hit(0, 1), 0);
     EXPECT_EQ(hit(2, 0), 2);
     EXPECT_EQ(hit(0, 1), 2);
-    EXPECT_TRUE(As<LilyPadBud>(grown)->IsFullyGrown()) << "It was so from the beginning";
+    EXPECT_TRUE(As<LilyPadBud>(grown)->IsFullyGrown()) << "bud that starts fully grown does not shrink";
 }

@@ -8,7 +8,7 @@ TEST(RockWithGemSystemTest, GivesAGemForEachFrameWithHits) {
     RockWithGem& rock = stage.Put<RockWithGem>({0, 0}, stage.factories.tiles.CreateRockWithGemTile(2));
     stage.Start<RockWithGemSystem>();
     stage.RunUntilRest();
-    EXPECT_EQ(rock.CurrentLevel(), 2) << "matches beside it do not reach it";
+    EXPECT_EQ(rock.CurrentLevel(), 2) << "matches beside the rock do not hit it";
 
     stage.Hit({{0, 0}, {1, 1}, {1, 0}});
     EXPECT_EQ(rock.CurrentLevel(), 1);

@@ -22,7 +22,7 @@ struct RocketBoxStage : MechanicStage {
 
 }  // namespace
 
-TEST(RocketBoxActivationSystemTest, FiresThreeRocketsOnceAndIsGone) {
+TEST(RocketBoxActivationSystemTest, FiresThreeRocketsOnceAndIsDestroyed) {
     const struct {
         const char* what;
         const char* before;
@@ -30,10 +30,10 @@ TEST(RocketBoxActivationSystemTest, FiresThreeRocketsOnceAndIsGone) {
         std::size_t rockets;
         int left;
     } cases[] = {
-        {"three beads of many", ".RGBRG", {{0, 0}}, 3, 2},
-        {"fewer when there are fewer", ".Rx##x", {{0, 0}}, 1, 2},
-        {"none when there is none", ".##xx#", {{0, 0}}, 0, 2},
-        {"each box its own", "..RGBRGYB", {{0, 0}, {1, 0}}, 6, 1},
+        {"box hits three of five beads", ".RGBRG", {{0, 0}}, 3, 2},
+        {"box fires one rocket at a single bead", ".Rx##x", {{0, 0}}, 1, 2},
+        {"box fires no rocket without a bead", ".##xx#", {{0, 0}}, 0, 2},
+        {"each of two boxes fires its own rockets", "..RGBRGYB", {{0, 0}, {1, 0}}, 6, 1},
     };
     for (const auto& each : cases) {
         RocketBoxStage stage(each.before, each.boxes);
@@ -47,7 +47,7 @@ TEST(RocketBoxActivationSystemTest, FiresThreeRocketsOnceAndIsGone) {
     }
 }
 
-TEST(RocketBoxActivationSystemTest, StaysWhileSomebodyHoldsIt) {
+TEST(RocketBoxActivationSystemTest, DoesNotFireWhileLocked) {
     RocketBoxStage stage(".RGB", {{0, 0}});
     stage.At({0, 0}).CurrentTileStack()->componentCache.lockState->LockBy<HoneySystemKeyType>();
     stage.Hit({{0, 0}});
@@ -55,8 +55,8 @@ TEST(RocketBoxActivationSystemTest, StaysWhileSomebodyHoldsIt) {
     EXPECT_EQ(stage.Port<RocketBoxAnswers>().rockets, 0u);
 }
 
-// When a rocket flies to a square without tiles, nothing is locked that would keep the level from ending.
-TEST(RocketBoxActivationSystemTest, TheLevelIsNotLostBeforeTheRocketsArrive) {
+// When a rocket flies to a square without tiles, no lock keeps the level from ending.
+TEST(RocketBoxActivationSystemTest, RocketsOnTheirWayPreventLoss) {
     RocketBoxStage stage("..", {{0, 0}});
     stage.At({1, 0}).Push(stage.factories.cells.CreateHedge(1));
     auto& stopping = stage.Get<LevelStoppingSystem>();

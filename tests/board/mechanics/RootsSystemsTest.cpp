@@ -23,7 +23,7 @@ struct RootsStage : MechanicStage {
 
 }  // namespace
 
-TEST(RootsSystemsTest, TheyGrowOnceAMoveAndWitherAsAWhole) {
+TEST(RootsSystemsTest, RootsGrowOnceAMoveAndWitherAsAWhole) {
     RootsStage stage(".RGBY");
     stage.Start();
     stage.RunUntilRest();
@@ -33,11 +33,11 @@ TEST(RootsSystemsTest, TheyGrowOnceAMoveAndWitherAsAWhole) {
     EXPECT_EQ(stage.AfterMove(), "????Y");
     stage.Hit({{2, 0}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "?RGBY") << "what they covered is still there";
+    EXPECT_EQ(stage.Drawing(), "?RGBY") << "beads below the withered roots stay";
     EXPECT_EQ(stage.AfterMove(), "??GBY");
 }
 
-TEST(RootsSystemsTest, WhatAHitHasFreedMayBeTakenWhileTheyWither) {
+TEST(RootsSystemsTest, WitheringRootsKeepTheLocksOfOtherSystems) {
     RootsStage stage(".RG");
     stage.Start();
     ASSERT_EQ(stage.AfterMove(), "??G");
@@ -50,21 +50,21 @@ TEST(RootsSystemsTest, WhatAHitHasFreedMayBeTakenWhileTheyWither) {
     EXPECT_TRUE(freed.IsLockedBy<IceMakerPopingKeyType>());
 }
 
-TEST(RootsSystemsTest, ALevelMayBeginWithGrownOnes) {
+TEST(RootsSystemsTest, LevelCanStartWithGrownRoots) {
     RootsStage stage(".RGB");
     for (int x : {1, 2}) stage.Put<RootsBody>({x, 0}, stage.factories.tiles.CreateRootsBodyTile(Direction::Right));
     stage.Start();
     const RootsGrowAnswers& port = stage.Port<RootsGrowAnswers>();
-    EXPECT_EQ(port.grownHeads, 0) << "nobody can see them yet";
+    EXPECT_EQ(port.grownHeads, 0) << "head growth is not shown before the first frame";
     stage.Frame(2);
     EXPECT_EQ(port.grownHeads, 1);
     EXPECT_EQ(stage.AfterMove(), "????");
     stage.Hit({{0, 0}, {0, 0}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), "????") << "nothing harms a head";
+    EXPECT_EQ(stage.Drawing(), "????") << "hits do not harm the head";
 }
 
-TEST(RootsSystemsTest, WhatStopsThemOnlyDelaysThem) {
+TEST(RootsSystemsTest, BlockedRootsGrowOnceTheWayIsFree) {
     RootsStage stage(".xG");
     stage.Start();
     EXPECT_EQ(stage.AfterMove(), "?xG");

@@ -2,7 +2,7 @@
 #include "tests/support/board/MechanicStage.h"
 #include "tests/support/board/ObstaclePorts.h"
 
-TEST(StitchBoxSystemTest, AWornOutBoxTakesAllThatAreSewnToItAlong) {
+TEST(StitchBoxSystemTest, DestroyedBoxDestroysAllConnectedBoxes) {
     MechanicStage stage("......");
     stage.Answer<StitchBoxAnswers>();
     std::vector<StitchBox*> boxes;
@@ -19,7 +19,7 @@ TEST(StitchBoxSystemTest, AWornOutBoxTakesAllThatAreSewnToItAlong) {
     EXPECT_EQ(stage.Drawing(), "?????.");
     stage.Hit({{1, 0}});
     stage.Frame(3);
-    EXPECT_EQ(stage.Drawing(), "?????.") << "one after the other";
+    EXPECT_EQ(stage.Drawing(), "?????.") << "connected boxes are destroyed one after the other";
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "....?.");
     stage.Hit({{4, 0}});

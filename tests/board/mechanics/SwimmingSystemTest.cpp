@@ -55,7 +55,7 @@ struct RiverStage : MechanicStage {
 
 }  // namespace
 
-TEST(SwimmingSystemTest, SwimsToStillWaterOnEverySecondMove) {
+TEST(SwimmingSystemTest, SwimsToStillWaterAfterTwoMoves) {
     RiverStage stage("R...R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
     stage.At({3, 0}).Attach(stage.factories.attachments.CreateLilyPad());
@@ -64,7 +64,7 @@ TEST(SwimmingSystemTest, SwimsToStillWaterOnEverySecondMove) {
     stage.CountMove();
     stage.CountMove();
     stage.Frame(3);
-    EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{1, 0})) << "its square is held";
+    EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{1, 0})) << "swimmer stays while its square is locked";
     stage.At({1, 0}).componentCache.lockState->Release();
     As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
     stage.CountMove();
@@ -74,7 +74,7 @@ TEST(SwimmingSystemTest, SwimsToStillWaterOnEverySecondMove) {
     EXPECT_EQ(stage.Drawing(), "R#?.R");
 }
 
-TEST(SwimmingSystemTest, GoesOnWhereSomethingWasLaidOverTheWater) {
+TEST(SwimmingSystemTest, DoesNotSwimToCoveredWater) {
     RiverStage stage("R...R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
     stage.Start<BuoyantSwimming>();
@@ -86,7 +86,7 @@ TEST(SwimmingSystemTest, GoesOnWhereSomethingWasLaidOverTheWater) {
     EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{2, 0}));
 }
 
-TEST(SwimmingSystemTest, WhoeverIsHitOnItsWayDoesNotArrive) {
+TEST(SwimmingSystemTest, SwimmerDestroyedOnItsWayDoesNotArrive) {
     RiverStage stage("R..R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
     stage.Start<BuoyantSwimming>();
@@ -98,7 +98,7 @@ TEST(SwimmingSystemTest, WhoeverIsHitOnItsWayDoesNotArrive) {
     for (int x : {1, 2}) EXPECT_TRUE(QueryUtilities::IsFullyFree(stage.At({x, 0}))) << x;
 }
 
-TEST(SwimmingSystemTest, LeavesNoSquareLockedByWhoeverTookHoldOfOneOnItsWay) {
+TEST(SwimmingSystemTest, ArrivingSwimmerReleasesTheLocksOfOtherSystems) {
     RiverStage stage("R..R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
     As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
@@ -110,7 +110,7 @@ TEST(SwimmingSystemTest, LeavesNoSquareLockedByWhoeverTookHoldOfOneOnItsWay) {
     EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{2, 0}));
 }
 
-TEST(SwimmingSystemTest, NewOnesComeAfterTwoMovesWithinTheMaxima) {
+TEST(SwimmingSystemTest, NewSwimmersComeAfterTwoMovesWithinTheLimits) {
     RiverStage stage(".....");
     stage.PutBuoyant({0, 0});
     stage.Set<BuoyantGeneration>();
@@ -127,5 +127,5 @@ TEST(SwimmingSystemTest, NewOnesComeAfterTwoMovesWithinTheMaxima) {
         if (stage.At({x, 0}).HasTileStack()) stage.At({x, 0}).CurrentTileStack()->Destroy();
     generation.ReplaceDestroyed(3);
     EXPECT_EQ(countAfterMoves(1), 0u);
-    EXPECT_EQ(countAfterMoves(4), 2u) << "five in all";
+    EXPECT_EQ(countAfterMoves(4), 2u) << "no more than five swimmers come in this level";
 }

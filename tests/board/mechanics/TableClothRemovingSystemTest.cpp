@@ -6,7 +6,7 @@
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
 
-TEST(TableClothRemovingSystemTest, AFullClothGoesAsAWholeOnceItsSquaresAreFree) {
+TEST(TableClothRemovingSystemTest, FullClothIsRemovedOnceAllItsSquaresAreFree) {
     MechanicStage stage("...G ...G");
     stage.Answer<TableClothAnswers, TableClothRemovingAnswers>();
     const auto target = [&](bool isActive) -> TableClothTargetHandler& {

@@ -33,22 +33,22 @@ struct ThrowerStage : MechanicStage {
 
 }  // namespace
 
-TEST(ThrowersTest, ATrayThrowsALemonadeForThreeHitsWhereTheLevelWantsIt) {
+TEST(ThrowersTest, TrayThrowsALemonadeToItsTargetAfterThreeHits) {
     ThrowerStage stage("..RG ..GR GRGR");
     const OrderedSet<IntVector2> targets{{3, 2}};
     stage.Put<LemonadeTray>({0, 0}, stage.factories.tiles.CreateLemonadeTrayTile(2, targets));
     stage.Start<LemonadeTraySystem>();
     stage.Hit({{0, 0}, {1, 0}, {1, 1}});
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Count('l'), 0) << "all hits at once are one";
+    EXPECT_EQ(stage.Count('l'), 0) << "hits in the same frame count as one";
     stage.HitOneByOne({1, 1}, 2);
     EXPECT_EQ(stage.Drawing(), "??RG ??GR GRGl");
     stage.HitOneByOne({0, 0}, 3);
-    EXPECT_EQ(stage.Count('l'), 2) << "anywhere, since the wanted bead is gone";
-    EXPECT_EQ(stage.Count('?'), 0) << "an empty tray goes";
+    EXPECT_EQ(stage.Count('l'), 2) << "lemonade lands on any bead when its target is taken";
+    EXPECT_EQ(stage.Count('?'), 0) << "empty tray is removed";
 }
 
-TEST(ThrowersTest, AnIceMakerThrowsNinePiecesAndGoes) {
+TEST(ThrowersTest, IceMakerThrowsNinePiecesOfIceAndIsRemoved) {
     ThrowerStage stage("..RGRG ..GRGR GRGRGR");
     stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
     stage.Start<IceMakerSystem>();
@@ -61,7 +61,7 @@ TEST(ThrowersTest, AnIceMakerThrowsNinePiecesAndGoes) {
     EXPECT_TRUE(stage.Controller().IsDeactive<IceMakerSystem>());
 }
 
-TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
+TEST(ThrowersTest, InputIsUnlockedAfterTheIceMakerIsRemoved) {
     ThrowerStage stage("..RGRG ..GRGR GRGRGR");
     stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
     stage.Start<IceMakerSystem>();
@@ -71,7 +71,7 @@ TEST(ThrowersTest, AnIceMakerThatGoesKeepsNobodyWaiting) {
     EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
 }
 
-TEST(ThrowersTest, IceWhoseBeadWasSweptAwayBreaksWhereItLands) {
+TEST(ThrowersTest, ThrownIceBreaksWhenItsTargetBeadIsGone) {
     for (int frames : {3, 28}) {  // in the second case the bead is destroyed in the frame in which the ice lands
         SCOPED_TRACE(frames);
         ThrowerStage stage("..R ..x");
@@ -82,22 +82,22 @@ TEST(ThrowersTest, IceWhoseBeadWasSweptAwayBreaksWhereItLands) {
         stage.Hit({{2, 0}});
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), "??. ??x");
-        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "A level's goal counts the ice";
+        EXPECT_EQ(stage.Port<DestructionAnswers>().destroyed, 2) << "broken ice counts as destroyed, like the bead";
     }
 }
 
-TEST(ThrowersTest, AFullGardenScattersPinkBeadsAndStartsAnew) {
+TEST(ThrowersTest, FullGardenScattersPinkBeadsAndStartsAnew) {
     ThrowerStage stage(".xKxRxGxRxG");
     Garden& garden = stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
     stage.Start<GardenGenerationSystem>();
     stage.HitOneByOne({0, 0}, 3);
     EXPECT_EQ(stage.Drawing(), "?xKxKxKxKxK");
     stage.HitOneByOne({0, 0}, 3);
-    EXPECT_EQ(garden.FillLevel(), 0) << "also when no bead is left to change";
+    EXPECT_EQ(garden.FillLevel(), 0) << "garden starts anew even if no bead is left to change";
     EXPECT_FALSE(stage.Data<InputControlData>().IsLocked());
 }
 
-TEST(ThrowersTest, AWornOutNestSendsItsChicksAndGoes) {
+TEST(ThrowersTest, WornOutNestSendsItsChicksAndIsRemoved) {
     ThrowerStage stage(".RGRGx");
     stage.Put<ChickenNest>({0, 0}, stage.factories.tiles.CreateChickenNestTile());
     stage.Start<ChickenNestSystem>();
@@ -107,7 +107,7 @@ TEST(ThrowersTest, AWornOutNestSendsItsChicksAndGoes) {
     EXPECT_TRUE(stage.Controller().IsDeactive<ChickenNestSystem>());
 }
 
-TEST(ThrowersTest, ADuckDropsWhatItCarries) {
+TEST(ThrowersTest, DestroyedDuckDropsItsItemsOntoBeads) {
     struct Case {
         std::string_view before;
         std::vector<const Type*> items;
@@ -126,7 +126,7 @@ TEST(ThrowersTest, ADuckDropsWhatItCarries) {
     }
 }
 
-TEST(ThrowersTest, ADirtyBeadSpoilsItsMatch) {
+TEST(ThrowersTest, DirtyBeadMakesItsWholeMatchDirty) {
     ThrowerStage stage("RRRG");
     As<ColoredBead>(stage.At({1, 0}).CurrentTileStack()->Top())->SetDirtinessState(DirtinessState::Dirty);
     stage.BoardStage::Start<ColoredBeadDirtyingSystem>();

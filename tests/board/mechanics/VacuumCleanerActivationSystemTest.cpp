@@ -20,23 +20,23 @@ struct VacuumStage : MechanicStage {
 
 }  // namespace
 
-TEST(VacuumCleanerActivationSystemTest, AFullOneClearsItsWayAndLeaves) {
+TEST(VacuumCleanerActivationSystemTest, FullCleanerClearsItsPathAndLeaves) {
     VacuumStage stage(".GxB.#");
     VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
     stage.Start();
     stage.Frame(5);
-    EXPECT_EQ(stage.Drawing(), "?GxB.#") << "it is not full yet";
+    EXPECT_EQ(stage.Drawing(), "?GxB.#") << "cleaner stays until it is full";
     cleaner.IncreaseFill(1);
     stage.Frame();
     EXPECT_FALSE(stage.At({5, 0}).componentCache.lockState->IsLocked())
-        << "the holes at the end are no part of the way";
+        << "hole at the end is not locked, as it is no part of the path";
     EXPECT_TRUE(stage.At({4, 0}).componentCache.lockState->IsLocked());
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".....#");
     EXPECT_TRUE(stage.Controller().IsDeactive<VacuumCleanerActivationSystem>());
 }
 
-TEST(VacuumCleanerActivationSystemTest, OneThatSomethingLiesOnWaitsForItToGo) {
+TEST(VacuumCleanerActivationSystemTest, CoveredCleanerWaitsUntilUncovered) {
     VacuumStage stage(".G");
     VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
     stage.BoardStage::Put({0, 0}, BoardDrawing::MakeTile('i'));
@@ -49,7 +49,7 @@ TEST(VacuumCleanerActivationSystemTest, OneThatSomethingLiesOnWaitsForItToGo) {
     EXPECT_EQ(stage.Drawing(), "..");
 }
 
-TEST(VacuumCleanerActivationSystemTest, ALargePieceIsClearedFromEachOfItsSquares) {
+TEST(VacuumCleanerActivationSystemTest, LargePieceInThePathIsClearedCompletely) {
     for (int row : {0, 1}) {
         VacuumStage stage("... ...");
         VacuumCleaner& cleaner = stage.Put({0, row}, Direction::Right);
@@ -57,11 +57,11 @@ TEST(VacuumCleanerActivationSystemTest, ALargePieceIsClearedFromEachOfItsSquares
         stage.Start();
         cleaner.IncreaseFill(1);
         stage.RunUntilRest();
-        EXPECT_EQ(stage.Drawing(), "... ...") << "along row " << row;
+        EXPECT_EQ(stage.Drawing(), "... ...") << "cleaner drives along row " << row;
     }
 }
 
-TEST(VacuumCleanerActivationSystemTest, CrossingWaysAreTakenOneAfterTheOther) {
+TEST(VacuumCleanerActivationSystemTest, CleanersWithCrossingPathsGoOneAfterTheOther) {
     VacuumStage stage("..B .RG ...");
     VacuumCleaner& right = stage.Put({0, 1}, Direction::Right);
     VacuumCleaner& down = stage.Put({1, 0}, Direction::Down);
@@ -70,14 +70,15 @@ TEST(VacuumCleanerActivationSystemTest, CrossingWaysAreTakenOneAfterTheOther) {
     down.IncreaseFill(1);
     ActionUtilites::Lock<PhysicsKeyType>(stage.At({2, 1}));
     stage.Frame(2);
-    EXPECT_FALSE(stage.At({0, 1}).componentCache.lockState->IsLocked()) << "something on its way still moves";
+    EXPECT_FALSE(stage.At({0, 1}).componentCache.lockState->IsLocked())
+        << "cleaner waits while a square of its path is locked";
     EXPECT_TRUE(stage.At({1, 0}).componentCache.lockState->IsLocked());
     ActionUtilites::Unlock(stage.At({2, 1}));
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "..B ... ...");
 }
 
-TEST(VacuumCleanerActivationSystemTest, WhatOthersHoldBehindItStaysTheirs) {
+TEST(VacuumCleanerActivationSystemTest, CleanerKeepsTheLocksOfOtherSystemsBehindIt) {
     VacuumStage stage("...");
     VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
     stage.MechanicStage::Put<Tile>({1, 0}, stage.factories.tiles.CreateHoneycomb());
@@ -92,7 +93,7 @@ TEST(VacuumCleanerActivationSystemTest, WhatOthersHoldBehindItStaysTheirs) {
     EXPECT_TRUE(QueryUtilities::IsFree(stage.At({1, 0})));
 }
 
-TEST(VacuumCleanerActivationSystemTest, OneThatARiverCarriesOnSetsOffFromWhereItIs) {
+TEST(VacuumCleanerActivationSystemTest, CleanerStartsWhereTheRiverHasCarriedIt) {
     VacuumStage stage(".B .G");
     VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
     stage.Start();

@@ -18,7 +18,7 @@ struct VaseStage : MechanicStage {
 
 }  // namespace
 
-TEST(VaseSystemTest, MatchesOfTheNextFlowersColorTakeItOut) {
+TEST(VaseSystemTest, MatchRemovesTheNextFlowerOfItsColor) {
     const struct {
         const char* what;
         const char* before;
@@ -26,13 +26,13 @@ TEST(VaseSystemTest, MatchesOfTheNextFlowersColorTakeItOut) {
         const char* after;
         int left;
     } cases[] = {
-        {"one flower a frame, however many squares are touched",
+        {"vase loses one flower a frame, however many of its squares are hit",
          "RRR ..G",
          {TileColor::Red, TileColor::Red},
          "... ??G",
          1},
-        {"another color takes none", "GGG ..B", {TileColor::Red, TileColor::Green}, "... ??B", 2},
-        {"with the last flower the vase goes", "RRR ..G", {TileColor::Red}, "... ..G", 0},
+        {"match of another colour removes no flower", "GGG ..B", {TileColor::Red, TileColor::Green}, "... ??B", 2},
+        {"vase is destroyed with its last flower", "RRR ..G", {TileColor::Red}, "... ..G", 0},
     };
     for (const auto& each : cases) {
         VaseStage stage(each.before);
@@ -44,7 +44,8 @@ TEST(VaseSystemTest, MatchesOfTheNextFlowersColorTakeItOut) {
     }
 }
 
-TEST(VaseSystemTest, FlowersCountAsDestroyedAndTheViewHearsOfAllButTheLast) {
+// The view is told of every flower but the last, which goes with the vase.
+TEST(VaseSystemTest, RemovedFlowersCountAsDestroyed) {
     VaseStage stage("....");
     stage.PutVase({0, 0}, {1, 1}, {TileColor::Red, TileColor::Blue});
     stage.PutVase({1, 0}, {2, 1}, {TileColor::Green, TileColor::Pink});
@@ -65,7 +66,7 @@ TEST(VaseSystemTest, FlowersCountAsDestroyedAndTheViewHearsOfAllButTheLast) {
     EXPECT_EQ(stage.Port<VaseAnswers>().flowers.size(), 2u);
 }
 
-TEST(VaseSystemTest, LeavesALevelWithoutVases) {
+TEST(VaseSystemTest, DeactivatesItselfWithoutVases) {
     VaseStage stage("R");
     stage.Start<VaseSystem>();
     EXPECT_TRUE(stage.Controller().IsDeactive<VaseSystem>());

@@ -37,7 +37,7 @@ struct NutThrowingSystem : VolleySystem<Garden, GardenGenerationKeyType> {
 
 }  // namespace
 
-TEST(VolleySystemTest, WhatHasFallenWhereAPieceLandsStays) {
+TEST(VolleySystemTest, ThrownPieceSparesTileThatFellOntoItsTarget) {
     MechanicStage stage(".RGB");
     stage.Answer<ThrowingAnswers>();
     stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
@@ -57,7 +57,7 @@ TEST(VolleySystemTest, WhatHasFallenWhereAPieceLandsStays) {
     EXPECT_EQ(std::ranges::count(after, 'n'), 2) << after;
 }
 
-TEST(VolleySystemTest, EverySourceThrowsOntoBeadsOfItsOwn) {
+TEST(VolleySystemTest, EachSourceThrowsOntoBeadsOfItsOwn) {
     const struct {
         const char* before;
         int nuts;
@@ -78,7 +78,7 @@ TEST(VolleySystemTest, EverySourceThrowsOntoBeadsOfItsOwn) {
         }
 }
 
-TEST(VolleySystemTest, ThrowsOnceTheBoardRestsAndOnlyOntoWhatNobodyHolds) {
+TEST(VolleySystemTest, ThrowsOnlyOntoUnlockedSquaresOnceTheBoardRests) {
     MechanicStage stage(".RGB");
     stage.Answer<ThrowingAnswers>();
     stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());
@@ -101,7 +101,7 @@ TEST(VolleySystemTest, ThrowsOnceTheBoardRestsAndOnlyOntoWhatNobodyHolds) {
     EXPECT_EQ(stage.Drawing(), "?nGn");
 }
 
-TEST(VolleySystemTest, SparesBeadsThatAreJustUncovered) {
+TEST(VolleySystemTest, SparesBeadsUncoveredInTheSameFrame) {
     MechanicStage stage(".RG");
     stage.Answer<ThrowingAnswers>();
     stage.Put<Garden>({0, 0}, stage.factories.tiles.CreateGardenTile());

@@ -41,7 +41,7 @@ class BoardBuildingTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(BoardBuildingTest, StacksFloorsExtrasAndTiles) {
+TEST_F(BoardBuildingTest, StacksFloorsAttachmentsAndTiles) {
     Squares(2, {"Ground Grass2 Hedge1 WallLeft WallDown RopeLeft2 | BeadRed Ice2", "BlockCrossable",  //
                 "River LilyPadBud1", "Ground CatPath NoRainbow NoLadyBug LemonadeExit"});
     level.cells[2].haveBoat = true;
@@ -61,7 +61,7 @@ TEST_F(BoardBuildingTest, StacksFloorsExtrasAndTiles) {
     EXPECT_EQ(At(board, 1, 1).CurrentTileStack(), Ptr<TileStack>());
 }
 
-TEST_F(BoardBuildingTest, GivesEntrancesTheirSources) {
+TEST_F(BoardBuildingTest, GivesEntrancesTheirTileSources) {
     const std::string nut = "Zoror3.Game.Gameplay.Tiles.Nut", coconut = "Zoror3.Game.Gameplay.Tiles.Coconut";
     Squares(3, {"Ground EntranceWithLemonade", "Ground EntranceEightBall", "Ground TileSources"});
     level.levelConfig.tileGenerationLimits = {{nut, 5, 1}, {coconut, 5, 1}};
@@ -75,7 +75,7 @@ TEST_F(BoardBuildingTest, GivesEntrancesTheirSources) {
     EXPECT_EQ(At(board, 2, 0).GetAttachment<TileSource>()->TileType().ShortName(), "Coconut");
 }
 
-TEST_F(BoardBuildingTest, BuriesArtifactsBelowWhatGrows) {
+TEST_F(BoardBuildingTest, BuriesArtifactsBelowGrass) {
     Squares(4, {"Ground", "Ground", "Ground Grass1", "Ground",  //
                 "Ground", "Ground", "Ground", "Ground",         //
                 "Ground Ground", "Ground", "Ground", "Ground"});
@@ -94,7 +94,7 @@ TEST_F(BoardBuildingTest, BuriesArtifactsBelowWhatGrows) {
     EXPECT_EQ(Names(At(board, 3, 2).Stack()), "GroundCell ");
 }
 
-TEST_F(BoardBuildingTest, CoversTheSquaresOfLargeTiles) {
+TEST_F(BoardBuildingTest, LargeTileCoversAllItsSquares) {
     Squares(3, {"Ground", "Ground", "Ground",                       //
                 "Ground | IceMaker", "Ground | BeadRed", "Ground",  //
                 "Ground", "Ground | BeachBall", "Ground | LemonadeTray"});
@@ -110,7 +110,7 @@ TEST_F(BoardBuildingTest, CoversTheSquaresOfLargeTiles) {
               TileAt<Tile>(board, 0, 1).GetComponent<TileHitProperties>());
 }
 
-TEST_F(BoardBuildingTest, JoinsRiversPathsAndPortals) {
+TEST_F(BoardBuildingTest, LinksRiversPathsHosesAndPortals) {
     Squares(3, {"River", "River", "Ground PortalEnter",                    //
                 "Ground CatPath", "Ground CatPath", "Ground PortalEnter",  //
                 "Ground | HoseHeadRight", "Ground | HoseTailLeft", "Ground PortalExit PortalEnter"});
@@ -134,7 +134,7 @@ TEST_F(BoardBuildingTest, JoinsRiversPathsAndPortals) {
     EXPECT_FALSE(At(board, 2, 2).GetAttachment<PortalEntrance>()->exitCellStack);
 }
 
-TEST_F(BoardBuildingTest, ReadsEachSquaresOwnRecord) {
+TEST_F(BoardBuildingTest, AppliesTheSettingsOfSingleSquares) {
     Squares(4, {"Ground | VacuumCleanerRed", "Ground | VacuumCleanerBlue", "Ground | GasCylinderRed", "Ground | Duck",
                 "Ground | TableCloth", "Ground | Vase", "Ground | GrassSack", "Ground",  //
                 "Ground", "Ground", "Ground", "Ground"});
@@ -215,7 +215,7 @@ TEST_F(BoardBuildingTest, RebuildsSingleSquares) {
     EXPECT_EQ(&As<SlaveCell>(At(board, 1, 1).Top())->Master(), &At(board, 0, 1).Top());
 }
 
-TEST_F(BoardBuildingTest, SkipsWhatItCannotUse) {
+TEST_F(BoardBuildingTest, ReportsAndSkipsUnusableItems) {
     Squares(3, {"Ground LemonadeEnter", "Ground BeadRed | Ground NoRainbow", "Ground"});
     level.cells[2].cItemsArr.emplace_back();
     level.levelConfig.rainbowAddValues = {1, 2, 3, 4};
@@ -229,7 +229,7 @@ TEST_F(BoardBuildingTest, SkipsWhatItCannotUse) {
     EXPECT_EQ(Names(At(board, 1, 0).Attachments()), "RainbowPreventer ");
 }
 
-TEST_F(BoardBuildingTest, MakesBadSquaresPlayable) {
+TEST_F(BoardBuildingTest, RepairsBadSquares) {
     Squares(3, {"", "Ground | NoRainbow", "Grass1 Hedge1"});
     level.levelConfig.rainbowAddValues = {1, 2, 3, 4};
     ExpectError("Tile NoRainbow");
@@ -254,7 +254,7 @@ TEST_F(BoardBuildingTest, RefusesLevelsWithBadRules) {
     EXPECT_EQ(FindBadRules(BoardConfig()).size(), 2u);
 }
 
-TEST_F(BoardBuildingTest, IsTheSameFromTheSameSeed) {
+TEST_F(BoardBuildingTest, SameSeedGivesTheSameBoard) {
     Squares(3, {"Ground | Vase", "Ground | Vase", "Ground | Cake"});
     level.levelConfig.colorChances = {{TileColor::Red, 0}};
     for (int cell : {0, 1}) level.vaseBoardSpecificConfigs.emplace_back(cell).Flowers.assign(20, TileColor::Red);

@@ -34,7 +34,7 @@ class GameBoardTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(GameBoardTest, KnowsItsSquaresInBothOrders) {
+TEST_F(GameBoardTest, ListsItsSquaresTopDownAndBottomUp) {
     GameBoard board(squares);
     EXPECT_EQ(board.leftToRightTopDownCellStackArray.size(), 6u);
     EXPECT_EQ(board.leftToRightTopDownCellStackArray[0].Position(), (IntVector2{0, 0}));
@@ -63,7 +63,7 @@ TEST_F(GameBoardTest, FindsNeighbours) {
     EXPECT_EQ(board.RelativeDirectionOf(left, below), Direction::Down);
 }
 
-TEST_F(GameBoardTest, CountsTheLockedTileStacksThatStandOnIt) {
+TEST_F(GameBoardTest, CountsLockedTileStacksOnTheBoard) {
     const GameBoard board(squares);
     const BoardActivity& activity = board.Activity();
     TileStack& first = Put(0, 0);

@@ -39,7 +39,7 @@ TEST(Grid, IsEmptyBeyondItsEdge) {
     EXPECT_THROW(grid.Set({2, 0}, 1), std::out_of_range);
 }
 
-TEST(Direction, RelatesNeighboursOnly) {
+TEST(Direction, IsDefinedBetweenNeighboursOnly) {
     EXPECT_TRUE(AreAdjacent({2, 3}, {2, 3}));
     EXPECT_FALSE(AreAdjacent({2, 3}, {3, 4}));
     for (Direction direction : AllDirections) {

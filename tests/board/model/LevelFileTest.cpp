@@ -24,7 +24,7 @@ const char* const Written = R"({
 
 }  // namespace
 
-TEST_F(LevelFileTest, ReadsWhatItWrites) {
+TEST_F(LevelFileTest, WritesALevelAsItWasRead) {
     const JsonResult result = ReadLevel(Written, catalogue, level);
     EXPECT_TRUE(result) << result.Text();
     EXPECT_EQ(level.Height(), 2);
@@ -32,7 +32,7 @@ TEST_F(LevelFileTest, ReadsWhatItWrites) {
     EXPECT_EQ(WriteLevel(level), Written);
 }
 
-TEST_F(LevelFileTest, SaysWhatIsWrongAndWhere) {
+TEST_F(LevelFileTest, ReportsProblemsWithFieldAndLine) {
     const JsonResult result = ReadLevel(R"({
         "levelConfig": {"difficultyLevel": "Easy", "colorChances": [{"color": 5, "wieght": 2}]},
         "vacuumCleanerDynamicConfigs": [{"cellIndex": 3}],
@@ -49,7 +49,7 @@ TEST_F(LevelFileTest, SaysWhatIsWrongAndWhere) {
     EXPECT_EQ(ExtractGenerationChancesFrom(level).at(TileColor::Red), 2);
 }
 
-TEST_F(LevelFileTest, FindsLevelsByPathOnce) {
+TEST_F(LevelFileTest, CatalogueLoadsEachLevelOnce) {
     services.assets.texts["levels/test"] = Written;
     services.assets.texts["levels/broken"] = "{";
     LevelCatalogue levels;
@@ -61,7 +61,7 @@ TEST_F(LevelFileTest, FindsLevelsByPathOnce) {
     EXPECT_FALSE(levels.Load("levels/broken"));
 }
 
-TEST_F(LevelFileTest, ChallengesArePlayedOnce) {
+TEST_F(LevelFileTest, ChallengeIsPlayedOnlyOnce) {
     level.levelConfig.maxMove = 30;
     level.TrySetChallengeLevelActive();
     EXPECT_EQ(level.GetLevelMaxMove(), 30);
@@ -82,7 +82,7 @@ TEST_F(LevelFileTest, ChallengesArePlayedOnce) {
     EXPECT_TRUE(other.HasChallengeLevel());
 }
 
-TEST_F(LevelFileTest, AnItemWithoutATypeIsLeftOut) {
+TEST_F(LevelFileTest, InvalidItemIsReportedAndLeftOut) {
     services.assets.texts["board/items/RopeNowhere"] = R"({"$type": "RopeConfig", "level": 1})";
     ExpectError("board/items/RopeNowhere: Direction None is not supported");
     const ItemCatalogue items;
@@ -90,7 +90,7 @@ TEST_F(LevelFileTest, AnItemWithoutATypeIsLeftOut) {
     EXPECT_TRUE(items.Find("RopeLeft1"));
 }
 
-TEST_F(LevelFileTest, ItemsKeepTheirDefaultsAndTypes) {
+TEST_F(LevelFileTest, ItemsHaveTheirDefaultsAndTypes) {
     EXPECT_EQ(IvySackConfig().level, 2);
     EXPECT_EQ(CoconutConfig().level, 0);
     EXPECT_EQ(RocketBoxConfig().GetItemType(), ItemType::Butterfly);

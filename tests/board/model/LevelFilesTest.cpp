@@ -52,7 +52,7 @@ class LevelFilesTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(LevelFilesTest, EveryLevelCanBePlayed) {
+TEST_F(LevelFilesTest, EveryLevelIsFreeOfFaults) {
     for (const char* folder : {"levels", "../tests/data/levels"})
         for (const std::string& path : services.assets.List(folder)) EXPECT_EQ(Faults(path), "");
 }
@@ -64,10 +64,10 @@ TEST_F(LevelFilesTest, EveryLevelIsPublished) {
         EXPECT_TRUE(published.find('"' + path + '"') != std::string::npos)
             << path << " is not in assets/configurations/LevelsAndTask.json";
     EXPECT_TRUE(published.find(fmt::format("\"lastPublishedLevelIndex\": {},", levels.size())) != std::string::npos)
-        << "There are " << levels.size() << " levels: say so in assets/configurations/LevelsAndTask.json";
+        << "lastPublishedLevelIndex is not " << levels.size() << " in assets/configurations/LevelsAndTask.json";
 }
 
-TEST_F(LevelFilesTest, FaultsAreFound) {
+TEST_F(LevelFilesTest, FindsTheFaultsOfABadLevel) {
     services.assets.texts["levels/bad"] = R"({
         "levelConfig": {"rainbowAddValues": [1, 1, 1, 1],
                         "colorChances": [{"color": "Red", "wieght": 0}],

@@ -7,33 +7,33 @@
 
 namespace {
 
-struct Speaking {
-    std::string& said;
+struct RecordsDestruction {
+    std::string& destroyed;
     char name;
-    ~Speaking() { said += name; }
+    ~RecordsDestruction() { destroyed += name; }
 };
 
 struct Failing {
-    explicit Failing(std::string& said) : inner{said, 'i'} { throw std::runtime_error("no"); }
-    Speaking inner;
+    explicit Failing(std::string& destroyed) : inner{destroyed, 'i'} { throw std::runtime_error("no"); }
+    RecordsDestruction inner;
 };
 
 }  // namespace
 
-TEST(LevelMemory, EndsWhatItHoldsNewestFirst) {
-    std::string said;
+TEST(LevelMemory, DestroysItsObjectsNewestFirst) {
+    std::string destroyed;
     {
         LevelMemory memory;
-        memory.New<Speaking>(said, 'a');
-        memory.New<Speaking>(said, 'b');
-        EXPECT_THROW(memory.New<Failing>(said), std::runtime_error);
-        EXPECT_EQ(said, "i");
-        memory.New<Speaking>(said, 'c');
+        memory.New<RecordsDestruction>(destroyed, 'a');
+        memory.New<RecordsDestruction>(destroyed, 'b');
+        EXPECT_THROW(memory.New<Failing>(destroyed), std::runtime_error);
+        EXPECT_EQ(destroyed, "i");
+        memory.New<RecordsDestruction>(destroyed, 'c');
     }
-    EXPECT_EQ(said, "icba");
+    EXPECT_EQ(destroyed, "icba");
 }
 
-TEST(LevelMemory, AlignsAndHoldsAnySize) {
+TEST(LevelMemory, HoldsAndAlignsObjectsOfAnySize) {
     struct alignas(64) Wide {
         std::byte bytes[64];
     };
@@ -47,7 +47,7 @@ TEST(LevelMemory, AlignsAndHoldsAnySize) {
     EXPECT_GE(memory.UsedBytes(), 3000 * 64 + sizeof large);
 }
 
-TEST(LevelMemory, FactoriesUseTheNewestThatIsOpen) {
+TEST(LevelMemory, NewestReturnsTheLatestOpenMemory) {
     EXPECT_THROW(LevelMemory::Newest(), std::logic_error);
     auto first = std::make_unique<LevelMemory>();
     auto second = std::make_unique<LevelMemory>();

@@ -24,7 +24,7 @@ class TileKindsTest : public LevelTest {
 
 }  // namespace
 
-TEST_F(TileKindsTest, TakeTheHitsOfTheirKind) {
+TEST_F(TileKindsTest, TilesAcceptOnlyTheirKindsOfHits) {
     struct Case {
         const char* name;
         Tile& tile;
@@ -60,7 +60,7 @@ TEST_F(TileKindsTest, TakeTheHitsOfTheirKind) {
     }
 }
 
-TEST_F(TileKindsTest, FilledJamJarsWantTheirColor) {
+TEST_F(TileKindsTest, FilledJamJarAcceptsOnlyMatchesOfItsColor) {
     Tile& jar = tileFactory.CreateJamJarTile();
     EXPECT_FALSE(HitBeside(jar, ExplosionHitCause));
     EXPECT_TRUE(HitBeside(jar, Blue));
@@ -79,7 +79,7 @@ TEST_F(TileKindsTest, CakesLoseTheColorThatHitsThem) {
     EXPECT_TRUE(cake.IsDestroyed());
 }
 
-TEST_F(TileKindsTest, DirtyBeadsAreCleanedFirst) {
+TEST_F(TileKindsTest, ExplosionCleansADirtyBeadAndAMatchDestroysIt) {
     Tile& exploded = tileFactory.CreateColoredBeadTile(TileColor::Red, DirtinessState::Dirty);
     HitDirectly(exploded);
     EXPECT_EQ(exploded.CurrentLevel(), 1);
@@ -102,7 +102,7 @@ TEST_F(TileKindsTest, BlanketsAreHitAtTheirRopes) {
     EXPECT_EQ(blanket.GetActualHitDirection(Direction::None), BlanketRopeDirection::None);
 }
 
-TEST_F(TileKindsTest, GiveWhatTheyHold) {
+TEST_F(TileKindsTest, VaseMailboxAndTrayGiveTheirContents) {
     Vase& vase = *As<Vase>(tileFactory.CreateVaseTile({TileColor::Pink}, Size(1, 1)));
     EXPECT_TRUE(vase.DoesAcceptHit(HitType::Side, AnyRainbow));
     EXPECT_EQ(vase.TryConsumeCurrentFlower()->componentCache.colorComponent->color, TileColor::Pink);
@@ -129,7 +129,7 @@ TEST_F(TileKindsTest, GiveWhatTheyHold) {
     EXPECT_TRUE(tray.IsEmpty());
 }
 
-TEST_F(TileKindsTest, GetTheirTraitsFromTheFactory) {
+TEST_F(TileKindsTest, FactorySetsTheTraitsOfTiles) {
     const Tile& bead = tileFactory.CreateCleanColoredBeadTile(TileColor::Green);
     EXPECT_EQ(bead.componentCache.colorComponent->color, TileColor::Green);
     EXPECT_TRUE(bead.componentCache.tilePhysicalProperties->isAffectedByGravity);
@@ -146,7 +146,7 @@ TEST_F(TileKindsTest, GetTheirTraitsFromTheFactory) {
     EXPECT_EQ(As<GrassCell>(cellFactory.CreateGrassCell(5))->CurrentLevel(), 3);
 }
 
-TEST_F(TileKindsTest, CountTowardsGoals) {
+TEST_F(TileKindsTest, TilesCountTowardsGoalsOfTheirKind) {
     const auto goalOf = [&](const char* kind, TileColor color = TileColor::None) -> GoalTargetType& {
         return ExtractGoalType(std::string("Zoror3.Game.Gameplay.") + kind, color);
     };

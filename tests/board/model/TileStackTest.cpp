@@ -32,13 +32,13 @@ class TileStackTest : public testing::Test {
 };
 
 struct Listener : Living {
-    std::vector<const Tile*> heard;
-    void OnDestroyed(Tile& tile) { heard.push_back(&tile); }
+    std::vector<const Tile*> notifiedTiles;
+    void OnDestroyed(Tile& tile) { notifiedTiles.push_back(&tile); }
 };
 
 }  // namespace
 
-TEST_F(TileStackTest, DestroyTellsEveryTileThatDidNotDetachOnce) {
+TEST_F(TileStackTest, DestroyNotifiesEachUndetachedTileOnce) {
     Listener listener;
     TileStack& stack = Stack({&a, &b, &c, &d, &c});
     for (Tile* tile : {&a, &b, &c, &d}) tile->onParentTileStackDestroyed.Add({listener, &Listener::OnDestroyed});
@@ -51,13 +51,13 @@ TEST_F(TileStackTest, DestroyTellsEveryTileThatDidNotDetachOnce) {
     EXPECT_FALSE(d.TryDetachFromParentTileStack());
 
     stack.Destroy();
-    EXPECT_EQ(listener.heard, (TopDown{&b, &c, &d}));
+    EXPECT_EQ(listener.notifiedTiles, (TopDown{&b, &c, &d}));
     EXPECT_TRUE(stack.IsDestroyed());
     EXPECT_FALSE(square.HasTileStack());
     EXPECT_THROW(stack.Destroy(), NullReference);
 }
 
-TEST_F(TileStackTest, DestroyLeavesASquareToTheStackThatReplacedIt) {
+TEST_F(TileStackTest, DestroyedStackLeavesItsReplacementOnTheSquare) {
     TileStack& old = Stack({&a});
     CellStack& square = *old.Parent();
     TileStack& next = memory.New<TileStack>();
@@ -66,14 +66,14 @@ TEST_F(TileStackTest, DestroyLeavesASquareToTheStackThatReplacedIt) {
     EXPECT_EQ(square.CurrentTileStack().Get(), &next);
 }
 
-TEST_F(TileStackTest, RemovesTheUpperOccurrence) {
+TEST_F(TileStackTest, RemovesTheUpperOccurrenceOfARepeatedTile) {
     TileStack& stack = Stack({&a, &b, &a, &c});
     EXPECT_TRUE(stack.RemoveTile(a));
     EXPECT_EQ(Layers(stack), (TopDown{&c, &b, &a}));
     EXPECT_FALSE(stack.RemoveTile(d));
 }
 
-TEST_F(TileStackTest, TransfersBelowTheTopOrChangesNothing) {
+TEST_F(TileStackTest, TransfersATileBelowTheTopOrChangesNothing) {
     TileStack& source = Stack({&a, &b});
     TileStack& destination = Stack({&c});
     TileStack& depleted = Stack({});
@@ -106,7 +106,7 @@ TEST_F(TileStackTest, AnEmptyStackHasNoTop) {
     EXPECT_FALSE(stack.TryInsertTileBelowTop(a));
 }
 
-TEST_F(TileStackTest, SlavesAnswerAsTheirMaster) {
+TEST_F(TileStackTest, SlaveTilePassesHitsToItsMaster) {
     struct Bale : CompositeTile {
         Bale() : CompositeTile(2, Size(2, 1)) {}
         bool InteralDoesAcceptSideHit(HitCause cause) const override { return cause.color == TileColor::Red; }

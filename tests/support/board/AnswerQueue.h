@@ -53,10 +53,10 @@ class AnswerQueue : public virtual Living {
 };
 
 // A port that shows nothing and only answers. Each of its operations needs just one line. The ports of an area share a
-// file beside this one (MovePorts.h, FallPorts.h), where whole games find them too.
+// file beside this one (MovePorts.h, HitPorts.h), where whole games find them too.
 //
 //     struct SwappingAnswers : Answering<SwappingPresentationHandler> {
-//         void PlaySwap(CellStack&, CellStack&, Delegate<> onCompleted) override { Answer(onCompleted); }
+//         void HandleSwap(CellStack&, CellStack&, Delegate<> onComplete) override { Answer(onComplete); }
 //     };
 template <class Port>
 class Answering : public Port {

@@ -62,7 +62,7 @@ inline const Piece pieces[] = {
 inline Tile& MakeTile(char letter) {
     for (const Piece& piece : pieces)
         if (piece.letter == letter) return piece.make(ServiceLocator::Find<TileFactory>());
-    throw std::invalid_argument(std::string("No tile is drawn as ") + letter);
+    throw std::invalid_argument(std::string("no tile is drawn as ") + letter);
 }
 
 // Puts the tile on top of the square's other tiles, if there are any.

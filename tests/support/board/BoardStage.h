@@ -132,5 +132,5 @@ inline void BoardStage::RunUntilRest() {
         quiet = isQuiet ? quiet + 1 : 0;
         if (quiet == quietFrames) return;
     }
-    ADD_FAILURE() << "The board does not come to rest: " << Drawing();
+    ADD_FAILURE() << "board does not come to rest: " << Drawing();
 }

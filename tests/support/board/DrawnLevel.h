@@ -80,7 +80,7 @@ inline DrawnLevel::DrawnLevel(const ItemCatalogue& items, std::string_view drawi
     for (std::size_t place = 0; place < letters.size(); ++place) {
         const auto square = std::ranges::find(squares, letters[place], &Square::letter);
         if (square == std::end(squares))
-            throw std::invalid_argument(std::string("No square is drawn as ") + letters[place]);
+            throw std::invalid_argument(std::string("no square is drawn as ") + letters[place]);
         const std::size_t column = place % boardWidth;
 
         std::string tiles(square->tiles);

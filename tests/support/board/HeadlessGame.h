@@ -98,7 +98,7 @@ inline HeadlessGame::HeadlessGame(const BoardConfig& level, std::uint64_t seed)
     std::apply([this](auto&... all) { (AddPort(all), ...); }, ports);
     ServiceLocator::Find<EventManager>().Register(*this);
     if (!GameplayInitializer().Initialize(controller, level, *this))
-        throw std::invalid_argument("The level " + level.name + " is refused");
+        throw std::invalid_argument("level " + level.name + " is refused");
 }
 
 inline void HeadlessGame::PlayThePlainWay() {
