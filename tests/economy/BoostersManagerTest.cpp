@@ -20,7 +20,7 @@ struct BoostersManagerTest : testing::Test {
     BoostersManager& boosters = player->boosters;
 };
 
-TEST_F(BoostersManagerTest, AStockOfEach) {
+TEST_F(BoostersManagerTest, CountsEachBoosterAndReportsChanges) {
     std::vector<int> changed;
     const Connection listening =
         boosters.OnBoosterCountChange.Connect(boosters, [&](int index, int, int) { changed.push_back(index); });
@@ -35,18 +35,19 @@ TEST_F(BoostersManagerTest, AStockOfEach) {
     EXPECT_EQ(boosters.GetBoosterCount(2), 2);
 }
 
-TEST_F(BoostersManagerTest, InfiniteOnesFromAClockThatRanAheadBeginOnceItIsPutRight) {
+TEST_F(BoostersManagerTest, InfiniteBoosterStartsOnceAFastClockIsCorrected) {
     Provided<TimeManager> time;
     services.clock.Pass(24h);
     boosters.AddInfiniteBooster(1, 600);
     services.clock.Pass(-24h);
-    EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable()) << "It may as well be behind now";
+    EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable())
+        << "infinite booster waits until the server has confirmed the clock";
     time->RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
     EXPECT_TRUE(boosters.IsAnyInfiniteBoosterAvailable());
     EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(1), 600);
 }
 
-TEST_F(BoostersManagerTest, ACohortsSettingsTakeThePlaceOfTheAuthored) {
+TEST_F(BoostersManagerTest, CohortPricesReplaceTheAuthoredOnes) {
     services.assets.texts["cohort"] = R"({"$type": "BoosterManagerConfigurer", "boosterPrices": [1, 2, 3]})";
     const auto cohort = Load<AuthoredConfiguration>("cohort");
     EXPECT_EQ(boosters.GetBoosterPrice(1), 900);
@@ -54,7 +55,7 @@ TEST_F(BoostersManagerTest, ACohortsSettingsTakeThePlaceOfTheAuthored) {
     EXPECT_EQ(BoostersManager().GetBoosterPrice(1), 2);
 }
 
-TEST_F(BoostersManagerTest, InfiniteOnesCostNothing) {
+TEST_F(BoostersManagerTest, InfiniteBoosterIsNotUsedUpBeforeItExpires) {
     EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable());
     boosters.AddInfiniteBooster(2, 600);
     services.clock.Pass(300s);
@@ -66,7 +67,7 @@ TEST_F(BoostersManagerTest, InfiniteOnesCostNothing) {
     EXPECT_FALSE(boosters.IsInfiniteBoosterAvailable(2));
 }
 
-TEST_F(BoostersManagerTest, ALevelSpendsWhatWasPicked) {
+TEST_F(BoostersManagerTest, LevelConsumesTheSelectedBooster) {
     PlayerBoosters& forLevels = ServiceLocator::Find<PlayerBoosters>();
     boosters.SetSelected(0, true);
     EXPECT_TRUE(forLevels.IsSelected(0));
@@ -75,7 +76,7 @@ TEST_F(BoostersManagerTest, ALevelSpendsWhatWasPicked) {
     EXPECT_EQ(boosters.GetBoosterCount(0), 2);
 }
 
-TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
+TEST_F(BoostersManagerTest, ReservedBoosterLastsUntilALevelIsWonOrLeft) {
     LevelReservedRewardsHandler& reserved = player->levelSession.BoostersReservedRewardsHandler;
     const Type& rainbow = TypeOf<RainbowBoosterReward>();
     const auto isKeptAfter = [&](const GameEvent& event) {
@@ -98,17 +99,18 @@ TEST_F(BoostersManagerTest, ReservedOnesLastUntilALevelIsWonOrLeft) {
         services.events.Propagate(LevelEndedEvent(end));
         if (end == LevelResult::Lose) services.events.Propagate(LevelGaveUpEvent());
     }
-    EXPECT_EQ(reserved.GetReservedRewardTypes().size(), 1u) << "of the last level, for the next one";
+    EXPECT_EQ(reserved.GetReservedRewardTypes().size(), 1u)
+        << "booster reserved late in a level is kept for the next one";
     reserved.AddReservedReward(TypeOf<DoubleBombBoosterReward>());
     reserved.AddReservedReward(rainbow);
     EXPECT_THAT(ServiceLocator::Find<PlayerBoosters>().TakeReserved(), ElementsAre(1, 0, 1));
     EXPECT_THAT(boosters.TakeReserved(), IsEmpty());
-    EXPECT_EQ(boosters.GetBoosterCount(1), 3) << "they are not the player's own";
+    EXPECT_EQ(boosters.GetBoosterCount(1), 3) << "reserved boosters are not taken from the player's own";
 }
 
 }  // namespace
 
-TEST(RainbowCountResetterTest, TakesBackWhatIsTooMuchOnce) {
+TEST(RainbowCountResetterTest, ResetsAnExcessiveRainbowCountOnce) {
     struct Case {
         std::array<int, 3> stock;
         bool isTaskDone;

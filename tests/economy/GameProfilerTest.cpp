@@ -20,40 +20,40 @@ struct GameProfilerTest : testing::Test {
     TestPlayer player;
     GameProfiler& profiler = player->profiler;
 
-    // Records the numbers that each notice carries.
+    // Records the arguments of each call.
     template <class... Args>
     Connection Record(Signal<Args...>& signal, std::vector<std::vector<int>>& into) {
         return signal.Connect(profiler, [&into](Args... args) { into.push_back({args...}); });
     }
 };
 
-TEST_F(GameProfilerTest, ANewPlayerStartsWithSomething) {
+TEST_F(GameProfilerTest, NewPlayerHasStartingResources) {
     EXPECT_EQ(profiler.CoinCount(), 1000);
     EXPECT_EQ(profiler.StarCount(), 1);
     EXPECT_EQ(profiler.KeyCount(), 1);
     EXPECT_EQ(profiler.GetPowerupCount(0), 3);
     EXPECT_EQ(profiler.LastUnlockedLevel(), 0);
     profiler.SetLastUnlockedLevel(-1);
-    EXPECT_EQ(profiler.LastUnlockedLevel(), 0) << "the first can be played whatever was restored";
+    EXPECT_EQ(profiler.LastUnlockedLevel(), 0) << "first level can be played whatever was restored";
     EXPECT_EQ(profiler.LifeCount(), 5);
     EXPECT_EQ(profiler.BiggestPurchasePrice(), -1);
     EXPECT_THAT(profiler.CohortGroup(), testing::MatchesRegex("[C-F]"));
 }
 
-TEST_F(GameProfilerTest, CoinsAreCountedAndNeverRunIntoDebt) {
+TEST_F(GameProfilerTest, CoinCountNeverDropsBelowZero) {
     struct {
         int value, coins, gained, used;
     } const changes[] = {{50, 1050, 50, 0}, {0, 1050, 50, 0}, {-1040, 10, 50, 1040}, {-30, 0, 50, 1070}};
-    std::vector<std::vector<int>> notices;
-    const Connection listening = Record(profiler.OnCoinCountChange, notices);
+    std::vector<std::vector<int>> calls;
+    const Connection listening = Record(profiler.OnCoinCountChange, calls);
     for (const auto& change : changes) {
         profiler.ChangeCoin(change.value, "test");
         EXPECT_EQ(profiler.CoinCount(), change.coins) << change.value;
         EXPECT_EQ(profiler.TotalGainedCoin(), change.gained) << change.value;
         EXPECT_EQ(profiler.TotalUsedCoin(), change.used) << change.value;
     }
-    EXPECT_THAT(notices, ElementsAre(ElementsAre(1000, 1050), ElementsAre(1050, 1050), ElementsAre(1050, 10),
-                                     ElementsAre(10, 0)));
+    EXPECT_THAT(calls, ElementsAre(ElementsAre(1000, 1050), ElementsAre(1050, 1050), ElementsAre(1050, 10),
+                                   ElementsAre(10, 0)));
 
     profiler.SetCoinCount(900);
     PlayerCoins& coins = ServiceLocator::Find<PlayerCoins>();
@@ -63,20 +63,20 @@ TEST_F(GameProfilerTest, CoinsAreCountedAndNeverRunIntoDebt) {
     EXPECT_EQ(profiler.CoinCount(), 0);
 }
 
-TEST_F(GameProfilerTest, KeysAndPowerUps) {
+TEST_F(GameProfilerTest, SpendsKeysAndPowerUps) {
     profiler.AddKey(-2);
     EXPECT_FALSE(profiler.TryConsumeKey(4));
     EXPECT_TRUE(profiler.TryConsumeKey(3));
     EXPECT_EQ(profiler.KeyCount(), 0);
 
-    std::vector<std::vector<int>> notices;
-    const Connection listening = Record(profiler.OnPowerUpCountChange, notices);
+    std::vector<std::vector<int>> calls;
+    const Connection listening = Record(profiler.OnPowerUpCountChange, calls);
     profiler.ChangePowerupCount(2, -1);
-    EXPECT_THAT(notices, ElementsAre(ElementsAre(2, 3, 2)));
+    EXPECT_THAT(calls, ElementsAre(ElementsAre(2, 3, 2)));
     EXPECT_EQ(services.store.GetInt("powerupCountString2"), 2);
 }
 
-TEST_F(GameProfilerTest, LivesComeBackOverTime) {
+TEST_F(GameProfilerTest, LivesRefillOverTime) {
     profiler.SetLifeCount(5);
     CampaignLifeConsumer().ConsumeLife();  // the wait begins with the first lost life
     services.clock.Pass(10min);
@@ -88,8 +88,8 @@ TEST_F(GameProfilerTest, LivesComeBackOverTime) {
     services.clock.Pass(4000s - 10min);
     GameProfiler restarted(player->lifeManager);  // the time while the game was closed counts as well
     std::vector<std::vector<int>> lives, timers;
-    const Connection livesHeard = Record(restarted.OnLifeCountChangeEvent, lives);
-    const Connection timersHeard = Record(restarted.OnLifeTimerChangeEvent, timers);
+    const Connection livesConnection = Record(restarted.OnLifeCountChangeEvent, lives);
+    const Connection timersConnection = Record(restarted.OnLifeTimerChangeEvent, timers);
     restarted.Update();
     restarted.Update();
     EXPECT_THAT(lives, ElementsAre(ElementsAre(4)));
@@ -101,10 +101,10 @@ TEST_F(GameProfilerTest, LivesComeBackOverTime) {
     EXPECT_EQ(restarted.LifeCount(), 5);
 }
 
-TEST_F(GameProfilerTest, AClockThatIsSetBackKeepsNobodyWaiting) {
+TEST_F(GameProfilerTest, LifeTimerRestartsAfterTheClockIsSetBack) {
     profiler.ConsumeLifeCount();
     services.clock.Pass(-9h);
-    EXPECT_EQ(profiler.LifeRefillTimer(), 1800) << "A menu may open before the next frame";
+    EXPECT_EQ(profiler.LifeRefillTimer(), 1800) << "life timer is right even before the next update";
     profiler.Update();
     EXPECT_EQ(profiler.LifeRefillTimer(), 1800);
     services.clock.Pass(1800s);
@@ -112,7 +112,7 @@ TEST_F(GameProfilerTest, AClockThatIsSetBackKeepsNobodyWaiting) {
     EXPECT_EQ(profiler.LifeCount(), 5);
 }
 
-TEST_F(GameProfilerTest, AWinOpensTheNextLevel) {
+TEST_F(GameProfilerTest, WinUnlocksTheNextLevelAndPaysRewards) {
     profiler.SetLifeCount(3);
     profiler.SetPlayCount(4);
     profiler.OnWin(70);
@@ -124,7 +124,7 @@ TEST_F(GameProfilerTest, AWinOpensTheNextLevel) {
     EXPECT_EQ(services.recorded.Count<OnLastUnlockedLevelChangedEvent>(), 1u);
 }
 
-TEST_F(GameProfilerTest, AWinIsStoredWhollyOrNotAtAll) {
+TEST_F(GameProfilerTest, WinIsStoredCompletelyOrNotAtAll) {
     for (const int writes : {0, 1}) {
         DyingStore dying(services.store, writes);
         ServiceLocator::Replace<KeyValueStore>(dying);
@@ -136,7 +136,7 @@ TEST_F(GameProfilerTest, AWinIsStoredWhollyOrNotAtAll) {
     }
 }
 
-TEST_F(GameProfilerTest, PurchasesAreCountedInWholeUnits) {
+TEST_F(GameProfilerTest, PurchasePricesAreTrackedInWholeUnits) {
     TimeManager time;
     ServiceLocator::Register(time);
     profiler.TrackPurchase(Money(Decimal(499, 2), "EUR"));
@@ -148,7 +148,7 @@ TEST_F(GameProfilerTest, PurchasesAreCountedInWholeUnits) {
     EXPECT_EQ(profiler.TimeFromLastPurchase(), 90);
 }
 
-TEST_F(GameProfilerTest, ADamagedClockDoesNotKeepThePlayerOut) {
+TEST_F(GameProfilerTest, DamagedLifeTimestampRestartsTheLifeTimer) {
     services.store.SetString("LastGetLifeTime", "yesterday");
     ExpectError("LastGetLifeTime");
     EXPECT_EQ(GameProfiler(player->lifeManager).LifeRefillTimer(), 1800);

@@ -15,7 +15,7 @@ struct LifeManagerTest : testing::Test {
     void SetNow(std::int64_t unixSeconds) { services.clock.now = DateTime::FromUnixSeconds(unixSeconds); }
 };
 
-TEST_F(LifeManagerTest, StaysBetweenNoneAndTheCapacity) {
+TEST_F(LifeManagerTest, LifeCountStaysBetweenZeroAndCapacity) {
     EXPECT_EQ(lives.Life(), 5);
     EXPECT_TRUE(lives.DecreaseLife());
     lives.IncreaseLife(3);
@@ -33,7 +33,7 @@ TEST_F(LifeManagerTest, StaysBetweenNoneAndTheCapacity) {
     EXPECT_EQ(lives.Life(), 8);
 }
 
-TEST_F(LifeManagerTest, InfiniteLivesEndWithTheirLastSecond) {
+TEST_F(LifeManagerTest, InfiniteLivesEndAfterTheirLastSecond) {
     lives.SetLife(1);
     lives.SetInfiniteLifeSecond(100, 100);
     SetNow(150);
@@ -45,10 +45,10 @@ TEST_F(LifeManagerTest, InfiniteLivesEndWithTheirLastSecond) {
     SetNow(201);
     EXPECT_FALSE(lives.IsInInfiniteLife());
     EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 0);
-    EXPECT_EQ(lives.Life(), 5) << "no life was taken meanwhile, and they were filled at the start";
+    EXPECT_EQ(lives.Life(), 5) << "lives are full after infinite lives have ended";
 }
 
-TEST_F(LifeManagerTest, ANewPeriodTakesOverWhatIsLeftOfTheLast) {
+TEST_F(LifeManagerTest, NewInfiniteLivesExtendTheRemainingTime) {
     struct {
         std::int64_t oldEnd, newEnd;
     } const cases[] = {{1600, 5200}, {1001, 4601}, {1000, 4600}, {400, 4600}};
@@ -60,11 +60,11 @@ TEST_F(LifeManagerTest, ANewPeriodTakesOverWhatIsLeftOfTheLast) {
     }
 }
 
-TEST_F(LifeManagerTest, InfiniteLivesFromAClockThatRanAheadBeginOnceItIsPutRight) {
+TEST_F(LifeManagerTest, InfiniteLivesStartOnceAFastClockIsCorrected) {
     Provided<TimeManager> time;
     lives.SetInfiniteLifeSecond(90000, 600);
     SetNow(1000);
-    EXPECT_FALSE(lives.IsInInfiniteLife()) << "It may as well be behind now";
+    EXPECT_FALSE(lives.IsInInfiniteLife()) << "infinite lives wait until the server has confirmed the clock";
     time->RefreshTimeSyncWithServer(1000);
     EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 600);
     SetNow(1100);
@@ -74,7 +74,7 @@ TEST_F(LifeManagerTest, InfiniteLivesFromAClockThatRanAheadBeginOnceItIsPutRight
     time->MarkTimeNotSyncedWithServer();
     lives.SetInfiniteLifeSecond(90000, 600);
     lives.AddInfiniteLifeSecond(1100, 60);
-    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 660) << "New ones take them along";
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 660) << "new infinite lives include those that were waiting";
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ struct RewardTest : testing::Test {
     }
 };
 
-TEST_F(RewardTest, EachKindGivesItsOwn) {
+TEST_F(RewardTest, EachKindGrantsItsOwnItems) {
     struct {
         const char* description;
         const char* owned;
@@ -73,7 +73,7 @@ TEST_F(RewardTest, EachKindGivesItsOwn) {
     }
 }
 
-TEST_F(RewardTest, NoneTakesSomethingFromThePlayer) {
+TEST_F(RewardTest, NegativeCountTakesNothingFromThePlayer) {
     const std::string before = Owned();
     for (const char* kind : {"CoinReward", "LifeReward", "RainbowBoosterReward", "HammerPowerUpReward"}) {
         ExpectError(fmt::format("A {} of -2 gives nothing", kind));
@@ -85,7 +85,7 @@ TEST_F(RewardTest, NoneTakesSomethingFromThePlayer) {
     }
 }
 
-TEST_F(RewardTest, AnUnknownKindBecomesAKey) {
+TEST_F(RewardTest, UnknownKindBecomesAKey) {
     ExpectError("Couldn't create reward: , count: 7");
     SelectableReward reward;
     reward.reward = "MoonReward";
@@ -93,7 +93,7 @@ TEST_F(RewardTest, AnUnknownKindBecomesAKey) {
     EXPECT_THAT(Names(RewardConversionUtility::GetRewards({&reward, 1})), ElementsAre("KeyReward 1"));
 }
 
-TEST_F(RewardTest, ABundleIsGrantedInOrderAndShownInParts) {
+TEST_F(RewardTest, BundleSplitsIntoItsPartsAndGrantsThemAll) {
     SelectableRewardBundle bundle;
     ASSERT_TRUE(FromJson(R"({"isAutoClaim": true, "rewards": [{"reward": "AllBoostersReward", "count": 1},
         {"reward": "CoinReward", "count": 10, "customIcon": {"resourcePath": "Icons/Purse"}}]})",
@@ -118,7 +118,7 @@ TEST_F(RewardTest, ABundleIsGrantedInOrderAndShownInParts) {
     EXPECT_EQ(Owned(), "1010 2 5 | 3 3 3 | 4 4 4 | 0 0 0 0");
 }
 
-TEST_F(RewardTest, OtherFeaturesTakeWhatIsTheirs) {
+TEST_F(RewardTest, FeatureRewardsReachTheirReceivers) {
     struct : CharacterSkinReceiver, SeasonPassBadgeReceiver, LevelRewardReceiver {
         std::vector<std::string> taken;
         void CollectCharacterSkin(std::string_view id) override { taken.emplace_back(id); }
@@ -138,7 +138,7 @@ TEST_F(RewardTest, OtherFeaturesTakeWhatIsTheirs) {
     EXPECT_EQ(services.store.GetInt("mapItemStateIndex_Garden_5"), 2);
 }
 
-TEST_F(RewardTest, TheServersShortForm) {
+TEST_F(RewardTest, ConvertsTheServersShortForm) {
     const ServerReward rewards[] = {{"coin", 100}, {"life", 1}, {"rainbow", 2}, {"infiniteLife", 5400}};
     EXPECT_THAT(Names(RewardParsingUtilities::ConvertToRewards(rewards)),
                 ElementsAre("CoinReward 100", "RainbowBoosterReward 2", "InfiniteLifeReward 90"));
@@ -146,7 +146,7 @@ TEST_F(RewardTest, TheServersShortForm) {
 
 }  // namespace
 
-TEST(RewardAggregatorTest, AddsUpWhatIsOfOneKind) {
+TEST(RewardAggregatorTest, MergesRewardsOfTheSameKind) {
     RewardList rewards;
     rewards.push_back(std::make_unique<InfiniteLifeReward>(1800));
     rewards.push_back(std::make_unique<KeyReward>(2));
@@ -157,5 +157,5 @@ TEST(RewardAggregatorTest, AddsUpWhatIsOfOneKind) {
     std::string counts;
     for (const auto& reward : merged) counts += TypeOf(*reward).FullName() + " " + std::to_string(reward->count) + "; ";
     EXPECT_EQ(counts, "EmptyReward 7; EmptyReward 8; InfiniteLifeReward 90; KeyReward 2; ");
-    EXPECT_EQ(rewards.front()->count, 30) << "What the player gets stays as it is";
+    EXPECT_EQ(rewards.front()->count, 30) << "original rewards stay unchanged when they are merged";
 }

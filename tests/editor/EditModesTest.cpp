@@ -24,7 +24,7 @@ struct EditModesTest : EditorTest {
 
 }  // namespace
 
-TEST_F(EditModesTest, PutsItemsOnTopAndTakesTheLowestOneAway) {
+TEST_F(EditModesTest, AddsItemsOnTopAndRemovesTheLowestOne) {
     Open("Ground+Entrance+BeadRed", 1);
     const struct {
         std::string_view item;
@@ -49,7 +49,7 @@ TEST_F(EditModesTest, PutsItemsOnTopAndTakesTheLowestOneAway) {
     EXPECT_EQ(level.cells[0].portalExitIndex, -1);
 }
 
-TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
+TEST_F(EditModesTest, RemovingGroundLeavesAFloor) {
     const struct {
         const char* before;
         const char* after;
@@ -66,7 +66,7 @@ TEST_F(EditModesTest, GroundStaysUnderWhatGrowsOnIt) {
     }
 }
 
-TEST_F(EditModesTest, GroundStaysAroundWhatIsBuried) {
+TEST_F(EditModesTest, GroundStaysWhereAMushroomIsBuried) {
     Open("Ground+CatPath Ground+CatPath Ground", 3);
     level.mushrooms = {{0}};
     editor->UpdateBoardFor(IntVector2{0, 0});
@@ -100,7 +100,7 @@ TEST_F(EditModesTest, FillsABoardWithoutMatches) {
     EXPECT_TRUE(Items(0).starts_with("Ground+Bead"));
 }
 
-TEST_F(EditModesTest, DeletesBeadsByWhereTheyLie) {
+TEST_F(EditModesTest, DeletesTopOrBottomBeads) {
     const char* const board = "Ground+BeadRed Ground+Nut1+BeadRed Ground+BeadRed+Ice1 Ground+Box1";
     const auto after = [&](const std::string& command) {
         Open(board, 4);
@@ -111,7 +111,7 @@ TEST_F(EditModesTest, DeletesBeadsByWhereTheyLie) {
     EXPECT_EQ(after("DeleteBottomColoredTiles"), "Ground+BeadRed Ground+Nut1+BeadRed Ground+Ice1 Ground+Box1");
 }
 
-TEST_F(EditModesTest, LeadsRiversAndPortals) {
+TEST_F(EditModesTest, ConnectsRiversAndPortals) {
     Open("River River Ground+PortalEnter Ground", 2);
     Choose(EditMode::River, {{"mode", "SettingRiverDirection"}});
     Click({0, 0});
@@ -133,7 +133,7 @@ TEST_F(EditModesTest, LeadsRiversAndPortals) {
     EXPECT_EQ(level.cells[2].portalExitIndex, 3);
 }
 
-TEST_F(EditModesTest, LaysArtifactsIntoTheGround) {
+TEST_F(EditModesTest, PlacesAndEditsArtifactsAndMushrooms) {
     Open(
         "Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground Ground "
         "Ground Ground Grass1",
@@ -192,7 +192,7 @@ TEST_F(EditModesTest, TiesSquaresToBalloons) {
     EXPECT_EQ(ErrorOf([this] { Click({2, 0}); }), "Nope, Select An Adjutant Cell In order to add a balloon tied tile");
 }
 
-TEST_F(EditModesTest, SewsStitchBoxesTogether) {
+TEST_F(EditModesTest, ConnectsAdjacentStitchBoxes) {
     Open("Ground+StitchBoxBlue1 Ground+WallLeft+StitchBoxBlue1 Ground+StitchBoxRed1", 3);
     Choose(EditMode::StitchBox);
     Click({0, 0});
@@ -262,7 +262,7 @@ TEST_F(EditModesTest, HidesArtifactsInGrassSacks) {
     EXPECT_EQ(Description(), "No GrassSack Is Selected");
 }
 
-TEST_F(EditModesTest, KeepsSizesOnTheBoard) {
+TEST_F(EditModesTest, LimitsSizesToTheBoard) {
     Open("Ground Ground+Vase Ground Ground+TableCloth Ground Ground", 3);
     Choose(EditMode::Vase);
     EXPECT_FALSE(Set("Size/x", "2"));
@@ -316,7 +316,7 @@ TEST_F(EditModesTest, StoresValuesAsTyped) {
     EXPECT_EQ(level.lemonadeTrayBoardSpecificConfigs.at(0).targetTilesPositions, std::vector<IntVector2>({{2, 0}}));
 }
 
-TEST_F(EditModesTest, ListsTheSourcesThatWereChosen) {
+TEST_F(EditModesTest, StoresTheChosenTileSources) {
     Open("Ground+TileSources", 1);
     level.tileSourceCreatorSpecificConfigs = {TileSourceCreatorSpecificConfig(0)};
     level.tileSourceCreatorSpecificConfigs[0].sourceTypes = {"Zoror3.Game.Gameplay.Tiles.Coconut"};
@@ -328,7 +328,7 @@ TEST_F(EditModesTest, ListsTheSourcesThatWereChosen) {
               std::vector<KindName>({"Zoror3.Game.Gameplay.Tiles.Coconut", "Zoror3.Game.Gameplay.Tiles.ColoredBead"}));
 }
 
-TEST_F(EditModesTest, LeavesGenerationToEntrancesOnceTheSourcesAreGone) {
+TEST_F(EditModesTest, EntrancesGenerateTilesAfterTileSourcesAreRemoved) {
     Open("Ground+Entrance Ground+TileSources", 2);
     const std::string coconut = TypeOf<Coconut>().FullName();
     level.levelConfig.tileGenerationLimits.emplace_back().type = coconut;
@@ -340,7 +340,7 @@ TEST_F(EditModesTest, LeavesGenerationToEntrancesOnceTheSourcesAreGone) {
     EXPECT_TRUE(editor->At({0, 0}).HasAttachment<CoconutTileSource>());
 }
 
-TEST_F(EditModesTest, SelectsPiecesWithoutValues) {
+TEST_F(EditModesTest, SelectsPiecesWithoutEditableValues) {
     Open("Ground+Cake Ground+Duck", 2);
     CakeEditingController cakes(*editor);
     EXPECT_EQ(cakes.Description(), "No Cake Is Selected");

@@ -78,7 +78,7 @@ struct EditorControllerTest : EditorTest {
 
 }  // namespace
 
-TEST_F(EditorControllerTest, LeavesLevelsThatNobodyEditsAsTheyAre) {
+TEST_F(EditorControllerTest, ChoosingEditModesDoesNotChangeALevel) {
     for (int number = 1; number <= 50; ++number) {
         const std::string before = WriteLevel(Level(number));
         Open(Level(number));
@@ -88,7 +88,7 @@ TEST_F(EditorControllerTest, LeavesLevelsThatNobodyEditsAsTheyAre) {
 }
 
 // Paths are linked automatically, and must match what the levels' authors have drawn.
-TEST_F(EditorControllerTest, LeavesAllElseAsItIsWithAnEdit) {
+TEST_F(EditorControllerTest, UpdatingTheBoardKeepsTheAuthoredPaths) {
     for (int number = 1; number <= 50; ++number) {
         Open(Level(number));
         const std::string before = TextOfBoard(editor->GetGameBoard());
@@ -99,8 +99,8 @@ TEST_F(EditorControllerTest, LeavesAllElseAsItIsWithAnEdit) {
 }
 
 // Clicks, chooses and types at random in every mode.
-TEST_F(EditorControllerTest, ShowsWhatIsWrittenAfterAnyClicks) {
-    const RecordedLog whatBoardsComplainOf;
+TEST_F(EditorControllerTest, BoardMatchesTheWrittenLevelAfterRandomClicks) {
+    const RecordedLog ignoredLog;
     Random random(1);
     for (const int number : {12, 18, 19, 24, 31, 32, 33, 34, 37, 38, 39, 40, 41, 44, 50}) {
         Open(Level(number));
@@ -131,7 +131,7 @@ TEST_F(EditorControllerTest, ShowsWhatIsWrittenAfterAnyClicks) {
     }
 }
 
-TEST_F(EditorControllerTest, LaysAFloorWhereThereIsNone) {
+TEST_F(EditorControllerTest, AddsAFloorWhereThereIsNone) {
     level.boardWidth = 2;
     level.cells.resize(2);
     level.cells[1].cItemsArr = {*levels.Items().Find("WallLeft")};
@@ -143,8 +143,8 @@ TEST_F(EditorControllerTest, LaysAFloorWhereThereIsNone) {
     EXPECT_EQ(Items(0), "Ground");
 }
 
-// Only the current mode is told of a click, in the frame of the click. When the mode changes, both modes are told.
-TEST_F(EditorControllerTest, TellsTheCurrentModeOfClicks) {
+// In the frame in which the mode changes, a click reaches both modes.
+TEST_F(EditorControllerTest, ClicksReachOnlyTheCurrentMode) {
     Open("Ground Ground+PortalEnter Ground", 3);
     editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Box1"));
     Click({0, 0});
@@ -157,7 +157,7 @@ TEST_F(EditorControllerTest, TellsTheCurrentModeOfClicks) {
     EXPECT_EQ(level.cells[1].portalExitIndex, 2);
 }
 
-TEST_F(EditorControllerTest, TellsAModeOfClicksThatIsLeftForAMoment) {
+TEST_F(EditorControllerTest, ClicksReachAModeThatWasBrieflyLeft) {
     Open("Ground Ground", 2);
     editor->GetSystem<ItemEditingController>()->SetConfig(*levels.Items().Find("Box1"));
     for (const EditMode mode : {EditMode::Vase, EditMode::General})  // both are set while a level still opens
@@ -168,7 +168,7 @@ TEST_F(EditorControllerTest, TellsAModeOfClicksThatIsLeftForAMoment) {
     EXPECT_EQ(Items(1), "Ground+Box1");
 }
 
-TEST_F(EditorControllerTest, LinksTheCatsPathUpToAWall) {
+TEST_F(EditorControllerTest, LinksTheCatPathUpToAWall) {
     Open("CatPath+Cat CatPath CatPath+WallLeft CatPath CatPath CatPath+WallLeft", 3);
     const auto path = [this] {
         std::string text;
@@ -183,7 +183,7 @@ TEST_F(EditorControllerTest, LinksTheCatsPathUpToAWall) {
     EXPECT_EQ(path(), "");
 }
 
-TEST_F(EditorControllerTest, GivesAHoseToTheFirstHeadThatReachesIt) {
+TEST_F(EditorControllerTest, ConnectsAHoseToTheFirstHeadThatReachesIt) {
     Open("Ground+HoseHeadRight Ground+HoseBodyLeftRight Ground+HoseTailLeft Ground+HoseHeadLeft", 4);
     editor->UpdateBoardFor(std::array{IntVector2{0, 0}, IntVector2{2, 0}});
     const auto next = [this](int cellIndex) {

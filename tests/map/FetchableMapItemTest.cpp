@@ -33,11 +33,11 @@ struct FetchableMapItemTest : testing::Test {
 
 }  // namespace
 
-TEST_F(FetchableMapItemTest, ALookThatIsOnItsWayWaitsInABox) {
+TEST_F(FetchableMapItemTest, ShowsABoxWhileALookIsDownloading) {
     MapItem_UserSelect& item = stage.Select(40);
-    EXPECT_EQ(item.TotalItems(), 3) << "one that is known already is not added again";
+    EXPECT_EQ(item.TotalItems(), 3) << "look that is already known is not added again";
     item.ShowElement(2, Changing::Animated, waiting.Call());
-    EXPECT_EQ(waiting.calls, 1) << "nobody waits for the network";
+    EXPECT_EQ(waiting.calls, 1) << "callback does not wait for the download";
     EXPECT_FALSE(IsBoxSeen());
     stage.Run(0.3f);
     EXPECT_TRUE(IsBoxSeen());
@@ -49,11 +49,11 @@ TEST_F(FetchableMapItemTest, ALookThatIsOnItsWayWaitsInABox) {
     item.ShowElement(2, Changing::Animated, waiting.Call());
     assets.answer(true);
     stage.Run(0.2f);
-    EXPECT_FALSE(IsBoxSeen()) << "what is there comes at once";
+    EXPECT_FALSE(IsBoxSeen()) << "downloaded look appears at once";
     EXPECT_EQ(waiting.calls, 2);
 }
 
-TEST_F(FetchableMapItemTest, WithoutANetworkTheStoryGoesOn) {
+TEST_F(FetchableMapItemTest, BoxDisappearsWhenTheDownloadFails) {
     ExpectError("Failed to load fetchable element");
     stage.Select(40).ShowElement(2, Changing::Animated, waiting.Call());
     stage.Run(0.5f);

@@ -15,7 +15,7 @@ struct MapCameraTest : testing::Test {
 
 }  // namespace
 
-TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
+TEST_F(MapCameraTest, MapFollowsTheFingerAndGlidesOn) {
     EXPECT_EQ(Place(), Vector2(155, -35));
     const Vector2 from{400, 300};
     const Vector3 held = camera->GetMapCamera().GroundAt(from);
@@ -35,11 +35,10 @@ TEST_F(MapCameraTest, TheMapFollowsTheFingerAndSlidesOn) {
 }
 
 // A fast screen may show several frames for each report of the finger's place.
-TEST_F(MapCameraTest, ItSlidesAsFarOnAFasterScreen) {
-    const auto slide = [&](int picturesForEachMove) {
+TEST_F(MapCameraTest, GlidesEquallyFarAtAHigherFrameRate) {
+    const auto slide = [&](int framesPerMove) {
         const auto show = [&](int moves) {
-            for (int i = 0; i < moves * picturesForEachMove; ++i)
-                stage.GetRuntime().Step(1 / 60.f / float(picturesForEachMove));
+            for (int i = 0; i < moves * framesPerMove; ++i) stage.GetRuntime().Step(1 / 60.f / float(framesPerMove));
         };
         camera->Focus({155, -35}, 7, {}, Changing::AtOnce);
         Input::Press(0, {400, 300});
@@ -56,7 +55,7 @@ TEST_F(MapCameraTest, ItSlidesAsFarOnAFasterScreen) {
     EXPECT_NEAR(slide(2), usual, usual / 5);
 }
 
-TEST_F(MapCameraTest, ItSlidesNoFartherWhereAPictureCameLate) {
+TEST_F(MapCameraTest, GlidesEquallyFarAfterALateFrame) {
     std::vector<float> slides;
     for (const float whileLate : {0.f, 200.f}) {
         camera->Focus({155, -35}, 7, {}, Changing::AtOnce);
@@ -76,7 +75,7 @@ TEST_F(MapCameraTest, ItSlidesNoFartherWhereAPictureCameLate) {
     EXPECT_NEAR(slides[1], slides[0], slides[0] / 5);
 }
 
-TEST_F(MapCameraTest, AStoryThatBeginsWhileTheMapIsDraggedKeepsItsPlace) {
+TEST_F(MapCameraTest, StaysWhereAStoryMovesItDuringADrag) {
     Input::Press(0, {400, 300});
     Input::Move(0, {440, 300});
     stage.Step();
@@ -87,7 +86,7 @@ TEST_F(MapCameraTest, AStoryThatBeginsWhileTheMapIsDraggedKeepsItsPlace) {
     EXPECT_EQ(Place(), Vector2(160, -40));
 }
 
-TEST_F(MapCameraTest, WhoCatchesTheSlidingMapHoldsIt) {
+TEST_F(MapCameraTest, GlidingMapFollowsTheFingerThatCatchesIt) {
     for (int flick = 0; flick < 3; ++flick) stage.Drag({500, 300}, {flick % 2 == 0 ? 80.f : -80.f, 0}, 3);
     Vector2 finger{400, 300};
     const auto drag = [&](float by) {
@@ -117,13 +116,13 @@ TEST_F(MapCameraTest, TwoFingersZoom) {
     stage.Step();
     const Vector2 place = Place();
     stage.Run(0.5f);
-    EXPECT_EQ(Place(), place) << "a pinch does not slide";
+    EXPECT_EQ(Place(), place) << "map does not glide after a pinch";
     camera->GetMapCamera().SetSize(100);
     stage.Step();
     EXPECT_EQ(Zoom(), 12);
 }
 
-TEST_F(MapCameraTest, TheStoryMovesIt) {
+TEST_F(MapCameraTest, FocusMovesTheCamera) {
     camera->Focus({160, -40}, 7, waiting.Call());
     stage.Run(0.3f);
     EXPECT_EQ(waiting.calls, 0);
@@ -151,7 +150,7 @@ TEST_F(MapCameraTest, TheStoryMovesIt) {
     EXPECT_EQ(Vector2(Scenes::FindNode("cameraParentTransform")->WorldPosition().x, -40), Vector2(150, -40));
 }
 
-TEST_F(MapCameraTest, NoPictureShowsWhatLiesBeyondTheMap) {
+TEST_F(MapCameraTest, NeverLeavesTheMap) {
     camera->Focus({180, -40}, 9, waiting.Call());
     float farthest = 0;
     while (waiting.calls == 0) {
@@ -170,5 +169,5 @@ TEST_F(MapCameraTest, NoPictureShowsWhatLiesBeyondTheMap) {
         stage.Step();
         farthest = std::max(farthest, Place().x);
     }
-    EXPECT_EQ(farthest, 177) << "a map that slides stops at its edge";
+    EXPECT_EQ(farthest, 177) << "gliding map stops at its edge";
 }

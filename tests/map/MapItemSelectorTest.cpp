@@ -44,19 +44,19 @@ struct MapItemSelectorPicturesTest : MapItemSelectorTest {
 
 }  // namespace
 
-TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
+TEST_F(MapItemSelectorTest, HoldingAnItemOpensItsSelector) {
     OpenTown();
     Hold(0.1f);
-    EXPECT_FALSE(Selector()) << "a tap only makes it bounce";
+    EXPECT_FALSE(Selector()) << "short tap does not open the selector";
     Hold(0.3f);
     ASSERT_TRUE(Selector());
     const Ref<Popup_MapItemSelector> opening = *Selector();
     Hold(0.3f);
-    ASSERT_TRUE(opening) << "the camera has not come yet";
+    ASSERT_TRUE(opening) << "selector stays open when held again before the camera has arrived";
     AwaitContents();
     Selector()->OnSelectableItemButtonClicked(1);
     EXPECT_EQ(stage.Shown("bakery"), "lagoon");
-    EXPECT_EQ(Stored(), 0) << "it is only tried on";
+    EXPECT_EQ(Stored(), 0) << "look is not stored before it is confirmed";
     Selector()->Back();
     EXPECT_EQ(stage.Shown("bakery"), "terracotta");
 
@@ -68,7 +68,7 @@ TEST_F(MapItemSelectorTest, AFingerThatRestsOpensTheChoice) {
     EXPECT_EQ(Stored(), 1);
 }
 
-TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
+TEST_F(MapItemSelectorTest, SelectorStaysClosedWhenAPopupOpensDuringTheHold) {
     OpenTown();
     Input::Press(0, BakeryOnScreen());
     stage.Run(0.1f);
@@ -77,7 +77,7 @@ TEST_F(MapItemSelectorTest, WhatOpensUnderTheFingerKeepsTheChoiceClosed) {
     EXPECT_FALSE(Selector());
 }
 
-TEST_F(MapItemSelectorTest, NothingIsHiddenBehindItsOwnLooks) {
+TEST_F(MapItemSelectorTest, SelectorBarDoesNotCoverItsItem) {
     OpenTown();
     const Camera& camera = stage.maps->maps->CurrentMap()->GetCameraController().GetMapCamera();
     for (const Ref<MapItem_UserSelect>& item : stage.maps->items->CurrentMapUserSelectItems()) {
@@ -103,7 +103,7 @@ TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     stage.SavePicture("item-selector-price");
     EXPECT_FALSE(Scenes::FindNode("confirmButton")->Get<Button>()->IsInteractable());
     stage.Tap("buyButton");
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "four keys are not enough";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told that four keys are not enough";
     stage.manager->ClosePopup(false);
     EXPECT_EQ(stage.player->profiler.KeyCount(), 4);
 
@@ -119,25 +119,25 @@ TEST_F(MapItemSelectorPicturesTest, LooksAreBoughtWithKeys) {
     EXPECT_EQ(available, (std::vector<bool>{true, true, true}));
 }
 
-TEST_F(MapItemSelectorTest, AStoryTeachesToConfirmOnlyWhatThePlayerOwns) {
+TEST_F(MapItemSelectorTest, ConfirmTutorialAppearsOnlyForOwnedLooks) {
     Scenes::Root().AddChild("tutorials").AddScript<TutorialManager>();
     OpenTown();
     stage.manager->OpenPopup<Popup_MapItemSelector>(stage.Select(2), false, Delegate<int>(), Delegate<bool>());
     AwaitContents();
-    const auto isTaught = [this] {
+    const auto isTutorialShown = [this] {
         stage.Run(0.2f);
         return bool(stage.manager->GetPopup<Popup_Tutorial>());
     };
-    EXPECT_TRUE(isTaught()) << "to choose";
+    EXPECT_TRUE(isTutorialShown()) << "tutorial explains how to choose a look";
     Selector()->OnSelectableItemButtonClicked(2);
-    EXPECT_FALSE(isTaught()) << "This one costs keys";
+    EXPECT_FALSE(isTutorialShown()) << "tutorial is hidden for a look that still costs keys";
     Selector()->OnSelectableItemButtonClicked(1);
-    EXPECT_TRUE(isTaught());
+    EXPECT_TRUE(isTutorialShown());
     Selector()->OnSelectableItemButtonClicked(2);
-    EXPECT_FALSE(isTaught());
+    EXPECT_FALSE(isTutorialShown());
 }
 
-TEST_F(MapItemSelectorTest, RecordsOfTheTimeWithOneMapMoveToTheFirstThatSellsTheItem) {
+TEST_F(MapItemSelectorTest, OldPurchasesMoveToTheMapThatSellsTheItem) {
     stage.store.SetInt("PurchasableItem_2_2", 1);
     stage.store.DeleteKey("PurchasableItemsDataConversion");
     stage.Restart();

@@ -13,13 +13,13 @@ struct MapItemsTest : testing::Test {
 
 }  // namespace
 
-TEST_F(MapItemsTest, ItemsShowWhatIsStored) {
+TEST_F(MapItemsTest, ItemsShowTheirStoredState) {
     stage.Open("test");
-    EXPECT_EQ(stage.Shown("single"), "part") << "its first look, while nothing is stored";
-    EXPECT_EQ(stage.Shown("selector"), "") << "nothing is chosen";
+    EXPECT_EQ(stage.Shown("single"), "part") << "item without a stored state shows its first look";
+    EXPECT_EQ(stage.Shown("selector"), "") << "selector shows nothing before a look is chosen";
     stage.State(1).Save(0);
     stage.Select(20).Save(1);
-    EXPECT_EQ(stage.StoredOption(25), 1) << "followers store the same";
+    EXPECT_EQ(stage.StoredOption(25), 1) << "follower stores the same option";
 
     stage.Open("test");
     EXPECT_EQ(stage.Shown("single"), "");
@@ -32,11 +32,11 @@ TEST_F(MapItemsTest, ItemsShowWhatIsStored) {
     EXPECT_EQ(waiting.calls, 1);
     EXPECT_EQ(stage.Shown("selector"), "third");
     stage.Select(20).ShowElement(-1, Changing::AtOnce, waiting.Call());
-    EXPECT_EQ(waiting.calls, 2) << "who hides an item waits for it, too";
+    EXPECT_EQ(waiting.calls, 2) << "callback is called after hiding an item, too";
     EXPECT_EQ(stage.Shown("selector"), "");
 }
 
-TEST_F(MapItemsTest, ElementsThatAreLoadedLiveWhileTheyAreSeen) {
+TEST_F(MapItemsTest, LoadedElementsExistOnlyWhileShown) {
     stage.Open("test");
     EXPECT_EQ(Scenes::FindNode("loaded")->ChildCount(), 2u);
     stage.State(2).ShowState(0, Changing::AtOnce, waiting.Call());
@@ -56,7 +56,7 @@ TEST_F(MapItemsTest, ElementsThatAreLoadedLiveWhileTheyAreSeen) {
     EXPECT_EQ(waiting.calls, 6);
 }
 
-TEST_F(MapItemsTest, AFigureThatPlaysAChangeGoesWithTheNext) {
+TEST_F(MapItemsTest, FigureOfAChangeIsRemovedByTheNextChange) {
     SetDownloadedAssets("tests/map/assets/downloaded");
     stage.Open("test");
     Node& home = *Scenes::FindNode("dynamic");
@@ -65,19 +65,19 @@ TEST_F(MapItemsTest, AFigureThatPlaysAChangeGoesWithTheNext) {
     element.ShowElementState(1, Changing::Animated, waiting.Call());
     stage.Run(0.3f);
     EXPECT_EQ(waiting.calls, 1);
-    EXPECT_GT(look.Alpha(), 0) << "the figure fades into it";
+    EXPECT_GT(look.Alpha(), 0) << "element fades in while the figure plays";
     element.ShowElementState(1, Changing::Animated, waiting.Call());
     stage.Run(0.1f);
     EXPECT_EQ(look.Alpha(), 0);
     EXPECT_EQ(home.ChildCount(), 2u);
     element.ShowElementState(0, Changing::AtOnce, waiting.Call());
-    EXPECT_EQ(home.ChildCount(), 1u) << "also when the thing gets another look";
+    EXPECT_EQ(home.ChildCount(), 1u) << "figure is removed when the element changes without animation";
     stage.Run(0.1f);
     EXPECT_EQ(waiting.calls, 3);
     SetDownloadedAssets({});
 }
 
-TEST_F(MapItemsTest, AThingWhoseChosenLookHasGoneShowsItsFirst) {
+TEST_F(MapItemsTest, ItemShowsItsFirstLookIfTheChosenOneIsMissing) {
     stage.maps->items->SaveUserSelectItemSelectedIndex(20, "test", 7);
     for (const char* item : {"selector", "follower"})
         ExpectError(std::string("index of 7 that doesn't exists in ") + item);
@@ -85,7 +85,7 @@ TEST_F(MapItemsTest, AThingWhoseChosenLookHasGoneShowsItsFirst) {
     EXPECT_EQ(stage.Shown("selector"), "first");
 }
 
-TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
+TEST_F(MapItemsTest, GroupMembersChangeOneAfterAnother) {
     MapItemManager& items = *stage.maps->items;
     items.SaveStateItemStateIndex(10, "test", 3);  // saved without touching the group's members
     items.SaveStateItemStateIndex(12, "test", 2);
@@ -93,7 +93,7 @@ TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
     items.SaveUserSelectItemSelectedIndex(32, "test", 0);
     stage.Open("test");
     EXPECT_EQ(stage.StoredState(11), 3);
-    EXPECT_EQ(stage.StoredState(12), 2) << "it has gone its own way";
+    EXPECT_EQ(stage.StoredState(12), 2) << "group member with a state of its own keeps it";
     EXPECT_EQ(stage.StoredState(13), 3);
     EXPECT_EQ(stage.Shown("selectors"), "third first third");
 
@@ -107,11 +107,11 @@ TEST_F(MapItemsTest, GroupsChangeOneAfterTheOther) {
     EXPECT_EQ(waiting.calls, 1);
 }
 
-TEST_F(MapItemsTest, RelatedItemsFollowTheChoice) {
+TEST_F(MapItemsTest, RelatedItemsFollowTheChosenOption) {
     MapItemManager& items = *stage.maps->items;
     items.SaveStateItemStateIndex(21, "test", 4);
     stage.Open("test");
-    EXPECT_EQ(stage.StoredState(21), 4) << "it waits until something is chosen";
+    EXPECT_EQ(stage.StoredState(21), 4) << "related item keeps its state until an option is chosen";
     ExpectError("Map Item state Related Error (Show State)");
     stage.State(21).ShowState(1, Changing::Animated, waiting.Call());
     EXPECT_EQ(waiting.calls, 1);
@@ -132,7 +132,7 @@ TEST_F(MapItemsTest, RelatedItemsFollowTheChoice) {
     EXPECT_EQ(stage.StoredState(24), 4);
 }
 
-TEST_F(MapItemsTest, ValuesOfTheTimeWithOneMapMoveToIt) {
+TEST_F(MapItemsTest, OldValuesWithoutAMapMoveToTheFirstMap) {
     stage.assets.texts["map/items"] = R"({"mapsItemsData": [
         {"mapId": "test", "userSelectItems": [{"itemId": 5}]},
         {"mapId": "behestan", "userSelectItems": [{"itemId": 7}], "stateItems": [{"itemId": 7}]}]})";
@@ -145,7 +145,7 @@ TEST_F(MapItemsTest, ValuesOfTheTimeWithOneMapMoveToIt) {
     EXPECT_EQ(items.GetUserSelectItemSelectedIndex(7, "behestan"), 2);
     EXPECT_EQ(items.GetStateItemStateIndex(7, "behestan", 0), 3);
     EXPECT_FALSE(stage.store.HasKey("mapItemStateIndex_7"));
-    EXPECT_TRUE(stage.store.HasKey("mapItemSelectedIndex_5")) << "other maps came later";
+    EXPECT_TRUE(stage.store.HasKey("mapItemSelectedIndex_5")) << "old value for an item of another map is not moved";
 
     items.ResetMapItems();
     EXPECT_EQ(items.GetUserSelectItemSelectedIndex(7, "behestan"), -1);

@@ -3,7 +3,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "ui/Events.h"
 
-TEST(MapManagerTest, RemembersWhereThePlayerWas) {
+TEST(MapManagerTest, RemembersTheLastMap) {
     MapStage stage;
     MapManager& maps = *stage.maps->maps;
     EXPECT_EQ(maps.GetLastLoadedMapId(), "behestan");
@@ -30,7 +30,7 @@ TEST(MapManagerTest, RemembersWhereThePlayerWas) {
     EXPECT_EQ(maps.GetLastLoadedMapId(), "behestan");
 }
 
-TEST(MapManagerTest, TellsWhenTheMapIsEntered) {
+TEST(MapManagerTest, SendsAnEventWhenAMapIsEntered) {
     MapStage stage;
     std::vector<bool> entered;
     stage.recorded.On<MapEnteredEvent>([&](const MapEnteredEvent& event) { entered.push_back(event.FirstEntering); });

@@ -19,7 +19,7 @@
 
 namespace {
 
-// Changes places at once.
+// Opens another map at once.
 struct QuickTransitions : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
@@ -36,7 +36,7 @@ struct StoryTest : testing::Test {
     TaskManager& Tasks() { return *stage.maps->tasks; }
     void SetStars(int stars) { stage.player->profiler.SetStarCount(stars); }
 
-    // Plays the steps like a player in a hurry.
+    // Plays the steps and answers each popup at once.
     void Play(std::vector<ScenarioItem> steps) {
         bool isOver = false;
         stage.maps->scenarios->StartScenarios("test", std::move(steps),
@@ -62,10 +62,10 @@ struct StoryPictures : StoryTest {
 };
 
 struct Listener : Living {
-    void OnDayEnded(const EndOfTheDayEvent& event) { told += "day " + std::to_string(event.currentDay) + " "; }
-    void OnTaskDone() { told += "task "; }
+    void OnDayEnded(const EndOfTheDayEvent& event) { reported += "day " + std::to_string(event.currentDay) + " "; }
+    void OnTaskDone() { reported += "task "; }
 
-    std::string told;
+    std::string reported;
     Hears<EndOfTheDayEvent> dayEnded{*this, &Listener::OnDayEnded};
     Hears<TaskDoneEvent> taskDone{*this, &Listener::OnTaskDone};
 };
@@ -111,7 +111,7 @@ void FollowPeople(const ResourceScenarioConfig& source, Places& places) {
 }  // namespace
 
 // Checks the rules that every written day of the story must follow.
-TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
+TEST_F(StoryTest, WrittenDaysAreConsistent) {
     std::set<int> known;
     std::map<int, int> days;  // the day by which the look of each item must have been chosen
     const auto expected = Load<MapItemsExpectedAppearanceDayDatabase>("story/expected-items");
@@ -119,29 +119,30 @@ TEST_F(StoryTest, TheWrittenDaysHoldTogether) {
     for (int day = 0; day < Tasks().TotalDays(); ++day) {
         const DayConfig& config = Tasks().GetDayConfig(day);
         for (const TaskConfig& task : config.tasks) {
-            EXPECT_EQ(task.id, int(known.size())) << "numbers have no gaps";
+            EXPECT_EQ(task.id, int(known.size())) << "task numbers have no gaps";
             EXPECT_EQ(task.requirementTasks.empty(), task.id == 0) << task.id;
             for (const int id : task.requirementTasks)
-                EXPECT_TRUE(known.contains(id)) << task.id << " requires a later one";
+                EXPECT_TRUE(known.contains(id)) << task.id << " is a task that requires a later one";
             EXPECT_NE(Localized(task.taskLocalizedString), task.taskLocalizedString);
             const auto before = task.preScenarioConfig.resourcePath, after = task.postScenarioConfig.resourcePath;
-            EXPECT_FALSE(before.empty() && after.empty()) << task.id << " has no scene";
+            EXPECT_FALSE(before.empty() && after.empty()) << task.id << " is a task without a scene";
             for (const auto& story : {task.preScenarioConfig, task.postScenarioConfig}) {
                 for (const int item : ChoicesIn(story))
-                    EXPECT_EQ(days[item], day) << "item " << item << " in assets/story/expected-items.json";
+                    EXPECT_EQ(days[item], day)
+                        << "item " << item << " has another day in assets/story/expected-items.json";
                 for (const std::string& term : WordsIn(story))
-                    EXPECT_NE(Localized(term), term) << "assets/terms has no such words";
+                    EXPECT_NE(Localized(term), term) << "text of a story is missing in assets/terms";
             }
             known.insert(task.id);
         }
-        EXPECT_EQ(config.lastTask, *known.rbegin()) << "lastTask in assets/story/days/" << day << ".json";
+        EXPECT_EQ(config.lastTask, *known.rbegin()) << "lastTask is wrong in assets/story/days/" << day << ".json";
         if (day > 0)
             EXPECT_EQ(config.tasks.front().requirementTasks, std::vector{Tasks().GetDayConfig(day - 1).lastTask});
     }
-    EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin()) << "lastTaskId in assets/story/story.json";
+    EXPECT_EQ(Tasks().LastTaskId(), *known.rbegin()) << "lastTaskId is wrong in assets/story/story.json";
 }
 
-TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {
+TEST_F(StoryTest, ItemsChangedByStoriesExistOnTheirMaps) {
     MapItemDatabase database;
     int steps = 0;
     for (int day = 0; day < Tasks().TotalDays(); ++day)
@@ -157,7 +158,7 @@ TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {
                     ++steps;
                     EXPECT_TRUE(isState ? bool(database.GetMapItem_State(map, step.int_0))
                                         : bool(database.GetMapItem_UserSelect(map, step.int_0)))
-                        << source.resourcePath << " item " << step.int_0;
+                        << source.resourcePath << " changes missing item " << step.int_0;
                 }
             }
     EXPECT_GT(steps, 0);
@@ -165,7 +166,7 @@ TEST_F(StoryTest, WhatTheStoriesChangeStandsOnTheirMaps) {
     EXPECT_FALSE(database.GetMap("nowhere"));
 }
 
-TEST_F(StoryTest, InEventsNobodyStandsBeforeOrBehindWhomTheDaysHaveLeftThere) {
+TEST_F(StoryTest, PeopleInEventStoriesDoNotCoverOtherPeople) {
     std::map<std::string, Places> events;
     for (const auto& file : std::filesystem::recursive_directory_iterator("assets/liveops")) {
         if (file.path().parent_path().filename() != "stories") continue;
@@ -186,18 +187,19 @@ TEST_F(StoryTest, InEventsNobodyStandsBeforeOrBehindWhomTheDaysHaveLeftThere) {
                 for (const auto& [name, place] : places)
                     for (const auto& [other, where] : left)
                         EXPECT_FALSE(!places.contains(other) && isCovered(place, where))
-                            << event << ": " << NameOf(name) << " and " << NameOf(other) << " after task " << task.id;
+                            << event << ": " << NameOf(name) << " and " << NameOf(other)
+                            << " cover each other after task " << task.id;
         }
 }
 
-TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
-    const Listener heard;
+TEST_F(StoryTest, DoneTasksUnlockOthersAndEndTheDay) {
+    const Listener listener;
     stage.Open("behestan");
     EXPECT_FALSE(Tasks().IsDoneFirstTaskOfDay());
     stage.maps->skipper->SkipScenariosOfTasksRange({});
-    EXPECT_EQ(Tasks().CurrentDay(), 0) << "the day's last task is left to its story";
+    EXPECT_EQ(Tasks().CurrentDay(), 0) << "skipping does not include the day's last task";
     Tasks().SetTaskDone(Tasks().Task(0));
-    EXPECT_EQ(heard.told, "day 0 task ");
+    EXPECT_EQ(listener.reported, "day 0 task ");
     EXPECT_EQ(Tasks().CurrentDay(), 1);
     EXPECT_EQ(Tasks().DoneTasksCount(), 0);
     EXPECT_TRUE(Tasks().IsDoneFirstTaskOfDay());
@@ -213,32 +215,35 @@ TEST_F(StoryTest, TasksOpenOneAnotherAndEndTheDay) {
 
     SetStars(1000);
     const int keys = stage.player->profiler.KeyCount();
-    EXPECT_EQ(stage.maps->skipper->SkipScenariosOfTasksRange({}).size(), 2u) << "for the flowers";
-    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, 19) << "the day's last task is left to its story";
+    EXPECT_EQ(stage.maps->skipper->SkipScenariosOfTasksRange({}).size(), 2u)
+        << "skipped day gives the two gifts for the flowers";
+    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, 19) << "skipping does not include the day's last task";
     EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2);
     stage.maps->skipper->SkipScenarioWithStackedStars({});
-    EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2) << "gifts are for those who see the stories";
+    EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2) << "skipping with stacked stars gives no gifts";
     stage.player->profiler.SetLastUnlockedLevel(99);
-    EXPECT_FALSE(stage.maps->skipper->IsProperTimeToSkipScenario()) << "there is nothing left to skip";
+    EXPECT_FALSE(stage.maps->skipper->IsProperTimeToSkipScenario()) << "skipping is not offered when no story is left";
     stage.maps->scenarios->SkipScenario(1);
-    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId()) << "nobody gets past what is written";
-    EXPECT_TRUE(stage.maps->maps->IsMapUnlocked("mill")) << "a skipped story leads there";
+    EXPECT_EQ(Tasks().CurrentTasksList().front()->id, Tasks().LastTaskId())
+        << "skipping stops at the last written task";
+    EXPECT_TRUE(stage.maps->maps->IsMapUnlocked("mill")) << "skipped story unlocks its map";
     stage.store.SetInt("CurrentDay", 99);
     ExpectError("index 2 in map behestan has disappeared");  // the item's story was skipped, so it is not there
     stage.Restart();
-    EXPECT_EQ(Tasks().CurrentDay(), Tasks().TotalDays() - 1) << "a day of a later version";
+    EXPECT_EQ(Tasks().CurrentDay(), Tasks().TotalDays() - 1)
+        << "unknown day of a later version becomes the last known day";
 }
 
-TEST_F(StoryTest, AWholeDayCostsWhatIsLeftOfIt) {
+TEST_F(StoryTest, WholeDayIncludesOnlyItsUnfinishedTasks) {
     for (const int id : {0, 1, 2, 3, 5}) Tasks().SetTaskDone(Tasks().Task(id));
     const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
-    EXPECT_EQ(left.size(), 14u) << "the fourth, and those from the sixth to the last but one";
-    EXPECT_EQ(std::ranges::count(left, 5, &TaskConfig::id), 0) << "it was done before its turn";
+    EXPECT_EQ(left.size(), 14u) << "task 4 and all from 6 to the last but one are unfinished";
+    EXPECT_EQ(std::ranges::count(left, 5, &TaskConfig::id), 0) << "task that was done early is not included";
     stage.maps->scenarios->SkipScenario(1);
-    EXPECT_TRUE(Tasks().IsTaskDone(Tasks().Task(4))) << "also from a level, where no map is open";
+    EXPECT_TRUE(Tasks().IsTaskDone(Tasks().Task(4))) << "task is skipped although no map is open";
 }
 
-TEST_F(StoryTest, WhatIsPaidForIsDoneWithItsGiftInOneWrite) {
+TEST_F(StoryTest, PayingForATaskCompletesItAndGivesItsGift) {
     stage.Open("behestan");
     for (int id = 0; id < 9; ++id) Tasks().SetTaskDone(Tasks().Task(id));
     SetStars(3);
@@ -247,10 +252,11 @@ TEST_F(StoryTest, WhatIsPaidForIsDoneWithItsGiftInOneWrite) {
     EXPECT_EQ(done.gift.size(), 2u);
     EXPECT_EQ(stage.player->profiler.StarCount(), 2);
     EXPECT_EQ(stage.player->profiler.KeyCount(), keys + 2);
-    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(9, "behestan"), 0) << "its flowers are planted";
+    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(9, "behestan"), 0)
+        << "flowers of the paid task are planted";
 }
 
-TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
+TEST_F(StoryTest, StoryStepsPlayInOrderAndSkipMissingTargets) {
     stage.Open("behestan");
     ScenarioItem walk = Step(ScenarioType::CharacterMove), nobody = Step(ScenarioType::Character),
                  nothing = Step(ScenarioType::MapItem_SetSate), place = Step(ScenarioType::Character);
@@ -262,19 +268,19 @@ TEST_F(StoryTest, StepsWaitForOneAnotherUnlessTheySayOtherwise) {
     ExpectError("there is no item 999");
     const double before = Time::Now();
     Play({place, nobody, nothing, walk});
-    EXPECT_NEAR(Time::Now() - before, 3, 0.2) << "nine units, three a second";
+    EXPECT_NEAR(Time::Now() - before, 3, 0.2) << "walk of nine units takes three seconds";
     const auto brisquel = stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel);
     EXPECT_EQ(brisquel->GetPosition(), Vector3(153, 0, -36));
-    EXPECT_EQ(brisquel->GetNode().Parent()->ChildCount(), 1) << "his picture has faded where he was before";
+    EXPECT_EQ(brisquel->GetNode().Parent()->ChildCount(), 1) << "character has faded where he was before";
 
     stage.maps->scenarios->SaveScenarioStates({place, walk});
     stage.Open("behestan");
     EXPECT_EQ(stage.maps->mapCharacters->GetCharacter(CharacterName::Brisquel)->GetPosition(), Vector3(153, 0, -36))
-        << "he stays where the story has left him";
+        << "character stays where the story has left him";
 }
 
-// If the player leaves the choice, or the game is killed during it, the item keeps a look that he may have.
-TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
+// If the player leaves the selector or the game is killed, the item must keep a look that the player owns.
+TEST_F(StoryTest, ChoiceStoresOnlyLooksThatArePaidFor) {
     const auto stored = [this] { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); };
     stage.player->profiler.SetKeyCount(5);
     stage.Open("behestan");
@@ -286,7 +292,7 @@ TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
     ASSERT_TRUE(stage.RunUntil([&] { return selector() && selector()->IsUserInteractionPossible(); }, 40));
     selector()->OnSelectableItemButtonClicked(1);
     selector()->OnSelectableItemButtonClicked(2);
-    EXPECT_EQ(stage.Shown("bakery"), "thatch") << "it is tried on";
+    EXPECT_EQ(stage.Shown("bakery"), "thatch") << "unpaid look is shown while it is tried on";
     EXPECT_EQ(stored(), 1);
     stage.Run(0.2f);
     stage.Tap("buyButton");
@@ -297,7 +303,7 @@ TEST_F(StoryTest, AChoiceGivesNoLookThatIsNotPaidFor) {
 }
 
 // Plays the whole written story to its end, in an order in which players can do it.
-TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
+TEST_F(StoryTest, WholeStoryCanBePlayed) {
     stage.Open("behestan");
     SetStars(1000);
     while (Tasks().CurrentTasksList().front()->id != Tasks().LastTaskId()) {
@@ -311,7 +317,7 @@ TEST_F(StoryTest, TheWholeStoryCanBePlayed) {
     }
 }
 
-TEST_F(StoryTest, AStoryPlaysOnItsOwnMapWhereverThePlayerIs) {
+TEST_F(StoryTest, StoryOpensItsOwnMap) {
     ScenarioItem skipped = Step(ScenarioType::MapItem_SetSate);
     skipped.int_0 = 3;
     skipped.int_1 = 2;
@@ -322,21 +328,23 @@ TEST_F(StoryTest, AStoryPlaysOnItsOwnMapWhereverThePlayerIs) {
     ServiceLocator::Find<MapStateScenarioPlayer>().PlayScenario(race, {}, false);
     stage.Step();
     EXPECT_EQ(stage.maps->maps->CurrentMapId(), "behestan");
-    EXPECT_TRUE(Scenes::FindNode("oven")->FindNode("2")->IsActiveInTree()) << "what is restored there is seen";
+    EXPECT_TRUE(Scenes::FindNode("oven")->FindNode("2")->IsActiveInTree())
+        << "restored oven is visible on the story's map";
 }
 
-TEST_F(StoryTest, ATaskThatIsDoneFromAnotherMapTakesThePlayerToTheTown) {
+TEST_F(StoryTest, TaskPaidOnAnotherMapTakesThePlayerToTheTown) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) Tasks().SetTaskDone(Tasks().Task(id));
     SetStars(9);
     stage.Open("mill");
     Play(PayForTask(Tasks().Task(4)).story);
     EXPECT_EQ(stage.maps->maps->CurrentMapId(), "behestan");
-    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(4, "behestan"), 1) << "he has chosen its look";
+    EXPECT_EQ(stage.maps->items->GetUserSelectItemSelectedIndex(4, "behestan"), 1)
+        << "look that the player has chosen is stored";
 }
 
 // Simulates a later version that has removed a person and an item from the story.
-TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
+TEST_F(StoryTest, StoryContinuesWithoutARemovedPersonOrItem) {
     SetLogSink([](LogLevel, std::string_view) {});  // each missing one is logged
     stage.Open("behestan");
     SetStars(1000);
@@ -357,7 +365,7 @@ TEST_F(StoryTest, TheStoryGoesOnWithoutOneOfThem) {
     }
 }
 
-TEST_F(StoryTest, WhoeverIsKilledWhileATaskIsDoneLosesAndGainsNothing) {
+TEST_F(StoryTest, DoneTaskIsStoredCompletelyOrNotAtAll) {
     stage.Open("behestan");
     for (int id = 0; id < 19; ++id) Tasks().SetTaskDone(Tasks().Task(id));
     SetStars(5);
@@ -385,7 +393,7 @@ TEST_F(StoryTest, WhoeverIsKilledWhileATaskIsDoneLosesAndGainsNothing) {
     EXPECT_EQ(found.size(), 2u);
 }
 
-TEST_F(StoryTest, TheButtonForAWholeDayLiesBelowTheTasks) {
+TEST_F(StoryTest, ButtonForAWholeDayIsBelowTheTasks) {
     stage.Open("behestan");
     for (int id = 0; id < 30; ++id) Tasks().SetTaskDone(Tasks().Task(id));
     SetStars(40);
@@ -398,19 +406,19 @@ TEST_F(StoryTest, TheButtonForAWholeDayLiesBelowTheTasks) {
               (button.World() * Vector3(0, button.LocalRect().Top())).y);
 }
 
-TEST_F(StoryTest, WhoHasDoneAllIsLedToTheNextLevel) {
+TEST_F(StoryTest, EarnStarsButtonReportsMissingStars) {
     stage.Open("behestan");
     for (int id = 0; id < Tasks().LastTaskId(); ++id) Tasks().SetTaskDone(Tasks().Task(id));
-    std::optional<Popup_Tasks::Outcome> told;
-    const auto hear = [&told](Popup_Tasks::Outcome outcome) { told = outcome; };
-    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(stage.player->profiler, hear));
+    std::optional<Popup_Tasks::Outcome> reported;
+    const auto onOutcome = [&reported](Popup_Tasks::Outcome outcome) { reported = outcome; };
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>(stage.player->profiler, onOutcome));
     stage.Run(0.6f);
     stage.Tap("earnStarsButton");
-    EXPECT_EQ(told, Popup_Tasks::Outcome::NeedsStars);
+    EXPECT_EQ(reported, Popup_Tasks::Outcome::NeedsStars);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_Tasks>());
 }
 
-TEST_F(StoryPictures, TasksAreChosenAndTalkedAbout) {
+TEST_F(StoryPictures, SavesPictures) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));
     SetStars(2);

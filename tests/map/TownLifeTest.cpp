@@ -22,7 +22,7 @@ struct TestMenu : GameState, MainMenu {
 };
 const Named<TestMenu, GameState> namedMenu("TestMenu");
 
-struct HeardTransitions : GameTransitionManager {
+struct RecordedTransitions : GameTransitionManager {
     void GoToLevel(BoardConfig&, int) override {}
     bool IsInCampaign() const override { return false; }
     bool IsInMap() const override { return true; }
@@ -48,7 +48,7 @@ struct TownLifeTest : testing::Test {
         }
     }
     MapStage stage;
-    Provided<HeardTransitions> transitions;
+    Provided<RecordedTransitions> transitions;
 };
 
 struct TownLifePictures : TownLifeTest {
@@ -57,7 +57,7 @@ struct TownLifePictures : TownLifeTest {
 
 }  // namespace
 
-TEST_F(TownLifeTest, LampsAreSwitchedByATapAndStaySo) {
+TEST_F(TownLifeTest, TappedLampsStayOnAfterReopeningTheMap) {
     stage.maps->items->SaveUserSelectItemSelectedIndex(5, "behestan", 0);
     stage.Open("behestan");
     stage.Step();
@@ -70,10 +70,10 @@ TEST_F(TownLifeTest, LampsAreSwitchedByATapAndStaySo) {
     stage.Step();
     EXPECT_TRUE(lights());
     Tap(*Scenes::FindNode("lamp")->FindNode("plain")->FindNode("touched"), 1);
-    EXPECT_FALSE(lights()) << "while another look is chosen";
+    EXPECT_FALSE(lights()) << "lamp is off while its look is being chosen";
 }
 
-TEST_F(TownLifeTest, WhatLiesHiddenIsFoundOnce) {
+TEST_F(TownLifeTest, HiddenRewardIsFoundOnce) {
     Node& bucket = *Scenes::FindNode("fountain-ruin")->FindNode("find");
     const int coins = stage.player->profiler.CoinCount();
     Tap(bucket);
@@ -84,14 +84,14 @@ TEST_F(TownLifeTest, WhatLiesHiddenIsFoundOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST_F(TownLifeTest, TheCatGoesItsWays) {
+TEST_F(TownLifeTest, CatRoamsWithinItsArea) {
     const Ptr<PetBehaviourController> cat = Scenes::FindNode("cat")->Get<PetBehaviourController>();
     std::set<std::string> moods;
     Vector3 least{999, 0, 999}, most;
     for (int second = 0; second < 120; ++second) {
         stage.Run(1.05f);
         const Vector3 hop = cat->GetNode().FindNode("animator")->WorldPosition() - cat->GetNode().WorldPosition();
-        EXPECT_LT(hop.Length(), 0.6f) << "it keeps to the ground";
+        EXPECT_LT(hop.Length(), 0.6f) << "cat stays close to the ground";
         moods.insert(cat->CurrentBehaviour().mood);
         const Vector3 place = cat->GetNode().WorldPosition();
         least = {std::min(least.x, place.x), 0, std::min(least.z, place.z)};
@@ -103,7 +103,7 @@ TEST_F(TownLifeTest, TheCatGoesItsWays) {
     EXPECT_LT(most.x, 163);
 }
 
-TEST_F(TownLifeTest, TheCatHopsAlsoWhenItHasLookedAround) {
+TEST_F(TownLifeTest, CatHopsAfterLookingAround) {
     PetBehaviour look, stroll;
     look.actTime = stroll.actTime = {9, 9};
     look.animatorTriggerParameter = "strike-left";
@@ -136,7 +136,7 @@ TEST_F(TownLifeTest, PeopleWalkAroundHousesAndOverBridges) {
     EXPECT_EQ(overTheBrook.back(), Vector3(193, 0, -43));
 }
 
-TEST_F(TownLifeTest, WhoStandsOnTheMapAsItOpensHasHisHandsFree) {
+TEST_F(TownLifeTest, PeopleHoldNoToolsWhenTheMapOpens) {
     const auto brisquel = stage.maps->mapCharacters->GetCharacterWrapper(CharacterName::Brisquel);
     CharacterAnimator& figure = *brisquel->GetCharacterAnimator();
     figure.Setup({150, 0, -30}, {1, 1, 1});
@@ -144,7 +144,7 @@ TEST_F(TownLifeTest, WhoStandsOnTheMapAsItOpensHasHisHandsFree) {
         for (const char* tool : {"hammer", "broom"}) EXPECT_FALSE(side->Part(tool)->IsActive()) << tool;
 }
 
-TEST_F(TownLifeTest, TheContestsStandComesWithTheContestAndOpensIt) {
+TEST_F(TownLifeTest, ContestStandAppearsWithTheContestAndOpensItsLobby) {
     Node& stand = *Scenes::FindNode("contestStand")->FindNode("open");
     EXPECT_FALSE(stand.IsActive());
     stage.challenge->Unlock();
@@ -158,19 +158,19 @@ TEST_F(TownLifeTest, TheContestsStandComesWithTheContestAndOpensIt) {
     EXPECT_TRUE(Scenes::FindNode("contestStand")->FindNode("open")->IsActive());
 }
 
-TEST_F(TownLifeTest, TheWorldMapLeadsToOtherMaps) {
+TEST_F(TownLifeTest, WorldMapLeadsToOtherMaps) {
     stage.maps->maps->SetMapUnlocked("mill");
     const auto map = stage.manager->OpenPopup<Popup_WorldMap>("behestan");
     stage.Run(0.3f);
     map->GetNode().FindNode("mill")->Find<Button>()->Click();
     map->GetNode().FindNode("mill")->Find<Button>()->Click();
     stage.Run(0.25f);
-    EXPECT_LT(map->GetNode().FindNode("mill")->FindNode("sign")->Scale().x, 0.9f) << "it is vanishing";
+    EXPECT_LT(map->GetNode().FindNode("mill")->FindNode("sign")->Scale().x, 0.9f) << "sign of the chosen map shrinks";
     stage.Run(1.5f);
     EXPECT_EQ(transitions->went, "mill");
 }
 
-TEST_F(TownLifePictures, ATownToLiveIn) {
+TEST_F(TownLifePictures, SavesPictures) {
     stage.maps->items->SaveUserSelectItemSelectedIndex(5, "behestan", 0);
     stage.maps->maps->SetMapUnlocked("mill");
     stage.Open("behestan");
@@ -183,7 +183,7 @@ TEST_F(TownLifePictures, ATownToLiveIn) {
     stage.SavePicture("world-map");
 }
 
-TEST(MapItemMeshBuilderTest, DrawingsAreFoldedWhereTheWallStands) {
+TEST(MapItemMeshBuilderTest, FoldsDrawingsWhereTheWallStands) {
     using Builder = MapItemMeshBuilder;
     const std::vector<Builder::MeshGroup> groups{{Builder::Mode::Full, {2, 4}, {{0, 0.5f, 0, 0}, {1, 0.5f, 0, 0}}},
                                                  {Builder::Mode::Side, {2, 4}, {{0, 0.25f, 0, 0}, {1, 0.25f, 0, 0}}}};
@@ -191,7 +191,7 @@ TEST(MapItemMeshBuilderTest, DrawingsAreFoldedWhereTheWallStands) {
     ASSERT_EQ(folded->vertices.size(), 10u);
     EXPECT_EQ(folded->triangles.size(), 18u);
     EXPECT_EQ(folded->triangles[12], 6);
-    EXPECT_NEAR(folded->vertices[1].z, 4, 1e-4) << "what lies looks half as high";
+    EXPECT_NEAR(folded->vertices[1].z, 4, 1e-4) << "lying part is twice as long, as it looks half as high";
     EXPECT_NEAR(folded->vertices[2].y, 2 * 1.1547f, 1e-3);
     EXPECT_LT(folded->vertices[6].y, 0);
     EXPECT_FALSE(Builder::Fold({{Builder::Mode::Full, {1, 1}, {{}}}}, {}, {30, 0, 0}));

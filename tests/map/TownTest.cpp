@@ -6,7 +6,7 @@
 #include "tests/map/MapStage.h"
 
 // The list of items that is used while a map is closed must match what stands on the map.
-TEST(TownTest, TheListOfItemsIsThatOfTheMaps) {
+TEST(TownTest, ItemListMatchesTheMaps) {
     MapStage stage;
     for (const MapItemsData& listed : stage.maps->items->MapsItems()) {
         stage.Open(listed.mapId);
@@ -30,7 +30,7 @@ TEST(TownTest, TheListOfItemsIsThatOfTheMaps) {
     }
 }
 
-TEST(TownTest, PeopleAreHiddenBehindHousesAndWholeBeforeThem) {
+TEST(TownTest, HousesCoverOnlyPeopleBehindThem) {
     MapStage stage;
     const State_Map& map = stage.Open("behestan");
     stage.Step();
@@ -61,7 +61,7 @@ TEST(TownTest, PeopleAreHiddenBehindHousesAndWholeBeforeThem) {
     }
 }
 
-TEST(TownTest, ARuinComesBackToLife) {
+TEST(TownTest, SavesPictures) {
     MapStage stage(MapStage::Show::Pictures);
     const auto look = [&](const std::string& name) {
         stage.Open("behestan");

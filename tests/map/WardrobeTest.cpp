@@ -56,7 +56,7 @@ struct WardrobePictures : WardrobeTest {
 
 }  // namespace
 
-TEST_F(WardrobeTest, EverybodyWearsHisFirstClothesUntilHeGetsOthers) {
+TEST_F(WardrobeTest, CharactersWearTheirFirstSkinUntilTheyGetAnother) {
     EXPECT_TRUE(Skin("nila-usual").IsCurrentlyApplied());
     EXPECT_FALSE(Skin("nila-feast").IsAvailable());
     ExpectError("it's not available yet");
@@ -69,7 +69,8 @@ TEST_F(WardrobeTest, EverybodyWearsHisFirstClothesUntilHeGetsOthers) {
     Skins().available.MakeCharacterSkinAvailable("nila-feast");
     CharacterSkinReward("nila-feast").Apply();
     EXPECT_FALSE(Skin("nila-usual").IsCurrentlyApplied());
-    EXPECT_EQ(wrapper->GetCharacterAnimator()->GetNode().Name(), "nila-feast") << "on the map, too";
+    EXPECT_EQ(wrapper->GetCharacterAnimator()->GetNode().Name(), "nila-feast")
+        << "character wears the new skin on the map, too";
     EXPECT_EQ(wrapper->GetCharacterAnimator()->GetPosition(), Vector3(150, 0, -30));
     ExpectError("an collected skin can't be marked as not available");
     Skins().available.MakeCharacterSkinNotAvailable("nila-feast");
@@ -80,7 +81,7 @@ TEST_F(WardrobeTest, EverybodyWearsHisFirstClothesUntilHeGetsOthers) {
               "nila-feast");
 }
 
-TEST_F(WardrobeTest, ItOpensForWhoHasComeFarEnoughAndHasAChoice) {
+TEST_F(WardrobeTest, ButtonRequiresALevelAndSkinsToChooseFrom) {
     const auto isShown = [this](int lastUnlockedLevel) {
         stage.player->profiler.SetLastUnlockedLevel(lastUnlockedLevel);
         OpenMenu();
@@ -95,12 +96,12 @@ TEST_F(WardrobeTest, ItOpensForWhoHasComeFarEnoughAndHasAChoice) {
     EXPECT_FALSE(isShown(9));
 }
 
-TEST_F(WardrobeTest, WhoHasNoClothesIsNotThere) {
+TEST_F(WardrobeTest, CharactersWithoutSkinsAreNotListed) {
     Open();
     EXPECT_EQ(Scenes::Current().FindAll<WardrobeCharacterElementPresentation>().size(), 2u);
 }
 
-TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
+TEST_F(WardrobeTest, BoughtSkinsAreWornAtOnce) {
     stage.player->profiler.SetCoinCount(299);
     Popup_Wardrobe& wardrobe = Open();
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Brisquel);
@@ -111,7 +112,7 @@ TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
     TapCard("The baker", "card");
     buy("The baker");
     EXPECT_FALSE(Skin("brisquel-baker").IsCollected());
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "he is told that he has too few coins";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told that he has too few coins";
     stage.manager->GetPopup<Popup_ConfirmBox>()->Close();
     stage.player->profiler.SetCoinCount(300);
     buy("The baker");
@@ -125,10 +126,10 @@ TEST_F(WardrobeTest, ClothesCostCoinsOrMoneyAndAreWornAtOnce) {
     wardrobe.Close();
     stage.Step(2);
     stage.market->Pay("feast");
-    EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied()) << "also when the store answers late";
+    EXPECT_TRUE(Skin("nila-feast").IsCurrentlyApplied()) << "skin is worn even if its payment completes late";
 }
 
-TEST_F(WardrobeTest, ClothesThatArePaidLateAreNotTriedOnAmongThePeople) {
+TEST_F(WardrobeTest, SkinPaidLateIsNotPreviewedAmongTheCharacters) {
     Popup_Wardrobe& wardrobe = Open();
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
     TapCard("For the feast", "purchaseButton");
@@ -139,20 +140,21 @@ TEST_F(WardrobeTest, ClothesThatArePaidLateAreNotTriedOnAmongThePeople) {
     EXPECT_FALSE(wardrobe.GetNode().Find<CharacterAnimator>());
 }
 
-TEST_F(WardrobeTest, OnlyOneButtonLeadsOutAlsoForWhoIsQuick) {
+TEST_F(WardrobeTest, OnlyTheBackButtonIsShownAfterAQuickChoice) {
     Popup_Wardrobe& wardrobe = Open();
     stage.Run(0.7f);
     const Ptr<Image> leaving = Scenes::FindNode("characterSprite")->Get<Image>();
     wardrobe.GotoWardrobeSkinSelectState(CharacterName::Woman);
     stage.Run(0.1f);
     EXPECT_FALSE(leaving->IsGrey());
-    EXPECT_EQ(Scenes::FindNode("previewPresentation")->Scale().x, 0) << "the cards of the people are still there";
+    EXPECT_EQ(Scenes::FindNode("previewPresentation")->Scale().x, 0)
+        << "skin preview stays hidden until the character cards have left";
     stage.Run(2);
     EXPECT_EQ(Scenes::FindNode("exitButton")->Scale().x, 0);
     EXPECT_EQ(Scenes::FindNode("backButton")->Scale().x, 1);
 }
 
-TEST_F(WardrobePictures, PeopleAndTheirClothes) {
+TEST_F(WardrobePictures, SavesPictures) {
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
         Popup_Wardrobe& wardrobe = Open();

@@ -21,7 +21,7 @@ struct BubbleStage : RewardStage {
 
 }  // namespace
 
-TEST(BubblesTest, TheirButtonOpensThemAndAnyTouchClosesThem) {
+TEST(BubblesTest, ButtonOpensABubbleAndAnyTouchClosesIt) {
     BubbleStage stage;
     BubbleHandler<GridyBubble> handler;
     handler.SetOpenerButton(stage.Part<Button>("opener"));
@@ -30,7 +30,7 @@ TEST(BubblesTest, TheirButtonOpensThemAndAnyTouchClosesThem) {
     EXPECT_TRUE(handler.Bubble().IsOpen());
     stage.Tap("opener");
     stage.Run(0.4f);
-    EXPECT_TRUE(handler.Bubble().IsOpen()) << "A touch while it grows is ignored";
+    EXPECT_TRUE(handler.Bubble().IsOpen()) << "bubble ignores a touch while it opens";
     stage.Tap("opener");
     stage.Run(0.4f);
     EXPECT_FALSE(handler.Bubble().IsOpen());
@@ -38,10 +38,10 @@ TEST(BubblesTest, TheirButtonOpensThemAndAnyTouchClosesThem) {
     handler.Bubble().GetNode().Destroy();
     stage.Step();
     stage.Tap("opener");
-    EXPECT_TRUE(handler.Bubble().IsOpen()) << "A new one takes its place";
+    EXPECT_TRUE(handler.Bubble().IsOpen()) << "button opens a new bubble after the old one was destroyed";
 }
 
-TEST(BubblesTest, AGridIsAsLargeAsItsRows) {
+TEST(BubblesTest, GridBubbleIsAsLargeAsItsRows) {
     BubbleStage stage;
     BubbleHandler<GridyBubble> handler;
     Node& body = *handler.Bubble().GetNode().FindNode("layoutGroup");
@@ -51,11 +51,11 @@ TEST(BubblesTest, AGridIsAsLargeAsItsRows) {
         for (int i = 0; i < count; ++i) things.push_back(stage.Root().AddChild("thing"));
         handler.Bubble().SetSceneNodesAsChild(things, 0.8f);
         handler.Bubble().SetAutoSize();
-        EXPECT_EQ(body.Size() - edge, cells * Vector2(110, 120)) << count << " things";
+        EXPECT_EQ(body.Size() - edge, cells * Vector2(110, 120)) << count << " things in the bubble's grid";
     }
 }
 
-TEST(BubblesTest, ALabelGoesAlongItsBar) {
+TEST(BubblesTest, LabelFollowsTheProgressBar) {
     BubbleStage stage;
     stage.Part<ProgressBarBubble>("bar").Setup("5/10", 0.5f);
     const Node& label = *stage.parts->FindNode("bubble");
@@ -63,7 +63,7 @@ TEST(BubblesTest, ALabelGoesAlongItsBar) {
     EXPECT_EQ(stage.TextOf(stage.Part<ProgressBarBubble>("bar"), "text"), "5/10");
 }
 
-TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
+TEST(BubblesTest, RewardBubbleStaysOpenUntilTouchedAgain) {
     BubbleStage stage(BubbleStage::Show::Pictures);
     for (const auto& [target, touched] : {std::pair("opener", "meadow"), {"keys", "container"}}) {
         stage.Tap("opener");
@@ -75,7 +75,7 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
             stage.manager->OpenPopup<Popup_RewardBubble>(*Scenes::FindNode(target), rewards);
         }
         stage.Drag(Input::Position(), {}, 1);
-        EXPECT_TRUE(stage.manager->CurrentPopup()) << "The second tap of two does not close it";
+        EXPECT_TRUE(stage.manager->CurrentPopup()) << "second tap of a double tap does not close the reward bubble";
         stage.Run(0.5f);
         stage.SavePicture(std::string("reward-bubble-") + target);
         stage.Tap(touched);
@@ -83,7 +83,7 @@ TEST(BubblesTest, RewardsOfAThingAreShownAboveIt) {
     }
 }
 
-TEST(BubblesTest, ManyRewardsAllStayOnANarrowScreen) {
+TEST(BubblesTest, ManyRewardsFitOnANarrowScreen) {
     BubbleStage stage;
     stage.GetRuntime().SetScreenSize({840, 630});
     stage.Step();
@@ -96,7 +96,7 @@ TEST(BubblesTest, ManyRewardsAllStayOnANarrowScreen) {
     for (const auto& look : looks) EXPECT_TRUE(stage.IsOnScreen(look->GetNode()));
 }
 
-TEST(RefreshRequestDetectorTest, AsksWhenTheListWasPulledFarEnough) {
+TEST(RefreshRequestDetectorTest, RequestsARefreshWhenTheListIsPulledFarEnough) {
     BubbleStage stage;
     int requests = 0;
     stage.Part<RefreshRequestDetectorScrollView>("scrollRect").Setup({stage.events, [&requests] { ++requests; }});
@@ -110,7 +110,7 @@ TEST(RefreshRequestDetectorTest, AsksWhenTheListWasPulledFarEnough) {
         content.SetAnchoredPosition({0, -pulled});
         Input::Release(0, Input::Position());
         stage.Step();
-        EXPECT_EQ(requests, expected) << "Pulled by " << pulled;
+        EXPECT_EQ(requests, expected) << "list pulled by " << pulled;
         EXPECT_GT(stage.Part<CanvasGroup>("refreshIndicator").Alpha(), 0.5f);
         stage.Run(2);
         EXPECT_EQ(stage.Part<CanvasGroup>("refreshIndicator").Alpha(), 0);

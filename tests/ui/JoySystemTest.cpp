@@ -4,7 +4,7 @@
 #include "tests/support/TestServices.h"
 #include "ui/JoySystem.h"
 
-TEST(JoySystemTest, RisesWithWinsAndFallsToNone) {
+TEST(JoySystemTest, JoyRisesAfterAWinAndNeverFallsBelowZero) {
     TestServices services;
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);

@@ -14,7 +14,7 @@ struct MenuPartsTest : testing::Test {
 
 }  // namespace
 
-TEST_F(MenuPartsTest, ABadgeIsShownAsLongAsAnybodyWantsIt) {
+TEST_F(MenuPartsTest, BadgeStaysUntilEveryRequesterHasRemovedIt) {
     struct Requester : Living {
     } news, tasks;
     const Node& badge = *Scenes::FindNode("notifyObject");
@@ -27,7 +27,7 @@ TEST_F(MenuPartsTest, ABadgeIsShownAsLongAsAnybodyWantsIt) {
     EXPECT_FALSE(badge.IsActive());
 }
 
-TEST_F(MenuPartsTest, NewsOfAFeatureStayNewAfterARestart) {
+TEST_F(MenuPartsTest, NotificationsOfAFeatureAreKeptAfterARestart) {
     InGameNotificationManager("chicken").AddNotification({"eggs", "farm"});
     InGameNotificationManager("chicken").RemoveNotification({"farm", "unknown"});
     EXPECT_TRUE(InGameNotificationManager("chicken").HasNotification("eggs"));
@@ -35,7 +35,7 @@ TEST_F(MenuPartsTest, NewsOfAFeatureStayNewAfterARestart) {
     EXPECT_FALSE(InGameNotificationManager("dog").HasNotification("eggs"));
 }
 
-TEST_F(MenuPartsTest, ALateButtonComesAtOnceAndInItsPlace) {
+TEST_F(MenuPartsTest, LateButtonAppearsAtOnceInPriorityOrder) {
     MainMenuButtonBoard board;
     Node& left = stage.Root().AddChild("left");
     Node& right = stage.Root().AddChild("right");
@@ -44,7 +44,7 @@ TEST_F(MenuPartsTest, ALateButtonComesAtOnceAndInItsPlace) {
     };
     add("c", 3, AlignmentSide::Left);
     add("x", 1, AlignmentSide::Right);
-    EXPECT_EQ(left.ChildCount(), 0u) << "The menu is not open";
+    EXPECT_EQ(left.ChildCount(), 0u) << "buttons are not created before the menu opens";
     board.CreateButtons(left, right);
     add("e", 5, AlignmentSide::Left);
     add("a", 1, AlignmentSide::Left);

@@ -26,7 +26,7 @@ std::string TextOf(const Script& script, std::string_view name) {
 
 }  // namespace
 
-TEST(CounterTest, ShowsTheStoredAmountAndItsDelta) {
+TEST(CounterTest, ShowsTheStoredAmountPlusItsDelta) {
     UiStage stage;
     int stored = 20;
     CounterUI& counter = *stage.Open<CounterUI>("Moldes/parts/Counter");
@@ -39,10 +39,10 @@ TEST(CounterTest, ShowsTheStoredAmountAndItsDelta) {
     counter.UpdateAmount();
     EXPECT_EQ(TextOf(counter, "amountText"), "1480");
     for (const int amount : {-2'000'000'000, -2'000'000'000, 2'000'000'000, 2'000'000'000}) counter.AddDelta(amount);
-    EXPECT_EQ(TextOf(counter, "amountText"), "1500") << "however many coins fly to it";
+    EXPECT_EQ(TextOf(counter, "amountText"), "1500") << "counter stays right after very large deltas";
 }
 
-TEST(CounterTest, CoinsAndStarsOfThePlayer) {
+TEST(CounterTest, ShowsThePlayersCoinsAndStars) {
     struct Player : PlayerFigures {
         int coins = 70;
         int CoinCount() const override { return coins; }
@@ -63,7 +63,7 @@ TEST(CounterTest, CoinsAndStarsOfThePlayer) {
     EXPECT_EQ(TextOf(panel, "coins"), "5");
 }
 
-TEST(CounterTest, TheTimerIsThereWhileItRuns) {
+TEST(CounterTest, TimerIsShownWhileItRuns) {
     UiStage stage;
     int left = 3700;
     TimedCounterUI& counter = *stage.Open<TimedCounterUI>("Moldes/parts/TimedCounter");
@@ -77,7 +77,7 @@ TEST(CounterTest, TheTimerIsThereWhileItRuns) {
     EXPECT_EQ(TextOf(counter, "timer"), "hidden");
 }
 
-TEST(MoneyStringFormattingTest, PricesAsTheyStandOnButtons) {
+TEST(MoneyStringFormattingTest, FormatsPricesForButtons) {
     const struct {
         Money money;
         const char* text;
@@ -110,7 +110,7 @@ TEST(RemainedTimePresenterTest, ShowsDaysOrTheClock) {
     }
 }
 
-TEST(RemainedTimePresenterTest, EndsWithWhatItCountsDownTo) {
+TEST(RemainedTimePresenterTest, StopsWhenItsEventIsDestroyed) {
     struct Event : Living {
         TimeSpan left = 1h;
         TimeSpan RemainingTime() const { return left; }
@@ -126,7 +126,7 @@ TEST(RemainedTimePresenterTest, EndsWithWhatItCountsDownTo) {
     EXPECT_EQ(TextOf(timer, "detailedTimerText"), "hidden");
 }
 
-TEST(RemainedTimePresenterTest, GoesOnWhenItsPageIsOpenedAgain) {
+TEST(RemainedTimePresenterTest, ContinuesAfterBeingHiddenAndShownAgain) {
     UiStage stage;
     RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
     TimeSpan left = 1h;
@@ -141,7 +141,7 @@ TEST(RemainedTimePresenterTest, GoesOnWhenItsPageIsOpenedAgain) {
     EXPECT_FALSE(timer.IsTimerStarted());
 }
 
-TEST(RemainedTimePresenterTest, ASecondStartReplacesTheFirst) {
+TEST(RemainedTimePresenterTest, SecondStartReplacesTheFirst) {
     UiStage stage;
     RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
     int finished = 0, asked = 0;
@@ -155,14 +155,14 @@ TEST(RemainedTimePresenterTest, ASecondStartReplacesTheFirst) {
     EXPECT_EQ(finished, 0);
     const int atStart = asked;
     stage.Run(1.5f);
-    EXPECT_EQ(asked, 2 * atStart) << "once a second, by one loop";
+    EXPECT_EQ(asked, 2 * atStart) << "timer reads its time once a second although it was started twice";
     left = 0s;
     stage.Run(3);
     EXPECT_EQ(finished, 1);
     EXPECT_FALSE(timer.IsTimerStarted());
 }
 
-TEST(TimerActivatorTest, TheWaitGoesOnWhileTheGameIsClosed) {
+TEST(TimerActivatorTest, TimerRunsOnWhileTheGameIsClosed) {
     UiStage stage;
     const auto open = [&stage]() -> TimerActivator& {
         TimerActivator& wait = *stage.Open<TimerActivator>("../tests/ui/assets/Wait");
@@ -170,7 +170,7 @@ TEST(TimerActivatorTest, TheWaitGoesOnWhileTheGameIsClosed) {
         return wait;
     };
     TimerActivator& wait = open();
-    EXPECT_EQ(TextOf(wait, "timerText"), "hidden") << "nothing was ever waited for";
+    EXPECT_EQ(TextOf(wait, "timerText"), "hidden") << "timer is hidden before its first start";
     wait.ResetTimer();
     EXPECT_EQ(TextOf(wait, "timerText"), "1:00");
     stage.Run(0.5f);
@@ -199,7 +199,7 @@ TEST(PresentationElementTest, SwitchedOffElementsAreHidden) {
     }
 }
 
-TEST(WidgetsTest, PopupsAreAsLargeAsTheScreenAllows) {
+TEST(WidgetsTest, PopupsFitTheScreen) {
     UiStage stage;
     const Ptr<const Template> molde = Template::Find("../tests/ui/assets/Popup_Wide");
     const Node& popup = *molde->Place(stage.Root());
@@ -213,7 +213,7 @@ TEST(WidgetsTest, PopupsAreAsLargeAsTheScreenAllows) {
     }
 }
 
-TEST(WidgetsTest, ABackdropFillsEachScreen) {
+TEST(WidgetsTest, BackdropFillsEveryScreen) {
     UiStage stage;
     const Ptr<Node> backdrop = Template::Find("Moldes/parts/Backdrop")->Place(stage.Root());
     const Node& picture = *backdrop->FindNode("picture");
@@ -228,7 +228,7 @@ TEST(WidgetsTest, ABackdropFillsEachScreen) {
     }
 }
 
-TEST(WidgetsTest, TheSafeFrameLeavesMarginsOnWideScreens) {
+TEST(WidgetsTest, SafeFrameLeavesMarginsOnWideScreens) {
     UiStage stage;
     const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());
     ASSERT_TRUE(widgets);
@@ -241,7 +241,7 @@ TEST(WidgetsTest, TheSafeFrameLeavesMarginsOnWideScreens) {
     }
 }
 
-TEST(WidgetsTest, AGridGrowsRowByRow) {
+TEST(WidgetsTest, GridGrowsRowByRow) {
     UiStage stage;
     const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());
     ScalableGridLayout& grid = *widgets->Find<ScalableGridLayout>();
@@ -256,7 +256,7 @@ TEST(WidgetsTest, AGridGrowsRowByRow) {
 }
 
 // The window may become almost square later, which makes its rows shorter.
-TEST(WidgetsTest, ARowThatIsLongerThanItMayBeIsFull) {
+TEST(WidgetsTest, OverlongGridRowTakesNoMoreCells) {
     UiStage stage;
     const Ptr<Node> widgets = Template::Find("../tests/ui/assets/Widgets")->Place(stage.Root());
     ScalableGridLayout& grid = *widgets->Find<ScalableGridLayout>();
@@ -266,13 +266,13 @@ TEST(WidgetsTest, ARowThatIsLongerThanItMayBeIsFull) {
     EXPECT_EQ(grid.GetNode().ChildCount(), 2u);
 }
 
-TEST(WidgetsTest, TemplatesSetColoursOpenLinksAndPlaySounds) {
+TEST(WidgetsTest, TemplateActionsSetColorsOpenLinksAndPlaySounds) {
     struct Sounds : GameplaySounds {
         void TryPlay(std::string_view clip, bool loop, float volume) override {
-            heard += fmt::format("{} {} {}; ", clip, loop, volume);
+            calls += fmt::format("{} {} {}; ", clip, loop, volume);
         }
-        void TryStop(std::string_view clip) override { heard += fmt::format("stop {}; ", clip); }
-        std::string heard;
+        void TryStop(std::string_view clip) override { calls += fmt::format("stop {}; ", clip); }
+        std::string calls;
     };
     UiStage stage;
     Sounds sounds;
@@ -288,10 +288,10 @@ TEST(WidgetsTest, TemplatesSetColoursOpenLinksAndPlaySounds) {
     widgets->Find<CenteralAudioClipPlayer>()->Play();
     widgets->Destroy();
     stage.Step();
-    EXPECT_EQ(sounds.heard, "sounds/tick false 0.3; sounds/tick false 0.3; sounds/wind true 1; stop sounds/wind; ");
+    EXPECT_EQ(sounds.calls, "sounds/tick false 0.3; sounds/tick false 0.3; sounds/wind true 1; stop sounds/wind; ");
 }
 
-TEST(WidgetsTest, EffectsRepeatAndNodesFollowTheirParts) {
+TEST(WidgetsTest, ParticlesRepeatAndFollowersTrackTheirTarget) {
     UiStage stage;
     const Ptr<Node> effects = Template::Find("../tests/ui/assets/Effects")->Place(stage.Root());
     ASSERT_TRUE(effects);
@@ -302,7 +302,7 @@ TEST(WidgetsTest, EffectsRepeatAndNodesFollowTheirParts) {
         if (sparks.Count() > before) ++bursts;
         before = sparks.Count();
     }
-    EXPECT_EQ(bursts, 3) << "at 0, 0.5 and 1 s";
+    EXPECT_EQ(bursts, 3) << "particles burst at 0, 0.5 and 1 s";
 
     effects->FindNode("glass")->SetAngle(0);
     effects->FindNode("glass")->SetPosition({30, 40});

@@ -20,7 +20,7 @@ struct Outcome {
     }
 };
 
-TEST(MainAdvertisementHandlerTest, AsksOneNetworkAfterAnother) {
+TEST(MainAdvertisementHandlerTest, AsksNetworksInTurnUntilOneHasAnAdvert) {
     struct Case {
         std::vector<const char*> networks;
         std::string answer;
@@ -40,15 +40,15 @@ TEST(MainAdvertisementHandlerTest, AsksOneNetworkAfterAnother) {
         handler.RequestAndShow(outcome.Ask(handler, AdvertisementPlacementType::Rewarded));
         stage.Wait(11);
         EXPECT_THAT(outcome.answers, ElementsAre(answer));
-        const Ptr<Popup_ConfirmBox> told = stage.manager->GetPopup<Popup_ConfirmBox>();
-        ASSERT_EQ(bool(told), !message.empty()) << answer;
-        if (told) EXPECT_EQ(stage.TextOf("messageText"), Localized(message));
+        const Ptr<Popup_ConfirmBox> box = stage.manager->GetPopup<Popup_ConfirmBox>();
+        ASSERT_EQ(bool(box), !message.empty()) << answer;
+        if (box) EXPECT_EQ(stage.TextOf("messageText"), Localized(message));
         EXPECT_FALSE(stage.manager->GetPopup<Popup_WaitBox>());
         EXPECT_EQ(stage.recorded.Count<AdvertisementSessionCloseEvent>(), 1);
     }
 }
 
-TEST(MainAdvertisementHandlerTest, ANetworkBetweenOthersHasTimeToAnswerAndItsAdvertLastsAsLongAsItLikes) {
+TEST(MainAdvertisementHandlerTest, SlowNetworkMayAnswerLateAndShowALongAdvert) {
     using Slow = TestNetwork<Networks::Slow>;
     for (const auto& [kind, seconds] :
          {std::pair{AdvertisementPlacementType::Rewarded, 4.f}, {AdvertisementPlacementType::Interstitial, 0.8f}}) {
@@ -66,13 +66,14 @@ TEST(MainAdvertisementHandlerTest, ANetworkBetweenOthersHasTimeToAnswerAndItsAdv
     }
 }
 
-TEST(MainAdvertisementHandlerTest, ThereIsOneAdvertAtATimeAndNewNetworksWaitForItsEnd) {
+TEST(MainAdvertisementHandlerTest, OnlyOneAdvertRunsAndNewNetworksWaitForIt) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Silent"});
     MainAdvertisementHandler handler;
     Outcome first, second;
     handler.RequestAndShow(first.Ask(handler, AdvertisementPlacementType::Interstitial));
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_WaitBox>()) << "Nobody waits for one that comes by itself";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_WaitBox>())
+        << "advert that the player did not ask for shows no wait box";
     handler.RequestAndShow(second.Ask(handler, AdvertisementPlacementType::Rewarded));
     EXPECT_THAT(second.answers, ElementsAre("SessionIsAlreadyOpen"));
     EXPECT_TRUE(handler.IsSessionOpen());
@@ -84,7 +85,7 @@ TEST(MainAdvertisementHandlerTest, ThereIsOneAdvertAtATimeAndNewNetworksWaitForI
     EXPECT_EQ(handler.Players().at(0).data.playerType, "Test.Good");
 }
 
-TEST(MainAdvertisementHandlerTest, OneWhoseEndNobodyTellsGivesWayToTheNextAndStillCountsOnce) {
+TEST(MainAdvertisementHandlerTest, AdvertReportedLateAllowsANewOneAndCountsOnce) {
     using Slow = TestNetwork<Networks::Slow>;
     AdvertStage stage;
     stage.UseNetworks({"Test.Slow"});
@@ -94,7 +95,8 @@ TEST(MainAdvertisementHandlerTest, OneWhoseEndNobodyTellsGivesWayToTheNextAndSti
     Slow::fill();
     const Delegate<AdShownResult> endOfTheFirst = Slow::end;
     handler.RequestAndShow(tooSoon.Ask(handler, AdvertisementPlacementType::Rewarded));
-    EXPECT_THAT(tooSoon.answers, ElementsAre("SessionIsAlreadyOpen")) << "it may just be opening";
+    EXPECT_THAT(tooSoon.answers, ElementsAre("SessionIsAlreadyOpen"))
+        << "advert that may just be opening is not replaced";
     stage.Wait(6);
     handler.RequestAndShow(next.Ask(handler, AdvertisementPlacementType::Rewarded));
     Slow::fill();
@@ -104,7 +106,7 @@ TEST(MainAdvertisementHandlerTest, OneWhoseEndNobodyTellsGivesWayToTheNextAndSti
     EXPECT_THAT(next.answers, ElementsAre("watched"));
 }
 
-TEST(MainAdvertisementHandlerTest, OneOfTheGamesOwnPopupsMayBeLookedAtForLong) {
+TEST(MainAdvertisementHandlerTest, NativeAdvertHasNoTimeLimit) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Good"});
     MainAdvertisementHandler handler;
@@ -123,7 +125,7 @@ TEST(MainAdvertisementHandlerTest, OneOfTheGamesOwnPopupsMayBeLookedAtForLong) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_NativeAd>());
 }
 
-TEST(MainAdvertisementHandlerTest, ABrokenNetworkAndALostConnectionAreSurvived) {
+TEST(MainAdvertisementHandlerTest, SkipsABrokenNetworkAndReportsALostConnection) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Throwing", "Test.Good"});
     MainAdvertisementHandler handler;
@@ -136,7 +138,7 @@ TEST(MainAdvertisementHandlerTest, ABrokenNetworkAndALostConnectionAreSurvived) 
     EXPECT_EQ(TestNetwork<Networks::Good>::asked.size(), 1);
 }
 
-TEST(MainAdvertisementHandlerTest, ANetworkMayHaveItsDailyShare) {
+TEST(MainAdvertisementHandlerTest, NetworkKeepsToItsDailyLimit) {
     AdvertStage stage;
     stage.policy = "DailyBased";
     stage.UseNetworks({"Test.Good"});

@@ -63,7 +63,7 @@ struct NetworkStage : AdvertStage {
     std::optional<MainAdvertisementHandler> handler;
 };
 
-TEST(NetworkPlayersTest, ANetworkWithZonesLoadsAndShows) {
+TEST(NetworkPlayersTest, ZoneNetworkLoadsAndShowsAdverts) {
     NetworkStage stage("AdiveryAdvertisementPlayer");
     stage.Ask();
     stage.zones.isLoaded = true;
@@ -78,7 +78,7 @@ TEST(NetworkPlayersTest, ANetworkWithZonesLoadsAndShows) {
     EXPECT_THAT(stage.zones.calls, ElementsAre("configure ", "rewarded r", "show r", "show r", "rewarded r"));
 }
 
-TEST(NetworkPlayersTest, EachWatchedAdvertCountsAlsoWhereTheNetworkTellsOfItLate) {
+TEST(NetworkPlayersTest, EachWatchedAdvertCountsEvenIfReportedLate) {
     NetworkStage stage("AdiveryAdvertisementPlayer");
     stage.zones.isLoaded = true;
     stage.Ask();
@@ -89,14 +89,14 @@ TEST(NetworkPlayersTest, EachWatchedAdvertCountsAlsoWhereTheNetworkTellsOfItLate
     EXPECT_THAT(stage.answers, ElementsAre("watched", "watched"));
 }
 
-TEST(NetworkPlayersTest, AMediationKnowsItsAdvertsById) {
+TEST(NetworkPlayersTest, MediationNetworkShowsAdvertsByTheirId) {
     NetworkStage stage("TapsellMediationAdvertisementPlayer");
     using enum MediationAdNetwork::CompletionState;
     stage.Ask();
     stage.mediation.loading.onLoaded("seven");
     EXPECT_EQ(stage.mediation.shown, "seven");
     stage.mediation.onClosed(Completed);
-    EXPECT_TRUE(stage.answers.empty()) << "The reward tells of it";
+    EXPECT_TRUE(stage.answers.empty()) << "mediation advert counts only once its reward is reported";
     stage.mediation.onRewarded();
     stage.Ask();
     stage.mediation.loading.onLoaded("eight");

@@ -29,7 +29,7 @@ struct PlacementStage : AdvertStage {
     MainAdvertisementPlacementsManager adverts;
 };
 
-TEST(PlacementsTest, AnOfferNeedsItsOccasionsAndKeepsToItsDailyCap) {
+TEST(PlacementsTest, AdvertForLivesRequiresThreeLossesAndHasADailyLimit) {
     PlacementStage stage;
     (*stage.player)->lifeManager.SetLife(0);
     stage.LoseLife(1);
@@ -38,7 +38,7 @@ TEST(PlacementsTest, AnOfferNeedsItsOccasionsAndKeepsToItsDailyCap) {
     stage.LoseLife(0);
     EXPECT_TRUE(stage.WatchForLives());
     EXPECT_EQ((*stage.player)->profiler.LifeCount(), 3);
-    EXPECT_THAT(TestNetwork<Networks::Good>::asked, ElementsAre("lives")) << "It has an advert of its own";
+    EXPECT_THAT(TestNetwork<Networks::Good>::asked, ElementsAre("lives")) << "life popup uses its own advert zone";
 
     int watched = 1;
     const auto lose = [&] {
@@ -52,10 +52,10 @@ TEST(PlacementsTest, AnOfferNeedsItsOccasionsAndKeepsToItsDailyCap) {
     EXPECT_EQ(watched, 3);
     stage.clock.Pass(days(1));
     (*stage.player)->lifeManager.SetLife(0);
-    EXPECT_TRUE(stage.WatchForLives()) << "The next day it is back";
+    EXPECT_TRUE(stage.WatchForLives()) << "advert for lives is available again the next day";
 }
 
-TEST(PlacementsTest, WithoutANetworkNothingIsPromised) {
+TEST(PlacementsTest, OffersNoAdvertWithoutANetwork) {
     PlacementStage stage;
     BrisquelAdvertisementPlacement::FORCE_ALL_PLACEMENTS_TO_ALWAYS_AVAILABLE_DEBUG_MODE = true;
     EXPECT_TRUE(stage.adverts.IsAvailable<LifePopupAdPlacement>());
@@ -64,7 +64,7 @@ TEST(PlacementsTest, WithoutANetworkNothingIsPromised) {
     BrisquelAdvertisementPlacement::FORCE_ALL_PLACEMENTS_TO_ALWAYS_AVAILABLE_DEBUG_MODE = false;
 }
 
-TEST(PlacementsTest, WhoeverHasPaidHasOffersOfHisOwn) {
+TEST(PlacementsTest, PayingPlayersHaveTheirOwnPlacementLimits) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Good"}, R"("advertisementPlacementsConfig": {
         "payingUsersAdPlacementConfigs": {"mainMenuConfig": {"maxPlaysInDay": 0}}})");
@@ -73,7 +73,7 @@ TEST(PlacementsTest, WhoeverHasPaidHasOffersOfHisOwn) {
     EXPECT_FALSE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
 }
 
-TEST(PlacementsTest, ASkippedAdvertGivesAndCountsNothing) {
+TEST(PlacementsTest, SkippedAdvertGivesNothingAndDoesNotCount) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Skipped"});
     const int coins = stage.Coins();
@@ -84,7 +84,7 @@ TEST(PlacementsTest, ASkippedAdvertGivesAndCountsNothing) {
     EXPECT_TRUE(stage.adverts.IsAvailable<MainMenuAdPlacement>());
 }
 
-TEST(PlacementsTest, AButtonPaysAndThenRests) {
+TEST(PlacementsTest, ButtonPaysCoinsAndThenWaitsTwoHours) {
     PlacementStage stage;
     const int coins = stage.Coins();
     Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
@@ -119,7 +119,7 @@ TEST(PlacementsTest, AButtonPaysAndThenRests) {
     EXPECT_EQ(stage.Coins(), coins + 600);
 }
 
-TEST(PlacementsTest, AButtonAsksFirstWhereTheStoreDemandsIt) {
+TEST(PlacementsTest, ButtonAsksForConfirmationIfConfigured) {
     PlacementStage stage;
     const int coins = stage.Coins();
     EXPECT_TRUE(
@@ -135,7 +135,7 @@ TEST(PlacementsTest, AButtonAsksFirstWhereTheStoreDemandsIt) {
     }
 }
 
-TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdvertsOffMeanwhile) {
+TEST(PlacementsTest, RewardIsShownAfterTheServerHasDisabledAdverts) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Slow"});
     const int coins = stage.Coins();
@@ -149,10 +149,10 @@ TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughTheServerHasSwitchedAdverts
     EXPECT_TRUE(stage.manager->CurrentPopup());
     int failures = 0;
     stage.adverts.Play<MainMenuAdPlacement>({}, {}, {stage.shops, [&failures] { ++failures; }});
-    EXPECT_EQ(failures, 1) << "there is no place for adverts any more";
+    EXPECT_EQ(failures, 1) << "new advert fails once the server has disabled adverts";
 }
 
-TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughItsButtonIsGone) {
+TEST(PlacementsTest, RewardIsShownAfterItsButtonWasRemoved) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Slow"});
     Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
@@ -164,7 +164,7 @@ TEST(PlacementsTest, WhatAnAdvertGivesIsShownAlthoughItsButtonIsGone) {
     EXPECT_TRUE(stage.manager->CurrentPopup());
 }
 
-TEST(PlacementsTest, AClockThatRanAheadTakesNoOfferAway) {
+TEST(PlacementsTest, OfferReturnsAfterAFastClockIsCorrected) {
     PlacementStage stage;
     const auto watch = [&stage] { stage.adverts.Play<MainMenuAdPlacement>({}, {}, {}); };
     stage.clock.Pass(days(300));
@@ -175,7 +175,7 @@ TEST(PlacementsTest, AClockThatRanAheadTakesNoOfferAway) {
 }
 
 // The advert's booster is reserved before the level starts, so that the level uses it.
-TEST(PlacementsTest, ABoosterBeforeALevel) {
+TEST(PlacementsTest, ConfirmedAdvertReservesABoosterForTheLevel) {
     PlacementStage stage;
     LevelInfoAdverts levelInfo;
     LevelSessionProfiler& session = (*stage.player)->levelSession;
@@ -201,7 +201,7 @@ TEST(PlacementsTest, ABoosterBeforeALevel) {
     EXPECT_THAT(starts, ElementsAre(0, 0, 1));
 }
 
-TEST(PlacementsTest, WhoseGameEndsBeforeHisBoosterIsPlayedIsOfferedOneAgain) {
+TEST(PlacementsTest, UnusedBoosterIsOfferedAgainAfterARestart) {
     PlacementStage stage;
     const auto begin = [&stage] { stage.events.Propagate(LevelStartResourceConsumingEvent()); };
     const auto isOffered = [](const MainAdvertisementPlacementsManager& adverts) {
@@ -210,12 +210,13 @@ TEST(PlacementsTest, WhoseGameEndsBeforeHisBoosterIsPlayedIsOfferedOneAgain) {
     for (int level = 0; level < 3; ++level) begin();
     stage.adverts.Play<LevelInfoAdPlacement>(LevelInfoAdPlacementArgument(true, {}), {}, {});
     EXPECT_FALSE(isOffered(stage.adverts));
-    EXPECT_TRUE(isOffered(MainAdvertisementPlacementsManager())) << "after a new start";
+    EXPECT_TRUE(isOffered(MainAdvertisementPlacementsManager()))
+        << "advert is offered again after a restart if its booster was not used";
     begin();
     EXPECT_FALSE(isOffered(MainAdvertisementPlacementsManager()));
 }
 
-TEST(PlacementsTest, ALevelStartsOnceThoughTheAdvertBeforeItEndsLate) {
+TEST(PlacementsTest, LevelStartsOnceWhenItsAdvertEndsLate) {
     PlacementStage stage;
     stage.UseNetworks({"Test.Slow"});
     for (int level = 0; level < 3; ++level) stage.events.Propagate(LevelStartResourceConsumingEvent());
@@ -234,7 +235,7 @@ TEST(PlacementsTest, ALevelStartsOnceThoughTheAdvertBeforeItEndsLate) {
     EXPECT_EQ(starts, 1);
 }
 
-TEST(PlacementsTest, BeforeALevelNobodyIsGivenAPowerUpThatIsStillLocked) {
+TEST(PlacementsTest, AdvertBeforeALevelGivesNoLockedPowerUp) {
     PlacementStage stage;
     const LevelSessionProfiler& session = (*stage.player)->levelSession;
     const auto watch = [&stage] {
@@ -248,15 +249,14 @@ TEST(PlacementsTest, BeforeALevelNobodyIsGivenAPowerUpThatIsStillLocked) {
     EXPECT_EQ(session.BoostersReservedRewardsHandler.GetReservedRewardTypes().size(), 1u);
 }
 
-TEST(PlacementsTest, TheMostOccasionsThereCanBeAreEnoughAfterOneMore) {
+TEST(PlacementsTest, OccasionCounterDoesNotOverflow) {
     PlacementStage stage;
     stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // developers can set it
     stage.events.Propagate(LevelStartResourceConsumingEvent());
     EXPECT_TRUE(stage.adverts.IsAvailable<LevelInfoAdPlacement>());
 }
 
-// Saves pictures for people to look at.
-TEST(PlacementsTest, Pictures) {
+TEST(PlacementsTest, SavesPictures) {
     PlacementStage stage(PlacementStage::Show::Pictures);
     Template::Find("Moldes/ads/AdsButton")->Place(stage.Root());
     stage.SavePicture("ads-button");

@@ -157,7 +157,7 @@ void FillWithFloors(Shelf& shelf, CellFactory& cells) {
 }  // namespace
 
 // build/pictures/pieces-*.png show everything that levels can place, each on its own square.
-TEST(AllItemsTest, LeavesASheetOfThem) {
+TEST(AllItemsTest, SavesPicturesOfAllPieces) {
     constexpr int columns = 24, rows = 18;
     ExpectError("LemonadeEnter is not supported");
     std::size_t next = 0;
@@ -184,7 +184,7 @@ TEST(AllItemsTest, LeavesASheetOfThem) {
 }
 
 // build/pictures/pieces-states.png shows the states that pieces reach only during a level.
-TEST(AllItemsTest, LeavesASheetOfTheirStates) {
+TEST(AllItemsTest, SavesPicturesOfStates) {
     PlayedLevel game(Stage::Show::Pictures);
     Shelf shelf;
     FillWithCollectors(shelf, game.level.factories.tiles, game.level.memory);
@@ -199,7 +199,7 @@ TEST(AllItemsTest, LeavesASheetOfTheirStates) {
 }
 
 // A piece without its burst could not be hit, and one without its sound would be silent.
-TEST(AllItemsTest, TheirBurstsAndSoundsAreThere) {
+TEST(AllItemsTest, AllNamedBurstsAndSoundsExist) {
     const auto read = [](const std::filesystem::path& file) {
         std::ifstream stream(file);
         return std::string(std::istreambuf_iterator<char>(stream), {});

@@ -8,7 +8,7 @@ namespace {
 
 struct BoardInputTest : testing::Test {
     BoardInputTest() { game.PlayExactly("BRGY RGBR YBRB GYBG"); }
-    bool IsChosen() const { return game.level.board->GetNode().FindNode("selectionFrame")->IsActive(); }
+    bool IsAnythingSelected() const { return game.level.board->GetNode().FindNode("selectionFrame")->IsActive(); }
     // The three red beads match when the one in the second row moves up.
     void ExpectMatch() {
         game.Step(3);
@@ -20,34 +20,34 @@ struct BoardInputTest : testing::Test {
 
 }  // namespace
 
-TEST_F(BoardInputTest, ASecondTouchNextToTheFirstSwaps) {
+TEST_F(BoardInputTest, TappingTwoAdjacentPiecesSwapsThem) {
     game.Tap({1, 0});
-    EXPECT_TRUE(IsChosen());
+    EXPECT_TRUE(IsAnythingSelected());
     game.Tap({3, 3});  // too far away for a swap, so this piece is chosen instead
-    EXPECT_TRUE(IsChosen());
+    EXPECT_TRUE(IsAnythingSelected());
     game.Tap({1, 0});
     game.Tap({1, 1});
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
     game.Step();
     EXPECT_TRUE(game.IsSliding({1, 0}));
     EXPECT_TRUE(game.IsSliding({1, 1}));
 }
 
-TEST_F(BoardInputTest, ADragSwapsOnceItIsFarEnough) {
+TEST_F(BoardInputTest, DragSwapsOnceItIsLongEnough) {
     game.Press({1, 1});
     game.MoveFinger({-18, 0});
     game.Step(2);
-    EXPECT_TRUE(IsChosen());
+    EXPECT_TRUE(IsAnythingSelected());
     game.MoveFinger({-8, -30});  // in both directions: sideways counts
     game.Step(2);
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
     EXPECT_TRUE(game.IsSliding({0, 1}));
     game.MoveFinger({-60, 0});
     game.Step(2);
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
 }
 
-TEST_F(BoardInputTest, AQuickDragUpwardsIsNotTakenForOneSideways) {
+TEST_F(BoardInputTest, QuickUpwardDragDoesNotSwapSideways) {
     game.Press({1, 1});
     game.MoveFinger({-24, 60});
     game.Step();
@@ -55,7 +55,7 @@ TEST_F(BoardInputTest, AQuickDragUpwardsIsNotTakenForOneSideways) {
     EXPECT_FALSE(game.IsSliding({0, 1}));
 }
 
-TEST_F(BoardInputTest, WhoHasJustTappedAPopupAwaySwapsBelowIt) {
+TEST_F(BoardInputTest, DragSwapsRightAfterATapClosedAPopup) {
     Node& popup = game.Root().AddChild("popup");
     popup.SetSize({600, 600});
     popup.AddScript<TouchArea>();
@@ -66,27 +66,27 @@ TEST_F(BoardInputTest, WhoHasJustTappedAPopupAwaySwapsBelowIt) {
     EXPECT_TRUE(game.IsSliding({0, 1}));
 }
 
-TEST_F(BoardInputTest, ASecondTouchOnTheSameSetsItOff) {
+TEST_F(BoardInputTest, TappingARocketTwiceActivatesIt) {
     game.PlayExactly("BRGY RrBR YBRB GYBG");
     game.Tap({1, 1});
     game.Tap({1, 1});
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
     game.Step(2);
     EXPECT_TRUE(game.At({1, 1}).CurrentTileStack()->IsDepleted());
 }
 
-TEST_F(BoardInputTest, AChoiceEndsWithWhatWasChosenAndWithTheLevel) {
+TEST_F(BoardInputTest, SelectionEndsWithItsPieceOrTheLevel) {
     game.Tap({1, 1});
     game.At({1, 1}).CurrentTileStack()->Destroy();
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
     game.Tap({1, 0});
-    EXPECT_TRUE(IsChosen());
+    EXPECT_TRUE(IsAnythingSelected());
     game.level.controller->StopGame();
     game.Step(2);
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
 }
 
-TEST_F(BoardInputTest, AFingerThatRestsOnTheScreenIsInNobodysWay) {
+TEST_F(BoardInputTest, SecondFingerSwapsWhileFirstRestsOnScreen) {
     Input::Press(0, {5, 5});
     const Vector2 from = game.ScreenPlaceOf({1, 1}), to = game.ScreenPlaceOf({1, 0});
     Input::Press(1, from);
@@ -96,10 +96,10 @@ TEST_F(BoardInputTest, AFingerThatRestsOnTheScreenIsInNobodysWay) {
     EXPECT_TRUE(game.IsSliding({1, 1}));
     Input::Press(Input::RightButton, from);
     game.Step();
-    EXPECT_FALSE(IsChosen());
+    EXPECT_FALSE(IsAnythingSelected());
 }
 
-TEST_F(BoardInputTest, APieceGoesBackWhicheverFingerPulledAtIt) {
+TEST_F(BoardInputTest, PieceSlidesBackWhenSecondFingerReleasesIt) {
     const Vector2 place = game.ScreenPlaceOf({1, 1});
     Input::Press(1, place);
     game.Step();
@@ -112,7 +112,7 @@ TEST_F(BoardInputTest, APieceGoesBackWhicheverFingerPulledAtIt) {
     EXPECT_EQ(content.Position().x, 0);
 }
 
-TEST(BoardInputInMotionTest, TheFrameFallsWithWhatWasChosen) {
+TEST(BoardInputInMotionTest, SelectionFrameFallsWithItsPiece) {
     PlayedLevel game;
     game.PlayExactly("BGYB GYBG YBRY RRGR");
     game.Drag({2, 2}, Direction::Down);

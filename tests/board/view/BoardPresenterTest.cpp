@@ -3,7 +3,7 @@
 #include "board/engine/CreationController.h"
 #include "tests/board/view/PlayedLevel.h"
 
-TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
+TEST(BoardPresenterTest, CentersTheSquares) {
     const BoardDimensions large(IntVector2(8, 10));
     EXPECT_EQ(large.LogicalPosToPresentaionalPos({0, 0}), Vector2(-224, 288));
     EXPECT_EQ(large.LogicalPosToPresentaionalPos({0, 9}), Vector2(-224, -288));
@@ -11,19 +11,19 @@ TEST(BoardPresenterTest, PutsSquaresAroundItsMiddle) {
     EXPECT_EQ(BoardDimensions({1, 1}).LogicalPosToPresentaionalPos({0, 0}), Vector2());
 }
 
-TEST(BoardPresenterTest, ShowsWhatPlayMakesOfTheBoard) {
+TEST(BoardPresenterTest, ViewMatchesModelAfterEachMove) {
     PlayedLevel game;
     game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
     game.ExpectAllIsShown();
     for (int move = 0; move < 25; ++move) {
         game.PlayAnyMove();
         ASSERT_TRUE(game.WaitForTurn());
-        ASSERT_NO_FATAL_FAILURE(game.ExpectAllIsShown()) << "after move " << move;
+        ASSERT_NO_FATAL_FAILURE(game.ExpectAllIsShown()) << "board is shown correctly after move " << move;
     }
 }
 
-// A piece may speed up but must never jump, neither in a swap nor when the swap is taken back.
-TEST(BoardPresenterTest, NothingSnapsBack) {
+// The piece slides to the next square and back. It may speed up but must never jump.
+TEST(BoardPresenterTest, PieceNeverJumpsDuringAFailedSwap) {
     PlayedLevel game;
     game.PlayExactly("RGBY BYRG RGBY BYRG");
     const Node& moved = game.ViewOf({1, 1});
@@ -44,18 +44,18 @@ TEST(BoardPresenterTest, NothingSnapsBack) {
     EXPECT_LT((last - home).Length(), 0.1f);
 }
 
-TEST(BoardPresenterTest, WhatComesOutOfAPortalGrowsThereHoweverNearItIs) {
+TEST(BoardPresenterTest, PieceShrinksBetweenNearbyPortals) {
     PlayedLevel game;
     game.Play(".1. .#. .A. ...");
     const Node& passing = game.ViewOf({1, 0});
     game.At({1, 2}).CurrentTileStack()->Destroy();
     ASSERT_TRUE(game.RunUntil([&] { return passing.Position().y < 60; }, 1));
-    EXPECT_LT(passing.Scale().x, 0.3f) << "it would be seen between the squares";
+    EXPECT_LT(passing.Scale().x, 0.3f) << "piece is too small to be seen between the portals";
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
 }
 
-TEST(BoardPresenterTest, ABeadShrinksBelowWhatTakesItsPlace) {
+TEST(BoardPresenterTest, ReplacedBeadShrinksAway) {
     PlayedLevel game;
     game.PlayExactly("RGBY BYRG");
     const Node& bead = PresenterOf(game.At({1, 0}).CurrentTileStack()->Top())->GetNode();
@@ -68,7 +68,7 @@ TEST(BoardPresenterTest, ABeadShrinksBelowWhatTakesItsPlace) {
     game.ExpectAllIsShown();
 }
 
-TEST(BoardPresenterTest, LeavesPicturesOfALevel) {
+TEST(BoardPresenterTest, SavesPictures) {
     PlayedLevel game(Stage::Show::Pictures);
     game.Play("......... .iii..... .ccc..... ......... ...xxx... ...ooo... ..ggg.... ..h.n.... .........");
     game.SavePicture("board");

@@ -51,7 +51,7 @@ constexpr Region regions[] = {
 
 }  // namespace
 
-TEST(BorderPresentationHandlerTest, EveryRegionHasEveryPiece) {
+TEST(BorderPresentationHandlerTest, DrawsTheFullOutlineOfEachRegion) {
     const std::string_view expected[5][8] = {
         {"outer-nw", "side-n", "side-n", "outer-ne", "outer-nw", "outer-ne", "", ""},
         {"side-w", "inner-se", "inner-sw", "side-e", "outer-sw", "cross-nwse", "outer-ne", ""},
@@ -63,11 +63,12 @@ TEST(BorderPresentationHandlerTest, EveryRegionHasEveryPiece) {
         level.SavePicture("border-" + std::string(region.name));
         for (int y = 0; y < 5; ++y)
             for (int x = 0; x < 8; ++x)
-                EXPECT_EQ(level.border->PieceAt({x, y}), expected[y][x]) << region.name << ": " << x << ", " << y;
+                EXPECT_EQ(level.border->PieceAt({x, y}), expected[y][x])
+                    << region.name << " border at " << x << ", " << y;
     }
 }
 
-TEST(BorderPresentationHandlerTest, FollowsWhatChanges) {
+TEST(BorderPresentationHandlerTest, OutlineAdaptsAfterHoneyIsRemoved) {
     RegionLevel level(regions[3]);
     level.At({5, 1}).CurrentTileStack()->Pop();
     level.Step();

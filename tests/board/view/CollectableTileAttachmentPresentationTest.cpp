@@ -32,7 +32,7 @@ struct CandyHits : AttachmentHitHandler<Candy> {
 
 }  // namespace
 
-TEST(CollectableTileAttachmentPresentationTest, MoveWithTheirPiecesUntilTheyAreCollected) {
+TEST(CollectableTileAttachmentPresentationTest, ShowsEachAttachmentUntilItIsCollected) {
     PlayedLevel game(Stage::Show::Pictures);
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);

@@ -38,7 +38,7 @@ struct CreaturePortsTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
+TEST_F(CreaturePortsTest, ButterflyClimbsThroughAPortal) {
     game.PlayExactly("RGB GBR BRG RGB");
     CellStack& exit = game.At({2, 2});
     CellStack& entrance = game.At({0, 1});
@@ -61,7 +61,7 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     EXPECT_EQ(butterfly.GetRig()->PlayingClip(), "fly");
     EXPECT_EQ(ViewOf(climber).Position().x, PlaceOf({0, 1}).x);
     EXPECT_LT(ViewOf(climber).Position().y, PlaceOf({0, 1}).y);
-    EXPECT_LT(ViewOf(climber).Scale().x, 1) << "it would leap onto what is there";
+    EXPECT_LT(ViewOf(climber).Scale().x, 1) << "butterfly grows as it leaves the portal";
     EXPECT_EQ(ViewOf(above).Position().x, PlaceOf({2, 3}).x);
     EXPECT_GT(ViewOf(above).Position().y, PlaceOf({2, 3}).y);
     game.Run(0.5f);
@@ -73,7 +73,7 @@ TEST_F(CreaturePortsTest, ClimbersComeOutOfPortals) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(CreaturePortsTest, ClimbersArriveAlsoWhenOneIsHitOnItsWay) {
+TEST_F(CreaturePortsTest, ClimbCompletesWhenClimberIsHitOnItsWay) {
     game.PlayExactly("RGB GBR");
     TileStack& climber = Tiles({0, 1});
     Put(game.level.factories.tiles.CreateButterflyTile(TileColor::Red), {0, 1});
@@ -85,10 +85,10 @@ TEST_F(CreaturePortsTest, ClimbersArriveAlsoWhenOneIsHitOnItsWay) {
     game.level.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>()->tileStacksHitData.push_back(
         {climber, GeneralHitCause, HitType::Direct});
     game.Run(0.5f);
-    EXPECT_EQ(completed, 1) << "the player would wait for ever";
+    EXPECT_EQ(completed, 1) << "climb completes, or the level would wait forever";
 }
 
-TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {
+TEST_F(CreaturePortsTest, LadyBugsAreVisibleWhileFlying) {
     game.PlayExactly("RGB GBR BRG RGB");
     auto& port = Find<LadyBugPresentationHandlerPort>();
     int placed = 0, removed = 0;
@@ -97,7 +97,7 @@ TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {
     };
     port.MoveToBoard(TypeOf<LadyBug>(), game.At({0, 3}), {*this, [&placed] { ++placed; }});
     game.Run(0.3f);
-    EXPECT_EQ(countFlying(), 0u) << "It waits a moment";
+    EXPECT_EQ(countFlying(), 0u) << "lady bug waits a moment before it flies";
     game.Run(0.5f);
     EXPECT_EQ(countFlying(), 1u);
     game.SavePicture("lady-bug-comes");
@@ -123,7 +123,7 @@ TEST_F(CreaturePortsTest, LadyBugsAreSeenWhileTheyFly) {
     EXPECT_FALSE(PresenterOf(*ladyBugs[0]));
 }
 
-TEST_F(CreaturePortsTest, RabbitsHideBehindThickHedges) {
+TEST_F(CreaturePortsTest, RabbitIsHiddenWhileBehindItsHedge) {
     game.PlayExactly("RGB GBR");
     Rabbit& rabbit = *As<Rabbit>(game.level.factories.tiles.CreateRabbitTile());
     const TilePresenter& view = Put(rabbit, {1, 0});
@@ -138,7 +138,7 @@ TEST_F(CreaturePortsTest, RabbitsHideBehindThickHedges) {
     EXPECT_TRUE(isSeen());
 }
 
-TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
+TEST_F(CreaturePortsTest, RiverWrapsAroundTheEdgeOfTheBoard) {
     game.PlayExactly("BRGY RGBR YBRB GYBG");
     BoardPresenterNew& board = *game.level.board;
     std::vector<Ptr<RiverCell>> river;
@@ -178,7 +178,7 @@ TEST_F(CreaturePortsTest, RiversLeaveTheBoardOnOneSideAndComeBackOnTheOther) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(CreaturePortsTest, FoodStaysWhereTheCatEatsIt) {
+TEST_F(CreaturePortsTest, FoodStaysInPlaceWhenCatReachesIt) {
     game.PlayExactly("RGB GBR");
     Tile& cat = game.level.factories.tiles.CreateCat();
     Tile& food = game.level.factories.tiles.CreateCatFood();
@@ -191,13 +191,13 @@ TEST_F(CreaturePortsTest, FoodStaysWhereTheCatEatsIt) {
     EXPECT_EQ(catView.Owner().GetNode().Position().Flat(), PlaceOf({1, 0}));
 }
 
-TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
+TEST_F(CreaturePortsTest, CatFacesItsPathAndTheSquareItStrikes) {
     game.Play(ReadTrialLevel("trial-animals", game.level.items));
     ASSERT_TRUE(game.WaitForTurn());
     Cat& cat = *game.level.controller->GetSystem<CatManagementSystem>()->TargetCat();
     const CellStack& home = *cat.Parent()->Parent();
     const auto picture = [&cat] { return PresenterOf(cat)->GetNode().Get<Image>()->SpritePath(); };
-    EXPECT_EQ(picture(), "board/cat-right") << "along its path";
+    EXPECT_EQ(picture(), "board/cat-right") << "cat faces along its path";
     CellStack& below = game.At(home.Position() + IntVector2{0, 1});
     int struck = 0, completed = 0;
     Find<CatManagementSystemPort>().Hit(cat, below, {*this, [&struck] { ++struck; }},
@@ -207,7 +207,7 @@ TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
     EXPECT_EQ(struck, 0);
     game.SavePicture("cat-strikes");
     game.Run(0.1f);
-    EXPECT_EQ(struck, 1) << "when the paw falls";
+    EXPECT_EQ(struck, 1) << "square is hit when the cat's paw falls";
     EXPECT_EQ(completed, 0);
     game.Run(0.25f);
     EXPECT_EQ(completed, 1);
@@ -223,7 +223,7 @@ TEST_F(CreaturePortsTest, TheCatLooksWhereItGoes) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(CreaturePortsTest, EachBasketGetsItsOwn) {
+TEST_F(CreaturePortsTest, PiecesFlyToSeparateBasketsOfATableCloth) {
     game.Play(ReadTrialLevel("trial-machines", game.level.items));
     const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
     ASSERT_TRUE(cloth && cloth->firstTarget.isActive && cloth->secondTarget.isActive);

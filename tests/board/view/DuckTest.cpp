@@ -34,7 +34,7 @@ struct DuckTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(DuckTest, ThrowsEachItemToItsSquareAndDoesNotComeBack) {
+TEST_F(DuckTest, DisappearsAfterThrowingItsItems) {
     game.Run(0.5f);
     game.SavePicture("duck-swims");
     std::vector<int> landed;
@@ -53,24 +53,24 @@ TEST_F(DuckTest, ThrowsEachItemToItsSquareAndDoesNotComeBack) {
 
     duck.MarkAsDestroyed();
     PresentationDestructionUtility::Destroy(duck, onCompleted);
-    EXPECT_EQ(completed, 2) << "It is not seen once more";
+    EXPECT_EQ(completed, 2) << "duck that has thrown its items is removed at once";
     EXPECT_FALSE(PresenterOf(duck));
 }
 
-TEST_F(DuckTest, StaysAsItWasHit) {
+TEST_F(DuckTest, StaysStillAfterAHit) {
     game.Run(0.1f);
     View().PlayAppearAnimation(onCompleted);
     game.Run(0.1f);
     View().PlayHitEffect(onCompleted);
     game.Run(1);
-    EXPECT_EQ(completed, 2) << "The call for the clip that was interrupted comes, too";
-    EXPECT_EQ(View().GetRig()->PlayingClip(), "") << "It does not go on idling";
+    EXPECT_EQ(completed, 2) << "callbacks of the hit and of the interrupted appearance are both called";
+    EXPECT_EQ(View().GetRig()->PlayingClip(), "") << "duck does not idle after a hit";
     View().PlayAppearAnimation(onCompleted);
     EXPECT_EQ(completed, 3);
     EXPECT_EQ(View().GetRig()->PlayingClip(), "");
 }
 
-TEST_F(DuckTest, ComesUpWithItsItemsWhenItIsHitUnderWater) {
+TEST_F(DuckTest, SurfacesWithItsItemsWhenHitUnderWater) {
     game.Run(0.5f);
     View().PlayDisapperAnimation({});
     game.Run(0.3f);
@@ -79,7 +79,7 @@ TEST_F(DuckTest, ComesUpWithItsItemsWhenItIsHitUnderWater) {
     EXPECT_EQ(View().GeCurrentItem().Parent()->Scale(), Vector3(1, 1, 1));
 }
 
-TEST_F(DuckTest, DivesAndComesUpWhereItsModelWent) {
+TEST_F(DuckTest, DivesWhileMovingToAnotherSquare) {
     game.Run(0.5f);
     const Ptr<RiverCell> target = As<RiverCell>(game.level.factories.cells.CreateRiverCell(false));
     Find<DuckMovementPresentationHandler>().Move({{duck, target}},

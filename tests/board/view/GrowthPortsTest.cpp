@@ -43,7 +43,7 @@ struct GrowingLevel : PlayedLevel {
 
 }  // namespace
 
-TEST(GrowthPortsTest, RocketsHitAlsoWhenTheyAreNotSeenToArrive) {
+TEST(GrowthPortsTest, LevelGoesOnEvenIfRocketsVanishInFlight) {
     for (const bool vanish : {false, true}) {
         GrowingLevel game("RocketBoxRed", {3, 2});
         game.Hit({3, 2});
@@ -61,7 +61,7 @@ TEST(GrowthPortsTest, RocketsHitAlsoWhenTheyAreNotSeenToArrive) {
     }
 }
 
-TEST(GrowthPortsTest, AnArtifactThatIsFoundFiresForEachOfItsSquares) {
+TEST(GrowthPortsTest, FoundArtifactFiresOneRocketPerSquare) {
     PlayedLevel game(Stage::Show::Pictures);
     DrawnLevel config(game.level.items, "....... ...g... ...g... ....... .......");
     config.levelConfig.goals.push_back({{"Zoror3.Game.Gameplay.Tiles.ColoredBead", TileColor::Red}, 1000});
@@ -94,7 +94,7 @@ TEST(GrowthPortsTest, HoneyGrowsAfterAMove) {
     game.ExpectAllIsShown();
 }
 
-TEST(GrowthPortsTest, RootsGrowAndWitherTogether) {
+TEST(GrowthPortsTest, RootsGrowAfterEachMoveAndWitherWhenHit) {
     GrowingLevel game("RootsRight", {1, 2});
     for (int length = 1; length <= 3; ++length) {
         game.CountMove();
@@ -113,7 +113,7 @@ TEST(GrowthPortsTest, RootsGrowAndWitherTogether) {
     game.ExpectAllIsShown();
 }
 
-TEST(GrowthPortsTest, IvyComesOutOfItsSackAndCreepsOn) {
+TEST(GrowthPortsTest, IvySackOpensIntoAnIvyBush) {
     GrowingLevel game("IvySack", {3, 2});
     for (int hit = 0; hit < 2; ++hit) {
         game.Hit({3, 2});
@@ -127,7 +127,7 @@ TEST(GrowthPortsTest, IvyComesOutOfItsSackAndCreepsOn) {
     game.ExpectAllIsShown();
 }
 
-TEST(GrowthPortsTest, GrassSpreadsFromItsSackRingByRing) {
+TEST(GrowthPortsTest, GrassSackLeavesGrassBehind) {
     GrowingLevel game("GrassSack", {3, 1});
     while (game.Count<GrassSackMainTile>() > 0) {
         game.Hit({3, 1});

@@ -52,7 +52,7 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     game.Run(0.12f);
     game.SavePicture("hose-4");
     ASSERT_TRUE(game.RunUntil([&view] { return view.IsActiveInTree(); }, 1));
-    EXPECT_GT(view.FindNode("nozzle")->Angle(), 45) << "It turns into the bend";
+    EXPECT_GT(view.FindNode("nozzle")->Angle(), 45) << "hose nozzle turns into the bend";
     game.Run(0.4f);
     game.SavePicture("hose-5");
     Hit();
@@ -61,12 +61,12 @@ TEST_F(HoseTest, RollsUpFromItsHead) {
     float size = 1;
     const Tile& tail = *head->NextTile();
     for (; PresenterOf(tail); game.Step()) size = PresenterOf(tail)->GetNode().Scale().x;
-    EXPECT_LT(size, 0.5f) << "No goal asks for it: it shrinks away";
+    EXPECT_LT(size, 0.5f) << "hose that no goal needs shrinks away";
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
 }
 
-TEST_F(HoseTest, HasOneHeadAlsoAsItArrives) {
+TEST_F(HoseTest, ShowsExactlyOneNozzleWhileRollingUp) {
     Hit();
     for (int frame = 0; frame < 30; ++frame) {
         int heads = 0;
@@ -77,7 +77,7 @@ TEST_F(HoseTest, HasOneHeadAlsoAsItArrives) {
     }
 }
 
-TEST_F(HoseTest, GoesOnWithoutAClipForItsDirection) {
+TEST_F(HoseTest, RollCompletesWithoutAClipForItsDirection) {
     ExpectError("Couldn't find Destroy animation for direction: None");
     int completed = 0;
     Living owner;

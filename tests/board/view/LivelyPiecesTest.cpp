@@ -36,7 +36,7 @@ struct LivelyPiecesTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
+TEST_F(LivelyPiecesTest, FuseSparkMovesWhileItsPieceStaysStill) {
     Tile* const special[] = {&tiles.CreateBombTile(), &tiles.CreateDynamiteTile(), &tiles.CreateTNTBarrelTile(),
                              &tiles.CreateRocketTile(), &tiles.CreateRainbowTile()};
     for (int x = 0; x < 5; ++x) Put(*special[x], {x, 0});
@@ -47,10 +47,10 @@ TEST_F(LivelyPiecesTest, SparksStayAtTheEndOfTheirFuses) {
     game.Run(0.5f);
     game.SavePicture("fuses-2");
     EXPECT_GT((spark.WorldPosition() - before).Length(), 1);
-    EXPECT_EQ(PresenterOf(*special[0])->GetNode().Scale().x, 1) << "The piece itself is still";
+    EXPECT_EQ(PresenterOf(*special[0])->GetNode().Scale().x, 1) << "bomb itself does not change its size";
 }
 
-TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
+TEST_F(LivelyPiecesTest, ExplodingBarrelShowsABriefFeedbackEffect) {
     Tile& barrel = tiles.CreateTNTBarrelTile();
     Put(barrel, {1, 0});
     const auto shown = [this] { return game.Root().FindAll<GeneralGameplayFeedBack>().size(); };
@@ -60,7 +60,7 @@ TEST_F(LivelyPiecesTest, ABarrelGoesOffWithAWordThatVanishes) {
     EXPECT_TRUE(game.RunUntil([&] { return shown() == 0; }, 5));
 }
 
-TEST_F(LivelyPiecesTest, WhatNoGoalAsksForShrinksAway) {
+TEST_F(LivelyPiecesTest, DestroyedPieceWithoutGoalShrinksAway) {
     Tile* const pieces[] = {&tiles.CreateFishStatueTile(1), &tiles.CreateJamJarTile(), &tiles.CreateSandWithGemTile(1)};
     for (int x = 0; x < 3; ++x) {
         const Node& view = Put(*pieces[x], {x, 0}).GetNode();
@@ -81,7 +81,7 @@ TEST_F(LivelyPiecesTest, WhatNoGoalAsksForShrinksAway) {
     EXPECT_LT(artifact.GetComponent<CellPresenter>()->GetNode().Scale().x, 0.5f);
 }
 
-TEST_F(LivelyPiecesTest, WhatHasSwollenBurstsAsLargeAsItIs) {
+TEST_F(LivelyPiecesTest, ChargedRocketBoxBurstsAtItsSwollenSize) {
     Tile& box = tiles.CreateRocketBoxTile(TileColor::Blue);
     TilePresenter& view = Put(box, {0, 0});
     view.Play("charge");
@@ -91,7 +91,7 @@ TEST_F(LivelyPiecesTest, WhatHasSwollenBurstsAsLargeAsItIs) {
     EXPECT_GT(view.GetNode().Scale().x, 1.1f);
 }
 
-TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
+TEST_F(LivelyPiecesTest, GasCylinderWarnsOnce) {
     GasCylinder& cylinder = *As<GasCylinder>(tiles.CreateGasCylinder(TileColor::Blue, 5));
     const TilePresenter& view = Put(cylinder, {0, 0});
     game.Run(0.5f);
@@ -110,23 +110,23 @@ TEST_F(LivelyPiecesTest, GasCylindersWarnOnce) {
     EXPECT_FALSE(NumberOn(view).IsActive());
 }
 
-TEST_F(LivelyPiecesTest, PiecesCountInTheDigitsOfThePlayersLanguage) {
+TEST_F(LivelyPiecesTest, CountersUseTheDigitsOfThePlayersLanguage) {
     ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
     const TilePresenter& ball = Put(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue), {0, 0});
     EXPECT_EQ(NumberOn(ball).Get<Text>()->GetText(), "۳");
 }
 
-TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
+TEST_F(LivelyPiecesTest, EightBallHitsCompleteAtOnceExceptTheLast) {
     EightBall& ball = *As<EightBall>(tiles.CreateEightBall(TileColor::Red, 3, TileColor::Blue));
     game.level.controller->Shared<CreationController>().ReplaceTileInBoard(ball, game.At({0, 0}));
     TilePresenter& view = *PresenterOf(ball);
-    EXPECT_EQ(view.GetRig()->PlayingClip(), "hit") << "The one that it replaces was hit";
+    EXPECT_EQ(view.GetRig()->PlayingClip(), "hit") << "new eight ball shows the hit on the piece it replaced";
     game.Run(0.15f);
     game.SavePicture("eight-ball-turns");
     game.Run(0.5f);
     ball.Hit(HitType::Side, {});
     view.PlayHitEffect(onCompleted);
-    EXPECT_EQ(completed, 1) << "It is about to be replaced";
+    EXPECT_EQ(completed, 1) << "eight ball's hit completes at once unless it is the last";
     ball.Hit(HitType::Side, {});
     view.PlayHitEffect(onCompleted);
     EXPECT_EQ(completed, 1);
@@ -138,7 +138,7 @@ TEST_F(LivelyPiecesTest, OnlyTheLastHitsOnAnEightBallTakeTime) {
     EXPECT_EQ(completed, 2);
 }
 
-TEST_F(LivelyPiecesTest, TheLastFlowerOpensWhereItStood) {
+TEST_F(LivelyPiecesTest, LastVaseFlowerOpensInPlace) {
     Vase& vase = *As<Vase>(tiles.CreateVaseTile({TileColor::Red, TileColor::Blue}, Size(3, 1)));
     TilePresenter& view = Put(vase, {0, 0});
     const Ref<VaseFlowerPresenter> last = view.GetNode().FindAll<VaseFlowerPresenter>().back();
@@ -151,10 +151,10 @@ TEST_F(LivelyPiecesTest, TheLastFlowerOpensWhereItStood) {
     EXPECT_LT((last->GetNode().WorldPosition() - place).Length(), 1);
     float size = 1;
     for (; completed == 0; game.Step()) size = last->GetNode().Scale().x;
-    EXPECT_LT(size, 0.3f) << "No goal asks for it: it shrinks away";
+    EXPECT_LT(size, 0.3f) << "flower that no goal needs shrinks away";
 }
 
-TEST_F(LivelyPiecesTest, JarsAreFilledWithTheirColor) {
+TEST_F(LivelyPiecesTest, JamJarFillsWithTheColorOfItsHit) {
     JamJar& jar = *As<JamJar>(tiles.CreateJamJarTile());
     TilePresenter& view = Put(jar, {0, 0});
     Put(tiles.CreateHoneyTile(), {1, 0});
@@ -176,5 +176,5 @@ TEST_F(LivelyPiecesTest, JarsAreFilledWithTheirColor) {
     TilePresenter& oddView = Put(odd, {2, 0});
     odd.Hit(HitType::Side, {});
     oddView.PlayHitEffect(onCompleted);
-    EXPECT_EQ(completed, 2) << "There is nothing to show for a colour that has no jam";
+    EXPECT_EQ(completed, 2) << "jam jar's hit completes at once for a colour without jam";
 }

@@ -45,7 +45,7 @@ struct MoleTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(MoleTest, DigsItselfInAndComesUpUnderOtherSand) {
+TEST_F(MoleTest, DigsInAndComesUpUnderOtherSand) {
     Play();
     EXPECT_EQ(Skin(), "2");
     mole->Parent()->Top().Hit(HitType::Side, {});
@@ -68,7 +68,7 @@ TEST_F(MoleTest, DigsItselfInAndComesUpUnderOtherSand) {
     EXPECT_TRUE(View().GetNode().IsWithin(game.ViewOf({1, 0})));
 }
 
-TEST_F(MoleTest, ASecondMoveEndsTheFirstAtOnce) {
+TEST_F(MoleTest, SecondMoveEndsTheFirstAtOnce) {
     Play();
     Flee(1);
     game.Run(0.1f);
@@ -82,7 +82,7 @@ TEST_F(MoleTest, ASecondMoveEndsTheFirstAtOnce) {
     game.SavePicture("mole-deep");
 }
 
-TEST_F(MoleTest, StaysWhereTheModelIsWhenThereIsNoWay) {
+TEST_F(MoleTest, StandsWhereItsModelIsIfItsMoveCannotBeShown) {
     Play();
     ExpectError("Mole relocation destination presenter is unavailable.");
     game.At({1, 0}).CurrentTileStack()->Pop();
@@ -98,7 +98,7 @@ TEST_F(MoleTest, StaysWhereTheModelIsWhenThereIsNoWay) {
     EXPECT_EQ(Clip(), "1");
 }
 
-TEST_F(MoleTest, JumpsOutOfTheGroundBeforeItIsGone) {
+TEST_F(MoleTest, JumpsOutOfTheGroundWhenCaught) {
     Play("Sand1");
     mole->Parent()->Pop();
     game.Step();
@@ -113,7 +113,7 @@ TEST_F(MoleTest, JumpsOutOfTheGroundBeforeItIsGone) {
     EXPECT_EQ(View().GetNode().FindNode("mole")->Scale().x, 0);
 }
 
-TEST_F(MoleTest, IsGoneAtOnceWhenNobodySeesIt) {
+TEST_F(MoleTest, CaptureCompletesAtOnceWhenHidden) {
     Play();
     Catch();
     Hit();
@@ -124,7 +124,7 @@ TEST_F(MoleTest, IsGoneAtOnceWhenNobodySeesIt) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(MoleTest, IsGoneAtOnceWhenItWasNotCaught) {
+TEST_F(MoleTest, DestructionCompletesAtOnceWithoutCapture) {
     Play();
     ExpectError("Mole capture was not prepared before logical destruction; skipping extraction.");
     mole->ForceDestroy();

@@ -24,7 +24,7 @@ struct MovementsTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(MovementsTest, SeveralThingsAreWaitedForAsOne) {
+TEST_F(MovementsTest, AfterAllCallsBackOnceWhenAllAreDone) {
     int calls = 0;
     Movements::AfterAll(0, Count(calls));
     EXPECT_EQ(calls, 1);
@@ -36,7 +36,7 @@ TEST_F(MovementsTest, SeveralThingsAreWaitedForAsOne) {
     EXPECT_EQ(calls, 2);
 }
 
-TEST_F(MovementsTest, EachThrownPieceLandsOnceEvenWhenItVanishes) {
+TEST_F(MovementsTest, EachThrownPieceLandsOnceEvenIfRemovedInFlight) {
     const Ptr<CellStack> targets[] = {At(3, 3), At(0, 1), At(1, 0)};
     Node& container = game.Root().AddChild("container");
     std::vector<int> landed;
@@ -53,7 +53,7 @@ TEST_F(MovementsTest, EachThrownPieceLandsOnceEvenWhenItVanishes) {
     EXPECT_EQ(completed, 1);
 }
 
-TEST_F(MovementsTest, ASlideHandsTheViewBackToItsModel) {
+TEST_F(MovementsTest, SlideReachesItsTargetWithoutSteppingBack) {
     TileStack& moved = *At(0, 0)->CurrentTileStack();
     const Vector3 target = game.ViewOf({1, 0}).Position();
     int arrived = 0;
@@ -74,7 +74,7 @@ TEST_F(MovementsTest, ASlideHandsTheViewBackToItsModel) {
     EXPECT_EQ(view.Position(), target);
 }
 
-TEST_F(MovementsTest, ASweepTellsEachSquareInItsOrder) {
+TEST_F(MovementsTest, SweepReportsEachSquareInOrder) {
     const std::vector<Ptr<CellStack>> line = {At(0, 2), At(1, 2), At(2, 2), At(3, 2)};
     Node& broom = game.Root().AddChild("broom");
     std::vector<Ptr<CellStack>> passed;

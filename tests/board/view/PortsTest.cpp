@@ -4,7 +4,7 @@
 #include "board/view/ports/SwappingPresentationHandlerImp.h"
 #include "tests/board/view/PlayedLevel.h"
 
-TEST(PortsTest, AViewOfSeveralPortsIsFoundForEach) {
+TEST(PortsTest, HandlerOfSeveralPortsIsFoundForEachPort) {
     PlayedLevel game;
     game.Play(DrawnLevel(game.level.items, "..... ..... ....."));
     const IGameplayController& controller = *game.level.controller;
@@ -13,7 +13,7 @@ TEST(PortsTest, AViewOfSeveralPortsIsFoundForEach) {
     EXPECT_TRUE(controller.GetPresentationHandler<CellAttachmentHitPresentationHandler>());
 }
 
-TEST(PortsTest, ASwapWaitsForTilesOnly) {
+TEST(PortsTest, SwapOfEmptySquaresCompletesAtOnce) {
     PlayedLevel game;
     game.Play("... ... ...");
     ASSERT_TRUE(game.WaitForTurn());

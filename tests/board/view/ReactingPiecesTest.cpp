@@ -47,7 +47,7 @@ struct ReactingPiecesTest : testing::Test, Living {
 
 }  // namespace
 
-TEST_F(ReactingPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
+TEST_F(ReactingPiecesTest, BlanketRopeWearsDownWithEachHit) {
     PutBlanket({3, 2}, BlanketRopeDirection::UpLeft, 2, {});
     Play();
     const auto ropes = ViewAt({3, 2}).FindAll<BlanketRopeTilePresenter>();
@@ -67,7 +67,7 @@ TEST_F(ReactingPiecesTest, EachHitTellsOnTheRopeThatItReaches) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, BlanketsGoRowByRow) {
+TEST_F(ReactingPiecesTest, ConnectedBlanketsDisappearRowByRow) {
     PutBlanket({2, 1}, BlanketRopeDirection::Up, 1, {{3, 1}});
     PutBlanket({3, 1}, BlanketRopeDirection::None, 0, {{2, 1}, {3, 2}});
     PutBlanket({3, 2}, BlanketRopeDirection::None, 0, {{3, 1}});
@@ -77,7 +77,7 @@ TEST_F(ReactingPiecesTest, BlanketsGoRowByRow) {
     game.Run(0.18f);
     game.SavePicture("blankets-going");
     const auto edge = game.level.board->GetNode().FindNode("blanket")->Get<BorderPresentationHandler>();
-    EXPECT_EQ(edge->PieceAt({2, 1}), "") << "an empty frame would stay behind";
+    EXPECT_EQ(edge->PieceAt({2, 1}), "") << "border of a blanket goes at once, so no empty frame stays behind";
     EXPECT_LT(ViewAt({2, 1}).Scale().y, 0.9f);
     EXPECT_EQ(ViewAt({2, 1}).Scale(), ViewAt({3, 1}).Scale());
     EXPECT_EQ(ViewAt({3, 2}).Scale().y, 1);
@@ -88,7 +88,7 @@ TEST_F(ReactingPiecesTest, BlanketsGoRowByRow) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, StitchBoxesGoOneAfterTheOther) {
+TEST_F(ReactingPiecesTest, ConnectedStitchBoxesDisappearOneByOne) {
     const std::vector<IntVector2> squares = {{2, 1}, {3, 1}, {3, 2}};
     for (std::size_t i = 0; i < squares.size(); ++i) {
         auto& box = config.stitchBoxBoardSpecificConfigs.emplace_back(Put("StitchBoxBlue1", squares[i]));
@@ -113,7 +113,7 @@ TEST_F(ReactingPiecesTest, StitchBoxesGoOneAfterTheOther) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, ABeachBallGrowsWhiteAndBursts) {
+TEST_F(ReactingPiecesTest, BeachBallLosesItsColorsAndBursts) {
     Put("BeachBall", {2, 1});
     for (const IntVector2 covered : {IntVector2{3, 1}, IntVector2{2, 2}, IntVector2{3, 2}}) Clear(covered);
     Play();
@@ -128,7 +128,7 @@ TEST_F(ReactingPiecesTest, ABeachBallGrowsWhiteAndBursts) {
     for (const TileColor color : {TileColor::Blue, TileColor::Green, TileColor::Yellow})
         ball.Hit(HitType::Side, {.color = color});
     game.Run(0.2f);
-    EXPECT_EQ(PresenterOf(ball)->GetRig()->PlayingClip(), "idle") << "it waits a little";
+    EXPECT_EQ(PresenterOf(ball)->GetRig()->PlayingClip(), "idle") << "beach ball waits a moment before it bursts";
     game.Run(0.4f);
     EXPECT_EQ(PresenterOf(ball)->GetRig()->PlayingClip(), "activation");
     game.SavePicture("beach-ball-turns");
@@ -138,7 +138,7 @@ TEST_F(ReactingPiecesTest, ABeachBallGrowsWhiteAndBursts) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, CompassesTurnTheShortWay) {
+TEST_F(ReactingPiecesTest, CompassTurnsAQuarterAfterEachMove) {
     Put("Compass", {3, 2});
     Play();
     const auto angle = [this] { return ViewAt({3, 2}).FindNode("needle")->Angle(); };
@@ -151,7 +151,7 @@ TEST_F(ReactingPiecesTest, CompassesTurnTheShortWay) {
     }
 }
 
-TEST_F(ReactingPiecesTest, ABeadThatIsCleanedStays) {
+TEST_F(ReactingPiecesTest, HitCleansADirtyBeadWithoutRemovingIt) {
     Play();
     ColoredBead& bead = *As<ColoredBead>(game.At({3, 2}).CurrentTileStack()->Top());
     bead.SetDirtinessState(DirtinessState::Dirty);
@@ -167,7 +167,7 @@ TEST_F(ReactingPiecesTest, ABeadThatIsCleanedStays) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, ALilyPadSpreadsAndDrawsBack) {
+TEST_F(ReactingPiecesTest, LilyPadAnimatesWhenItGrowsOrShrinks) {
     config.cells.front().cItemsArr.push_back(*game.level.items.Find("LilyPadBud1"));
     Play();
     LilyPadBud& bud = *game.At({0, 0}).GetAttachment<LilyPadBud>();
@@ -179,7 +179,7 @@ TEST_F(ReactingPiecesTest, ALilyPadSpreadsAndDrawsBack) {
     EXPECT_EQ(pad.GetRig()->PlayingClip(), "shrink");
 }
 
-TEST_F(ReactingPiecesTest, WaterAndGrassLieStillBesideAMatch) {
+TEST_F(ReactingPiecesTest, WaterAndGrassKeepTheirSizeWhenHit) {
     config.cells[0].cItemsArr = {*game.level.items.Find("River")};
     config.cells[0].itemsArr.clear();
     config.cells[1].cItemsArr.push_back(*game.level.items.Find("Grass2"));
@@ -189,15 +189,15 @@ TEST_F(ReactingPiecesTest, WaterAndGrassLieStillBesideAMatch) {
         game.level.controller->GetPresentationHandler<CellStackHitPresentationHandler>()->ExecuteEffectOn(square);
         game.Step(3);
         EXPECT_EQ(square.Top().GetComponent<CellPresenter>()->GetNode().Scale(), Vector3(1, 1, 1))
-            << "the ground would show between the squares";
+            << "water and grass keep their size, so no ground shows between squares";
     }
 }
 
-TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
+TEST_F(ReactingPiecesTest, TableClothCountsDownAndRollsUp) {
     game.Play(ReadTrialLevel("trial-machines", game.level.items));
     const auto cloth = QueryUtilities::FindFirstTileInBoard<TableClothMainTile>(game.level.controller->GetGameBoard());
     const auto baskets = PresenterOf(*cloth)->GetNode().FindAll<BasketInfo>();
-    ASSERT_EQ(baskets.size(), 1u) << "the one for two goals";
+    ASSERT_EQ(baskets.size(), 1u) << "table cloth has one basket panel, which is for two goals";
     const BasketInfo& basket = *baskets[0];
     EXPECT_EQ(basket.counterTexts.at(0)->GetText(), std::to_string(cloth->firstTarget.targetNumber));
     cloth->firstTarget.IncreaseFill(cloth->firstTarget.targetNumber);
@@ -217,7 +217,7 @@ TEST_F(ReactingPiecesTest, ATableClothCountsDownAndIsRolledUp) {
     EXPECT_EQ(PresenterOf(*cloth)->GetNode().Scale().y, 0);
 }
 
-TEST_F(ReactingPiecesTest, SandShrinksAndShowsWhatSticksOutOfIt) {
+TEST_F(ReactingPiecesTest, SandShrinksWhenHitAndShowsBuriedNuts) {
     for (const auto& [place, sand] : {std::pair(IntVector2{2, 2}, "Sand3"), {{3, 2}, "Sand2"}, {{4, 2}, "Sand1"}}) {
         auto& items = config.cells[std::size_t(Put("Nut1", place))].itemsArr;
         if (place.x > 3) items.front() = *game.level.items.Find("BeadRed");
@@ -234,7 +234,7 @@ TEST_F(ReactingPiecesTest, SandShrinksAndShowsWhatSticksOutOfIt) {
     EXPECT_EQ(picture({3, 2}, "overlay"), "board/sand-heap-2");
     EXPECT_EQ(picture({4, 2}, "overlay"), "");
     EXPECT_EQ(picture({3, 2}, "stuckOutItem"), "board/nut-1");
-    EXPECT_EQ(picture({4, 2}, "stuckOutItem"), "") << "beads lie deeper";
+    EXPECT_EQ(picture({4, 2}, "stuckOutItem"), "") << "bead buried in sand does not stick out";
     Hit({2, 2});
     game.Run(0.4f);
     EXPECT_EQ(picture({2, 2}, "overlay"), "board/sand-heap-2");
@@ -246,7 +246,7 @@ TEST_F(ReactingPiecesTest, SandShrinksAndShowsWhatSticksOutOfIt) {
     game.ExpectAllIsShown();
 }
 
-TEST_F(ReactingPiecesTest, BalloonsHangOnTheirStringsAndFlyOff) {
+TEST_F(ReactingPiecesTest, BalloonStringsDisappearWithTheirTiedPieces) {
     game.Play(ReadTrialLevel("trial-ties", game.level.items));
     const Node& board = game.level.board->GetNode();
     board.Find<BalloonRopePresentationHandler>()->Arrange(game.level.controller->GetGameBoard());

@@ -4,7 +4,7 @@
 #include "kit/Type.h"
 #include "tests/ui/UiStage.h"
 
-TEST(SeekingRocketTest, LeavesAheadAndComesDownOnItsTarget) {
+TEST(SeekingRocketTest, FliesAheadFirstAndDescendsOnItsTarget) {
     UiStage stage;
     for (const bool isUpright : {false, true}) {
         const Ref<SeekingRocketPresenter> rocket = *stage.Open<SeekingRocketPresenter>("Moldes/board/SeekingRocket");

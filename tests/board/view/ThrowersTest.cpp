@@ -27,14 +27,14 @@ struct ThrowersTest : testing::Test, Living {
     std::size_t CountFlying() { return game.level.board->GetNode().FindNode("burstContainer")->FindAll<Rig>().size(); }
 
     PlayedLevel game{Stage::Show::Pictures};
-    std::vector<int> told;
-    Delegate<int> onReached{*this, [this](int index) { told.push_back(index); }};
-    Delegate<> onCompleted{*this, [this] { told.push_back(-1); }};
+    std::vector<int> reported;
+    Delegate<int> onReached{*this, [this](int index) { reported.push_back(index); }};
+    Delegate<> onCompleted{*this, [this] { reported.push_back(-1); }};
 };
 
 }  // namespace
 
-TEST_F(ThrowersTest, IceIsToldWhenItHasBurst) {
+TEST_F(ThrowersTest, ThrownIceIsReportedAfterItBursts) {
     const auto [maker, view] =
         Put<IceMakerTilePresenter, IceMakerMainTile>(game.level.factories.tiles.CreateIceMakerTile());
     const auto left = [&view] { return view.GetNode().FindNode("iceCubesContainer")->FindAll<Image>().size(); };
@@ -47,21 +47,21 @@ TEST_F(ThrowersTest, IceIsToldWhenItHasBurst) {
     game.SavePicture("ice-maker-throws");
     EXPECT_EQ(CountFlying(), 3u);
     bool hasLandedBefore = false;
-    for (int frame = 0; frame < 90 && told.empty(); ++frame) {
+    for (int frame = 0; frame < 90 && reported.empty(); ++frame) {
         for (const Ref<Rig>& rig : game.level.board->GetNode().FindNode("burstContainer")->FindAll<Rig>())
             hasLandedBefore |= rig->PlayingClip() == "poping-end";
         game.Step();
     }
     EXPECT_TRUE(hasLandedBefore);
     game.Run(1);
-    ASSERT_EQ(told.size(), 4u);
-    EXPECT_EQ(told.back(), -1);
-    EXPECT_EQ(told[0] + told[1] + told[2], 3);
+    ASSERT_EQ(reported.size(), 4u);
+    EXPECT_EQ(reported.back(), -1);
+    EXPECT_EQ(reported[0] + reported[1] + reported[2], 3);
     EXPECT_EQ(CountFlying(), 0u);
     EXPECT_EQ(view.GetNode().Scale(), Vector3(1, 1, 1));
 }
 
-TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {
+TEST_F(ThrowersTest, FirstLemonadeGlassIsThrownAfterThreeHits) {
     const auto [tray, view] =
         Put<LemonadeTrayTilePresenter, LemonadeTray>(game.level.factories.tiles.CreateLemonadeTrayTile(5, {}));
     bool counts = true;
@@ -76,21 +76,22 @@ TEST_F(ThrowersTest, TheFirstGlassIsHitThreeTimesAndThrown) {
         game.SavePicture(std::string("lemonade-") + clip);
         game.Run(0.5f);
     }
-    EXPECT_EQ(told.size(), 3u);
+    EXPECT_EQ(reported.size(), 3u);
     counts = false;
     tray.Hit(HitType::Side, {});
     view.PlayHitEffect(onCompleted);
-    EXPECT_EQ(told.size(), 4u) << "A hit that does not count is told at once";
+    EXPECT_EQ(reported.size(), 4u) << "hit that does not count completes at once";
 
     Find<LemonadeTrayPresentationHandlerPort>().StartPoping(
         tray, game.At({0, 1}),
-        {*this, [&glasses] { EXPECT_TRUE(glasses[0]) << "nothing would be seen there for a moment"; }}, onCompleted);
+        {*this, [&glasses] { EXPECT_TRUE(glasses[0]) << "thrown glass stays visible until its piece is placed"; }},
+        onCompleted);
     game.Run(0.25f);
     game.SavePicture("lemonade-flies");
     EXPECT_FALSE(glasses[0]->GetNode().IsWithin(view.GetNode()));
-    EXPECT_EQ(told.size(), 4u);
+    EXPECT_EQ(reported.size(), 4u);
     game.Run(1);
-    EXPECT_EQ(told.size(), 5u);
+    EXPECT_EQ(reported.size(), 5u);
     EXPECT_FALSE(glasses[0]);
     EXPECT_TRUE(glasses[1]);
 }

@@ -2,7 +2,7 @@
 
 #include "tests/board/view/PlayedLevel.h"
 
-TEST(VacuumCleanerTest, FillsItsTankAndClearsItsWay) {
+TEST(VacuumCleanerTest, DrivesOffOnceItsTankIsFull) {
     PlayedLevel game(Stage::Show::Pictures);
     DrawnLevel level(game.level.items, "..... ..... .....");
     level.cells[5].itemsArr = {*game.level.items.Find("VacuumCleanerRed")};
@@ -28,7 +28,7 @@ TEST(VacuumCleanerTest, FillsItsTankAndClearsItsWay) {
     game.SavePicture("vacuum-3-drives");
     float size = 1;
     for (; PresenterOf(*cleaner); game.Step()) size = view.Scale().x;
-    EXPECT_LT(size, 0.5f) << "it would vanish from one picture to the next";
+    EXPECT_LT(size, 0.5f) << "vacuum cleaner shrinks away instead of vanishing within one frame";
     ASSERT_TRUE(game.WaitForTurn());
     game.ExpectAllIsShown();
     EXPECT_FALSE(PresenterOf(*cleaner));

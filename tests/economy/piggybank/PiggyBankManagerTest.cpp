@@ -31,7 +31,7 @@ struct PiggyBankManagerTest : testing::Test {
     }
 };
 
-TEST_F(PiggyBankManagerTest, ItFillsUpToItsCapacityAndNeverLoses) {
+TEST_F(PiggyBankManagerTest, FillsUpToItsCapacityAndNeverLosesCoins) {
     PiggyBankManager bank;
     bank.AddCoins(900);
     EXPECT_TRUE(bank.IsFirstGoalReached());
@@ -49,7 +49,7 @@ TEST_F(PiggyBankManagerTest, ItFillsUpToItsCapacityAndNeverLoses) {
     EXPECT_EQ(bank.CurrentSavedCoins(), 2000);
 }
 
-TEST_F(PiggyBankManagerTest, ItRisesALevelWithEachSaleUpToTheTop) {
+TEST_F(PiggyBankManagerTest, LevelRisesWithEachSaleUpToTheTop) {
     PiggyBankManager bank;
     ServiceLocator::Register(bank);
     const int coins = (*player)->profiler.CoinCount();
@@ -67,7 +67,7 @@ TEST_F(PiggyBankManagerTest, ItRisesALevelWithEachSaleUpToTheTop) {
     EXPECT_EQ((*player)->profiler.CoinCount(), coins + 2100);
 }
 
-TEST_F(PiggyBankManagerTest, ItIsUnlockedWhenTheMenuOpensAfterItsLevel) {
+TEST_F(PiggyBankManagerTest, UnlocksWhenMenuOpensAfterItsLevelWasReached) {
     PiggyBankManager bank;
     (*player)->profiler.SetLastUnlockedLevel(2);
     services.events.Propagate(MainMenuOpenEvent());
@@ -81,7 +81,7 @@ TEST_F(PiggyBankManagerTest, ItIsUnlockedWhenTheMenuOpensAfterItsLevel) {
     EXPECT_FALSE(bank.IsUnlocked());
 }
 
-TEST_F(PiggyBankManagerTest, EachLevelHasItsPackage) {
+TEST_F(PiggyBankManagerTest, EachBankLevelHasItsOwnPackage) {
     PiggyBankManager bank;
     ExpectError("PiggyBank Packages Couldn't found");
     EXPECT_FALSE(bank.GetCurrentPackage());

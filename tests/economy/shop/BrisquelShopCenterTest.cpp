@@ -49,7 +49,7 @@ struct BrisquelShopCenterTest : testing::Test {
     int CoinCount() { return (*player)->profiler.CoinCount(); }
 };
 
-TEST_F(BrisquelShopCenterTest, APackageIsThePlayersBeforeAnybodyHearsOfIt) {
+TEST_F(BrisquelShopCenterTest, GrantsAPaidPackageBeforeNotifyingListeners) {
     const int coins = CoinCount();
     const auto note = [&](std::string what) { story.push_back(what + (CoinCount() == coins ? "" : " with coins")); };
     const Connection started = shop->OnPurchaseStarted.Connect(*shop, [&](ShopPackage&) { note("started"); });
@@ -77,7 +77,7 @@ TEST_F(BrisquelShopCenterTest, APackageIsThePlayersBeforeAnybodyHearsOfIt) {
     EXPECT_EQ((*player)->profiler.BiggestPurchasePrice(), 4);
 }
 
-TEST_F(BrisquelShopCenterTest, ARefusedPurchaseGivesNothing) {
+TEST_F(BrisquelShopCenterTest, RefusedPurchaseGivesNothing) {
     const int coins = CoinCount();
     const Connection failed =
         shop->OnPurchaseFailed.Connect(*shop, [this](ShopPackage&, const PurchaseFailureResult& result) {
@@ -93,7 +93,7 @@ TEST_F(BrisquelShopCenterTest, ARefusedPurchaseGivesNothing) {
     EXPECT_EQ(services.recorded.Count<PurchaseSuccessEvent>(), 0);
 }
 
-TEST_F(BrisquelShopCenterTest, AFreePackageIsNoPurchase) {
+TEST_F(BrisquelShopCenterTest, FreePackageDoesNotCountAsAPurchase) {
     const int coins = CoinCount();
     Buy(Coins(""));
     EXPECT_THAT(story, ElementsAre("paid FreeItemToken"));
@@ -107,8 +107,8 @@ struct BrokenReward : RewardKind<BrokenReward> {
     void Apply() override { throw std::runtime_error("broken"); }
 };
 
-// The player has paid, so whatever fails on the way, he must get the rest.
-TEST_F(BrisquelShopCenterTest, OneThatFailsKeepsNobodyFromTheRest) {
+// The player has paid, so he must get everything that does not fail.
+TEST_F(BrisquelShopCenterTest, FailingRewardOrListenerDoesNotStopTheOthers) {
     const int coins = CoinCount(), keys = (*player)->profiler.KeyCount();
     RewardList rewards;
     rewards.push_back(std::make_unique<BrokenReward>());
@@ -132,7 +132,7 @@ TEST_F(BrisquelShopCenterTest, OneThatFailsKeepsNobodyFromTheRest) {
     EXPECT_EQ(services.recorded.Count<PurchaseSuccessEvent>(), 1);
 }
 
-TEST_F(BrisquelShopCenterTest, PricesAreAskedForOnceAndKept) {
+TEST_F(BrisquelShopCenterTest, QueriesEachPriceOnceAndKeepsIt) {
     const auto one = Coins("five"), same = Coins("five"), unknown = Coins("nobody knows");
     one->discountInfo = {true, "ten"};
     shop->ReplacePackages<ShopPackage>("shop", {one, same, unknown, Coins("")});
@@ -166,7 +166,7 @@ TEST_F(BrisquelShopCenterTest, PricesAreAskedForOnceAndKept) {
     shop->RemovePackagesIn("nothing there");
 }
 
-TEST_F(BrisquelShopCenterTest, PackagesAreReadAsTheServerWritesThem) {
+TEST_F(BrisquelShopCenterTest, ReadsPackagesInTheServersFormat) {
     ShopBundlePackage bundle;
     const std::string text = R"({"identifier": "a", "sku": "b", "iconIndex": 2,
         "title": {"localizedStrings": [{"languageCode": "en", "value": "Gardener"}]},
@@ -180,7 +180,7 @@ TEST_F(BrisquelShopCenterTest, PackagesAreReadAsTheServerWritesThem) {
     EXPECT_EQ(As<InfiniteLifeReward>(*bundle.Rewards()[1])->DurationTime(), 3600);
 }
 
-TEST_F(BrisquelShopCenterTest, ShopsOpenOnceThePlayerKnowsTheGame) {
+TEST_F(BrisquelShopCenterTest, PurchasesRequireAMinimumLevelAndAnAllowedTimeZone) {
     using namespace PurchasePossibilityChecker;
     EXPECT_TRUE(IsPurchasePossible());
     market.checksPossibility = true;

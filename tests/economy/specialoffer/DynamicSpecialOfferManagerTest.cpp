@@ -45,7 +45,7 @@ struct DynamicSpecialOfferManagerTest : testing::Test {
     }
     GameProfiler& Profile() { return (*player)->profiler; }
     void SetCoins(int count) { Profile().ChangeCoin(count - Profile().CoinCount(), "test"); }
-    // Which offer follows the given one once it is time for the next, whether the last was bought or not.
+    // The index of the offer that follows the given one when the next is due.
     int NextAfter(int index, bool isBought, bool isLowCoinCause) {
         services.store.SetInt("previousSpecialOfferIndex", index);
         PersistentBool("haveBoughtSpecialOffer").Set(isBought);
@@ -57,7 +57,7 @@ struct DynamicSpecialOfferManagerTest : testing::Test {
     }
 };
 
-TEST_F(DynamicSpecialOfferManagerTest, OffersHaveTheirTimeWheneverTheFirstRunEnds) {
+TEST_F(DynamicSpecialOfferManagerTest, StoresItsTimestampsEvenIfTheFirstRunWasKilled) {
     MemoryStore poor;
     poor.SetInt("CoinCount", 0);
     for (int writes = 0; writes < 5; ++writes) {
@@ -67,15 +67,16 @@ TEST_F(DynamicSpecialOfferManagerTest, OffersHaveTheirTimeWheneverTheFirstRunEnd
         ServiceLocator::Replace<KeyValueStore>(phone.disk);
         const DynamicSpecialOfferManager nextRun;
         for (const char* time : {"timeFromFirstOpen", "TimeSpentFromLastLowCoin"})
-            EXPECT_TRUE(phone.disk.HasKey(time)) << time << " after " << writes << " writes";
+            EXPECT_TRUE(phone.disk.HasKey(time))
+                << time << " is missing when the first run was killed after " << writes << " writes";
     }
     ServiceLocator::Replace<KeyValueStore>(services.store);
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, WhoNeverPaidIsOfferedTheFirstOneWhenCoinsAreLow) {
+TEST_F(DynamicSpecialOfferManagerTest, NonPayingPlayerGetsTheFirstOfferWhenCoinsAreLow) {
     services.clock.Pass(seconds(99));
     SetCoins(300);
-    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "The player has just come";
+    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "new player gets no offer yet";
     services.clock.Pass(seconds(1));
     SetCoins(301);
     EXPECT_FALSE(manager->CheckForSpecialOffer());
@@ -84,32 +85,32 @@ TEST_F(DynamicSpecialOfferManagerTest, WhoNeverPaidIsOfferedTheFirstOneWhenCoins
 
     services.clock.Pass(seconds(3599));
     SetCoins(5000);
-    EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime) << "It stays until its end";
+    EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime) << "offer stays until its time is over";
     EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 1);
     services.clock.Pass(seconds(2));
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
     EXPECT_FALSE(manager->CheckForSpecialOffer());
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, AnOfferEndsAlthoughTheClockRanAheadWhenItBegan) {
+TEST_F(DynamicSpecialOfferManagerTest, OfferEndsEvenIfItBeganOnAFastClock) {
     services.clock.Pass(std::chrono::days(300));
     SetCoins(300);
     ASSERT_TRUE(manager->CheckForSpecialOffer());
     services.clock.Pass(-std::chrono::days(299));
     EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
     services.clock.Pass(seconds(3601));
-    EXPECT_TRUE(manager->UpdateCurrentOfferTimer()) << "Perhaps it is this clock that is wrong";
+    EXPECT_TRUE(manager->UpdateCurrentOfferTimer()) << "offer stays until the server has confirmed the clock";
     time.RefreshTimeSyncWithServer(NowTimeUnix());
     EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
     services.clock.Pass(seconds(3601));
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, WhoPaysIsOfferedWhatFitsHisPurchases) {
+TEST_F(DynamicSpecialOfferManagerTest, PayingPlayerGetsOffersThatFitHisPurchases) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
-    EXPECT_EQ(NextAfter(-1, false, false), 1);  // of these prices, 5 is nearest to 4
+    EXPECT_EQ(NextAfter(-1, false, false), 1);  // of these prices, 4 is nearest to the 5 that were paid
     SetOffers({400, 600, 999, 1999});
-    EXPECT_EQ(NextAfter(-1, false, false), 0) << "Of two as near, the first";
+    EXPECT_EQ(NextAfter(-1, false, false), 0) << "first of two equally near prices is offered";
 
     struct Case {
         int last;
@@ -119,10 +120,10 @@ TEST_F(DynamicSpecialOfferManagerTest, WhoPaysIsOfferedWhatFitsHisPurchases) {
     for (const auto& [last, isBought, isLowCoinCause, next] :
          {Case{2, true, false, 3}, Case{3, true, true, 3}, Case{0, false, true, 0}, Case{2, false, true, 1},
           Case{2, false, false, 2}})
-        EXPECT_EQ(NextAfter(last, isBought, isLowCoinCause), next) << "after " << last;
+        EXPECT_EQ(NextAfter(last, isBought, isLowCoinCause), next) << "offer that follows offer " << last;
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, LowCoinsCountFromTheirFallUntilThereAreManyMore) {
+TEST_F(DynamicSpecialOfferManagerTest, LowCoinTimeRestartsOnlyAfterCoinsHaveRecovered) {
     const auto stamp = [this] { return services.store.GetString("TimeSpentFromLastLowCoin"); };
     SetCoins(200);
     const std::string fell = stamp();
@@ -135,7 +136,7 @@ TEST_F(DynamicSpecialOfferManagerTest, LowCoinsCountFromTheirFallUntilThereAreMa
     EXPECT_NE(stamp(), fell);
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, OnlyThePackageInPaymentStaysOnOffer) {
+TEST_F(DynamicSpecialOfferManagerTest, ExpiredOfferStaysOnlyWhileItsPackageIsInPayment) {
     SetCoins(300);
     services.clock.Pass(seconds(100));
     firstTime->sku = "paid";
@@ -144,11 +145,11 @@ TEST_F(DynamicSpecialOfferManagerTest, OnlyThePackageInPaymentStaysOnOffer) {
     services.clock.Pass(seconds(3601));
     EXPECT_TRUE(manager->CheckForSpecialOffer());
     firstTime->sku = "new";
-    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "He would have to pay for it";
+    EXPECT_FALSE(manager->CheckForSpecialOffer()) << "expired offer does not stay for a package that was not paid for";
 }
 
 // The server's list may become shorter than an index that is stored or configured.
-TEST_F(DynamicSpecialOfferManagerTest, AnOfferThatIsNotThereIsNone) {
+TEST_F(DynamicSpecialOfferManagerTest, OfferMissingFromTheListIsNotShown) {
     Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
     ASSERT_EQ(NextAfter(2, true, false), 3);
     SetOffers({299});

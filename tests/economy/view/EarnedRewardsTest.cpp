@@ -53,7 +53,7 @@ const std::string Pending = "LevelReachedReward_PendingLevelRewards";
 
 }  // namespace
 
-TEST(LevelReachedRewardTest, WaitsForTheMenuAndComesOnce) {
+TEST(LevelReachedRewardTest, IsGivenOnceWhenTheMenuOpens) {
     MemoryStore store;
     {
         EarnedRewardsStage stage(store);
@@ -63,7 +63,7 @@ TEST(LevelReachedRewardTest, WaitsForTheMenuAndComesOnce) {
         EXPECT_EQ(store.GetString(Pending), "");
         stage.player->profiler.OnWin(10);
         rewards.AddPending(10);
-        EXPECT_EQ(store.GetString(Pending), "10,") << "Not twice";
+        EXPECT_EQ(store.GetString(Pending), "10,") << "level 10 is pending only once";
         rewards.AddPending(20);
     }
     for (int writes = 0; writes < 3; ++writes) {
@@ -80,11 +80,11 @@ TEST(LevelReachedRewardTest, WaitsForTheMenuAndComesOnce) {
         LevelReachedRewardController rewards;
         stage.OpenMainMenu();
         stage.TakeAll();
-        EXPECT_EQ(stage.Keys(), 4) << "Died at write " << writes;
+        EXPECT_EQ(stage.Keys(), 4) << "keys are given once although the game died at write " << writes;
     }
 }
 
-TEST(LevelReachedRewardTest, WhatIsNoLongerListedStaysPending) {
+TEST(LevelReachedRewardTest, RewardMissingFromTheServersListStaysPending) {
     MemoryStore store;
     store.SetString(Pending, "10,20,");
     EarnedRewardsStage stage(store);
@@ -96,7 +96,7 @@ TEST(LevelReachedRewardTest, WhatIsNoLongerListedStaysPending) {
     EXPECT_TRUE(stage.isMenuDone);
 }
 
-TEST(DynamicDifficultyGiftTest, LivesAreThePlayersBeforeTheyAreShown) {
+TEST(DynamicDifficultyGiftTest, GrantsInfiniteLivesBeforeShowingThem) {
     MemoryStore store;
     store.SetInt("DynamicDifficulty_LastLevelLoosedCount", 3);
     store.SetInt("DynamicDifficulty_DifficultyDetected", 1);

@@ -75,7 +75,7 @@ struct LifeStage : UiStage {
     int updates = 0;
 };
 
-TEST(PurchaseTest, PriceAndGoodsAreStoredWhollyOrNotAtAll) {
+TEST(PurchaseTest, PriceAndGoodsAreStoredTogetherOrNotAtAll) {
     LifeStage stage;
     for (const int writes : {0, 1}) {
         DyingStore dying(stage.store, writes);
@@ -87,7 +87,7 @@ TEST(PurchaseTest, PriceAndGoodsAreStoredWhollyOrNotAtAll) {
     }
 }
 
-TEST(Popup_LifeTest, OffersWhatThereIs) {
+TEST(Popup_LifeTest, ShowsOnlyTheAvailableWaysToGetLives) {
     LifeStage stage;
     stage.Open(4);
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "addLifeCounterText", "purchaseButtonSceneNode"));
@@ -107,10 +107,10 @@ TEST(Popup_LifeTest, OffersWhatThereIs) {
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
 }
 
-TEST(Popup_LifeTest, WhatAnAdvertBringsIsToldAlthoughThePopupIsClosed) {
+TEST(Popup_LifeTest, AdvertRewardIsAnnouncedAfterThePopupHasClosed) {
     LifeStage stage;
     stage.adverts.isLong = true;
-    const auto isTold = [&stage] {
+    const auto isAnnounced = [&stage] {
         stage.manager->ClosePopup(true);
         stage.Step();
         stage.adverts.end();
@@ -118,12 +118,12 @@ TEST(Popup_LifeTest, WhatAnAdvertBringsIsToldAlthoughThePopupIsClosed) {
     };
     stage.Open(0);
     stage.manager->GetPopup<Popup_Life>()->GetLifeByWatchingVideoAd();
-    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(isAnnounced());
     stage.manager->OpenPopup<Popup_TicketRefill>(Delegate<>())->GetTicketsByWatchingVideoAd();
-    EXPECT_TRUE(isTold());
+    EXPECT_TRUE(isAnnounced());
 }
 
-TEST(Popup_LifeTest, CountsDown) {
+TEST(Popup_LifeTest, CountsDownToTheNextLife) {
     LifeStage stage;
     stage.Open(4);
     EXPECT_EQ(stage.TextOf("addLifeCounterText"), "30:00");
@@ -132,7 +132,7 @@ TEST(Popup_LifeTest, CountsDown) {
     EXPECT_EQ(stage.TextOf("addLifeCounterText"), "28:59");
 }
 
-TEST(Popup_LifeTest, SellsAllLivesAtOnce) {
+TEST(Popup_LifeTest, SellsAllMissingLivesAtOnce) {
     LifeStage stage;
     stage.profiler.SetCoinCount(899);
     stage.Open(0);
@@ -162,7 +162,8 @@ TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     stage.SavePictures("popup-ticket-refill", open);
     open();
     stage.Run(0.5f);
-    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "۶۲:۰۵") << "the pictures end in Persian";
+    EXPECT_EQ(stage.TextOf("addLifeCounterText"), "۶۲:۰۵")
+        << "timer uses Persian digits, as the pictures end in Persian";
     stage.Tap("purchaseButtonSceneNode");
     EXPECT_TRUE(stage.challenge.Ticket().IsFull());
     EXPECT_THAT(stage.Seen(), ElementsAre("energyCountText", "fullLifeInfoSceneNode"));
@@ -171,7 +172,7 @@ TEST(Popup_TicketRefillTest, ShowsAndSellsTickets) {
     EXPECT_EQ(stage.recorded.Count<NCTicketBuyEvent>(), 1u);
 }
 
-TEST(Popup_LifeTest, Pictures) {
+TEST(Popup_LifeTest, SavesPictures) {
     LifeStage stage(LifeStage::Show::Pictures);
     stage.adverts.placement.isAvailable = true;
     stage.SavePictures("popup-life", [&] { stage.Open(2); });

@@ -33,7 +33,7 @@ struct IntroVideoPlayerTest : testing::Test {
         configuration->RegisterSelf(stage.configurations);
     }
     void Play() {
-        film->Play({stage.scheduler, [this](bool hasPlayed) { told += hasPlayed ? "played; " : "failed; "; }});
+        film->Play({stage.scheduler, [this](bool hasPlayed) { reported += hasPlayed ? "played; " : "failed; "; }});
         Step(1);
     }
     void Step(int frames) {
@@ -49,22 +49,22 @@ struct IntroVideoPlayerTest : testing::Test {
     Provided<ServerConfigManager> config{0};
     std::unique_ptr<AuthoredConfiguration> configuration;
     Provided<IntroVideoPlayer> film{true};
-    std::string told;
+    std::string reported;
 };
 
-TEST_F(IntroVideoPlayerTest, PlaysToItsEndAndTellsOnce) {
+TEST_F(IntroVideoPlayerTest, PlaysToItsEndAndReportsOnce) {
     Play();
     Step(60);
     EXPECT_TRUE(IsShown());
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(reported, "");
     Step(80);
-    EXPECT_EQ(told, "played; ");
+    EXPECT_EQ(reported, "played; ");
     EXPECT_FALSE(IsShown());
     Step(60);
-    EXPECT_EQ(told, "played; ");
+    EXPECT_EQ(reported, "played; ");
 }
 
-TEST_F(IntroVideoPlayerTest, CanBeHeldAndMoved) {
+TEST_F(IntroVideoPlayerTest, CanBePausedAndScrubbed) {
     Play();
     Step(10);
     FilmPlayer& player = stage.manager->GetPopup<Popup_VideoBlackUnderlay>()->Film();
@@ -82,10 +82,10 @@ TEST_F(IntroVideoPlayerTest, CanBeHeldAndMoved) {
     EXPECT_TRUE(player.IsPlaying());
     stage.Tap("stepForwardButton");
     Step(2);
-    EXPECT_EQ(told, "played; ");
+    EXPECT_EQ(reported, "played; ");
 }
 
-TEST_F(IntroVideoPlayerTest, EndsAlsoWhenItCannotBePlayed) {
+TEST_F(IntroVideoPlayerTest, PlaysTheFallbackFilmOrReportsFailure) {
     Configure(R"("needFallbackPlayer": true, "fallbackVideoPlayer": "Zoror3.Main.VideoPlayer.CustomVideoPlayer",
               "introFallbackVideoLocalizedPath": ")" +
                   folder.name + "/film\"",
@@ -93,20 +93,20 @@ TEST_F(IntroVideoPlayerTest, EndsAlsoWhenItCannotBePlayed) {
     ExpectError("films/missing");
     Play();
     Step(200);
-    EXPECT_EQ(told, "played; ") << "by the second film";
+    EXPECT_EQ(reported, "played; ") << "fallback film is played instead of a missing one";
 
     Configure(R"("timeOut": 1)", "films/missing");
     ExpectError("films/missing");
     Play();
     Step(2);
-    EXPECT_EQ(told, "played; failed; ");
+    EXPECT_EQ(reported, "played; failed; ");
     EXPECT_FALSE(IsShown());
 
     Configure(R"("timeOut": 1)", folder.name + "/film");
     Play();
     stage.manager->ClosePopup(true);  // happens when the game moves to another screen
     Step(5);
-    EXPECT_EQ(told, "played; failed; failed; ");
+    EXPECT_EQ(reported, "played; failed; failed; ");
 }
 
 }  // namespace

@@ -11,7 +11,7 @@
 
 using namespace std::chrono_literals;
 
-TEST(PopupPicturesTest, EachInBothLanguages) {
+TEST(PopupPicturesTest, SavesPictures) {
     UiStage stage(UiStage::Show::Pictures);
     GameManager& manager = *stage.manager;
     stage.SavePictures("popup-confirm-box", [&] {
@@ -38,7 +38,7 @@ TEST(PopupPicturesTest, EachInBothLanguages) {
     stage.SavePictures("popup-credits", [&] { manager.OpenPopup<Popup_Credits>(); });
 }
 
-TEST(WidgetPicturesTest, ButtonsCountersAndTimers) {
+TEST(WidgetPicturesTest, SavesPictures) {
     UiStage stage(UiStage::Show::Pictures);
     const Ptr<Node> gallery = Template::Find("../tests/ui/assets/Gallery")->Place(stage.Root());
     ASSERT_TRUE(gallery);

@@ -22,16 +22,16 @@ struct PopupsTest : testing::Test {
     }
     UiStage stage;
     GameManager& manager = *stage.manager;
-    std::string told;
+    std::string reported;
 };
 
 }  // namespace
 
-TEST_F(PopupsTest, TheConfirmBoxClosesBeforeItTellsUnlessItsOpenerDoes) {
+TEST_F(PopupsTest, ConfirmBoxClosesBeforeItsCallbackUnlessKeptOpen) {
     const struct {
         bool closeOnConfirm;
         const char* tapped;
-        const char* told;
+        const char* reported;
         bool staysOpen;
     } cases[] = {{true, "confirmButton", "yes, closed", false},
                  {false, "confirmButton", "yes, open", true},
@@ -39,23 +39,23 @@ TEST_F(PopupsTest, TheConfirmBoxClosesBeforeItTellsUnlessItsOpenerDoes) {
     for (const auto& [closeOnConfirm, tapped, expected, staysOpen] : cases) {
         manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", "No"}, closeOnConfirm,
                                                      {manager, [this](bool sure) {
-                                                          told = sure ? "yes, " : "no, ";
-                                                          told += manager.CurrentPopup() ? "open" : "closed";
+                                                          reported = sure ? "yes, " : "no, ";
+                                                          reported += manager.CurrentPopup() ? "open" : "closed";
                                                       }});
         stage.Run(0.5f);
         PressBack();
-        EXPECT_TRUE(manager.CurrentPopup()) << "only its buttons close it";
+        EXPECT_TRUE(manager.CurrentPopup()) << "back key does not close the confirm box";
         stage.Tap(tapped);
-        EXPECT_EQ(told, expected);
+        EXPECT_EQ(reported, expected);
         EXPECT_EQ(bool(manager.CurrentPopup()), staysOpen);
         manager.ClosePopup(true);
         stage.Step();
     }
 }
 
-TEST_F(PopupsTest, TheMessageClosesByItselfOnlyWhereBackDoes) {
+TEST_F(PopupsTest, GenericPopupClosesOnClickOnlyIfBackIsAvailable) {
     for (const bool isBackAvailable : {false, true}) {
-        manager.OpenPopup<Popup_Generic>()->Setup("Hello", "OK", {manager, [this] { told += "clicked "; }},
+        manager.OpenPopup<Popup_Generic>()->Setup("Hello", "OK", {manager, [this] { reported += "clicked "; }},
                                                   isBackAvailable);
         stage.Run(0.5f);
         stage.Tap("button");
@@ -63,23 +63,23 @@ TEST_F(PopupsTest, TheMessageClosesByItselfOnlyWhereBackDoes) {
         manager.ClosePopup(true);
         stage.Step();
     }
-    EXPECT_EQ(told, "clicked clicked ");
+    EXPECT_EQ(reported, "clicked clicked ");
 }
 
-TEST_F(PopupsTest, TheTouchDisablerKeepsAllTouchesAway) {
+TEST_F(PopupsTest, TouchDisablerBlocksTapsAndTheBackKey) {
     manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", "No"}, true,
-                                                 {manager, [this](bool) { told = "yes"; }});
+                                                 {manager, [this](bool) { reported = "yes"; }});
     stage.Run(0.5f);
     const Ptr<Popup_TouchDisabler> disabler = manager.OpenPopup<Popup_TouchDisabler>();
     PressBack();
     stage.Tap("confirmButton");
-    EXPECT_EQ(told, "");
+    EXPECT_EQ(reported, "");
     disabler->Close();
     stage.Tap("confirmButton");
-    EXPECT_EQ(told, "yes");
+    EXPECT_EQ(reported, "yes");
 }
 
-TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
+TEST_F(PopupsTest, WaitingTwiceOpensOneWaitBox) {
     WaitingScreenController waiting;
     waiting.CloseWaiting();
     waiting.BegingWaiting();
@@ -90,7 +90,7 @@ TEST_F(PopupsTest, WaitingTwiceOpensOneBox) {
     EXPECT_FALSE(manager.CurrentPopup());
 }
 
-TEST_F(PopupsTest, AWaitBoxGoesWithWhoeverWaits) {
+TEST_F(PopupsTest, WaitBoxClosesWhenItsControllerIsDestroyed) {
     std::optional<WaitingScreenController> waiting(std::in_place);
     waiting->BegingWaiting();
     waiting.reset();
@@ -98,7 +98,7 @@ TEST_F(PopupsTest, AWaitBoxGoesWithWhoeverWaits) {
     EXPECT_FALSE(manager.CurrentPopup());
 }
 
-TEST_F(PopupsTest, AWaitBoxIsSeenOnceTheWaitIsFelt) {
+TEST_F(PopupsTest, WaitBoxAppearsAfterAShortDelay) {
     WaitingScreenController waiting;
     waiting.BegingWaiting();
     const CanvasGroup& look = *manager.CurrentPopup()->GetNode().FindNode("panel")->Get<CanvasGroup>();
@@ -108,7 +108,7 @@ TEST_F(PopupsTest, AWaitBoxIsSeenOnceTheWaitIsFelt) {
     EXPECT_EQ(look.Alpha(), 1);
 }
 
-TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
+TEST_F(PopupsTest, DownloadedPopupReplacesItsWaitBox) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
     ShippedAssets assets;
@@ -116,17 +116,17 @@ TEST_F(PopupsTest, ADownloadedPopupTakesThePlaceOfItsWaitBox) {
     ServiceLocator::Register(fetchables);
     for (const char* path : {"Moldes/UI/Popup_Generic", "Moldes/UI/Popup_Missing"}) {
         manager.OpenPopup<Popup_FetchableWrapper>()->Setup<Popup_Generic>(
-            path, {manager, [this](Popup_Generic& popup) { told += popup.GetNode().Name() + "; "; }},
-            {manager, [this] { told += "failed; "; }});
+            path, {manager, [this](Popup_Generic& popup) { reported += popup.GetNode().Name() + "; "; }},
+            {manager, [this] { reported += "failed; "; }});
         PressBack();
         EXPECT_TRUE(manager.GetPopup<Popup_FetchableWrapper>());
         stage.scheduler.AdvanceTime(0.1f);
         EXPECT_FALSE(manager.GetPopup<Popup_FetchableWrapper>());
     }
-    EXPECT_EQ(told, "Popup_Generic; failed; ");
+    EXPECT_EQ(reported, "Popup_Generic; failed; ");
 }
 
-TEST_F(PopupsTest, WhoWaitsForADownloadIsToldWhenItsWaitBoxIsSweptAway) {
+TEST_F(PopupsTest, CompletionIsCalledWhenADownloadsWaitBoxIsClosed) {
     struct EndlessDownload : ShippedAssets {
         void Fetch(std::string_view, Delegate<bool> onDone) override { waiting = std::move(onDone); }
         Delegate<bool> waiting;
@@ -138,14 +138,14 @@ TEST_F(PopupsTest, WhoWaitsForADownloadIsToldWhenItsWaitBoxIsSweptAway) {
     ServiceLocator::Register(fetchables);
     OpenPopupAsync<Popup_Generic>(
         "Moldes/UI/Popup_Generic",
-        {manager, [done = Completion({manager, [this] { told += "told"; }})](Popup_Generic&) { done(); }});
+        {manager, [done = Completion({manager, [this] { reported += "told"; }})](Popup_Generic&) { done(); }});
     manager.ClosePopup(true);
     stage.Step();
     stage.scheduler.AdvanceTime(0.1f);
-    EXPECT_EQ(told, "told");
+    EXPECT_EQ(reported, "told");
 }
 
-TEST_F(PopupsTest, TheTemplateOfADownloadedPopupGoesWithIt) {
+TEST_F(PopupsTest, DownloadedPopupIsReadAgainEachTime) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
     ShippedAssets assets;
@@ -158,13 +158,14 @@ TEST_F(PopupsTest, TheTemplateOfADownloadedPopupGoesWithIt) {
         OpenPopupAsync<Popup_Generic>("../build/test-popups/Downloaded", {manager, [](Popup_Generic&) {}});
         stage.scheduler.AdvanceTime(0.1f);
         ASSERT_TRUE(manager.CurrentPopup());
-        EXPECT_TRUE(manager.CurrentPopup()->GetNode().FindNode(part)) << "there is a newer one";
+        EXPECT_TRUE(manager.CurrentPopup()->GetNode().FindNode(part))
+            << "popup shows the newest version of its template";
         manager.ClosePopup(true);
         stage.Run(0.1f);
     }
 }
 
-TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
+TEST_F(PopupsTest, ClosedPopupsLeaveNoNodesBehind) {
     const auto count = [](const auto& self, const Node& node) -> int {
         int nodes = 1;
         for (const Node& child : node.Children()) nodes += self(self, child);
@@ -185,7 +186,7 @@ TEST_F(PopupsTest, AHundredPopupsLeaveNothingBehind) {
     EXPECT_EQ(count(count, Scenes::Root()), before);
 }
 
-TEST_F(PopupsTest, ButtonsAndTheBackKeyClick) {
+TEST_F(PopupsTest, ButtonsAndTheBackKeyPlayAClickSound) {
     const SoundSource& click = *Template::Find("../tests/ui/assets/Clicks")->Place(stage.Root())->Find<SoundSource>();
     Popup_ConfirmBox::Tell("Hello");
     stage.Run(1);

@@ -42,7 +42,7 @@ struct ClaimStage : RewardStage {
 
 }  // namespace
 
-TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
+TEST(Popup_ClaimRewardTest, MixedRewardsFlyIntoTheirCounters) {
     ClaimStage stage(ClaimStage::Show::Pictures);
     stage.player->profiler.SetCoinCount(1000);
     RewardList inner = ListOf(CoinReward(30), KeyReward(1));
@@ -55,12 +55,13 @@ TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
     Rewards::Give(all, {PersistentInt("given").To(1)}, stage.onClosed, {.isAggregated = false});
     EXPECT_EQ(stage.store.GetInt("given"), 1);
     EXPECT_EQ(stage.player->profiler.CoinCount(), 1130);
-    EXPECT_EQ(stage.Counted(HudType::Coin), "1000") << "They are still in the chest";
+    EXPECT_EQ(stage.Counted(HudType::Coin), "1000")
+        << "coin counter does not include coins that are still in the chest";
 
     stage.Play(0.3f);
     stage.SavePicture("claim-reward-chest");
     stage.Play(3.1f);
-    EXPECT_EQ(stage.ShownKinds().size(), 13u) << "Bundles are taken apart, and all have come before any leaves";
+    EXPECT_EQ(stage.ShownKinds().size(), 13u) << "all rewards are shown together, with bundles taken apart";
     stage.SavePicture("claim-reward-many");
     stage.Play(6);
     EXPECT_FALSE(stage.IsOpen());
@@ -70,7 +71,7 @@ TEST(Popup_ClaimRewardTest, TwelveMixedRewardsEndInTheirCounters) {
     EXPECT_EQ(stage.Counted(HudType::Life), std::to_string(stage.player->profiler.LifeCount()));
 }
 
-TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
+TEST(Popup_ClaimRewardTest, LifeCounterRisesAsLivesArrive) {
     const struct {
         int before, given;
         const char* seen;
@@ -91,7 +92,7 @@ TEST(Popup_ClaimRewardTest, LivesAreCountedAsTheyArrive) {
     }
 }
 
-TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
+TEST(Popup_ClaimRewardTest, CountersAreRightWheneverThePopupCloses) {
     for (const float seconds : {0.f, 1.f, 2.2f, 3.f}) {  // coins in the chest, on their way, leaving
         ClaimStage stage;
         const CoinReward coins(12);
@@ -99,12 +100,13 @@ TEST(Popup_ClaimRewardTest, CountersAreRightHoweverItCloses) {
         stage.Run(seconds);
         stage.manager->ClosePopup(true);
         stage.Run(2);
-        EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount())) << "Closed after " << seconds;
+        EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount()))
+            << "coin counter is right if the popup closes at second " << seconds;
         EXPECT_EQ(stage.closings, 1);
     }
 }
 
-TEST(Popup_ClaimRewardTest, ShowsOneOfEachKindUnlessAsked) {
+TEST(Popup_ClaimRewardTest, MergesRewardsOfOneKindByDefault) {
     ClaimStage stage;
     const RewardList rewards = ListOf(CoinReward(10), CharacterSkinReward("winter"), CoinReward(20));
     Rewards::Show(rewards);
@@ -116,7 +118,7 @@ TEST(Popup_ClaimRewardTest, ShowsOneOfEachKindUnlessAsked) {
     EXPECT_EQ(stage.ShownKinds(), (std::vector<std::string>{"CoinReward", "CharacterSkinReward", "CoinReward"}));
 }
 
-TEST(Popup_ClaimRewardTest, StaysClosedWhereThereIsNothingToGive) {
+TEST(Popup_ClaimRewardTest, StaysClosedWithoutRewards) {
     ClaimStage stage;
     const PersistentBool isTaken("isTaken");
     Rewards::Give(RewardList(), {isTaken.To(true)}, stage.onClosed);
@@ -125,15 +127,16 @@ TEST(Popup_ClaimRewardTest, StaysClosedWhereThereIsNothingToGive) {
     EXPECT_TRUE(isTaken.Get());
 }
 
-TEST(Popup_ClaimRewardTest, WaitsForThePlayerIfAsked) {
+TEST(Popup_ClaimRewardTest, WaitsForConfirmationIfAsked) {
     ClaimStage stage;
     Rewards::Show(CoinReward(10), stage.onClosed, {.needsConfirmation = true, .fliesToHud = false});
-    EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount())) << "Nothing will fly there";
+    EXPECT_EQ(stage.Coins(), std::to_string(stage.player->profiler.CoinCount()))
+        << "coin counter is up to date at once if no coins will fly to it";
     stage.Play(8);
     ASSERT_TRUE(stage.IsOpen());
     Input::PressKey(Key::Back);
     stage.Step();
-    ASSERT_TRUE(stage.IsOpen()) << "It cannot be backed out of";
+    ASSERT_TRUE(stage.IsOpen()) << "back key does not close the reward popup";
     stage.Tap("closeConfirmationButton");
     stage.Tap("closeConfirmationButton");
     stage.Run(1);
@@ -141,7 +144,7 @@ TEST(Popup_ClaimRewardTest, WaitsForThePlayerIfAsked) {
     EXPECT_EQ(stage.recorded.Count<UpdateGUIEvent>(), 1u);
 }
 
-TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
+TEST(Popup_ClaimRewardTest, AddsCountersWhereThereAreNone) {
     ClaimStage stage;
     stage.hud->GetNode().DestroyNow();
     stage.Step();
@@ -150,19 +153,20 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereThereAreNone) {
     EXPECT_TRUE(Scenes::Find<HudPresentationController>());
     stage.Play(4);
     EXPECT_FALSE(stage.IsOpen());
-    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "The coins are still on their way";
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "added counters stay while coins fly to them";
     Rewards::Show(CoinReward(10));
     stage.Play(4);
-    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also those of the next gift";
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "added counters stay for the coins of the next gift";
     while (Scenes::Find<HudPresentationController>()->GetNode().Get<CanvasGroup>()->Alpha() == 1) stage.Play(0.1f);
     Rewards::Show(CoinReward(10));
     stage.Play(4);
-    EXPECT_TRUE(Scenes::Find<HudPresentationController>()) << "Also of one that comes while they leave";
+    EXPECT_TRUE(Scenes::Find<HudPresentationController>())
+        << "added counters stay for a gift that comes while they fade out";
     stage.Play(3);
     EXPECT_FALSE(Scenes::Find<HudPresentationController>());
 }
 
-TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
+TEST(Popup_ClaimRewardTest, AddsCountersWhenAPopupHidesTheOthers) {
     ClaimStage stage;
     stage.hud->GetNode().SetParent(stage.manager->OpenPopup<Popup_Credits>()->GetNode());
     for (const std::size_t counters : {1, 2}) {
@@ -173,7 +177,7 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereAPopupHidesTheOthers) {
     }
 }
 
-TEST(Popup_ClaimRewardTest, ASecondGiftFliesToTheCountersThatTheFirstHasBrought) {
+TEST(Popup_ClaimRewardTest, SecondGiftUsesTheCountersAddedForTheFirst) {
     ClaimStage stage;
     stage.hud->GetNode().SetParent(stage.manager->OpenPopup<Popup_Credits>()->GetNode());
     const Ptr<Popup_Credits> above = stage.manager->OpenPopup<Popup_Credits>();
@@ -187,7 +191,7 @@ TEST(Popup_ClaimRewardTest, ASecondGiftFliesToTheCountersThatTheFirstHasBrought)
                       std::to_string(stage.player->profiler.CoinCount() - 10));
 }
 
-TEST(Popup_ClaimRewardTest, TwoGiftsAtOnceShareTheCountersThatTheyBring) {
+TEST(Popup_ClaimRewardTest, SimultaneousGiftsShareTheAddedCounters) {
     ClaimStage stage;
     stage.hud->GetNode().DestroyNow();
     stage.Step();
@@ -195,7 +199,7 @@ TEST(Popup_ClaimRewardTest, TwoGiftsAtOnceShareTheCountersThatTheyBring) {
     EXPECT_EQ(Scenes::Root().FindAll<HudPresentationController>().size(), 1u);
 }
 
-TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScreen) {
+TEST(Popup_ClaimRewardTest, CoveredCountersStayHiddenWhileOtherScreensClose) {
     ClaimStage stage;
     const auto open = [&stage] { return Ref(stage.Open<HudPresentationController>("Moldes/parts/ResourceHud").Get()); };
     const auto claim = open(), shop = open();
@@ -206,7 +210,7 @@ TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScr
     shop->GetNode().Destroy();
     const auto next = open();
     stage.Step();
-    EXPECT_FALSE(isSeen()) << "one screen takes the place of the other";
+    EXPECT_FALSE(isSeen()) << "covered counters stay hidden while one screen replaces another";
     next->GetNode().DestroyNow();
     stage.Step();
     EXPECT_TRUE(isSeen());
@@ -214,10 +218,10 @@ TEST(Popup_ClaimRewardTest, ItsCountersLeaveWithoutAGlimpseOfThoseBelowANewerScr
     popup->GetNode().Destroy();
     lobby->GetNode().Destroy();
     stage.Step();
-    EXPECT_FALSE(isSeen()) << "two screens leave at once below a newer one";
+    EXPECT_FALSE(isSeen()) << "covered counters stay hidden while two screens below the newest close";
 }
 
-TEST(Popup_ClaimRewardTest, BringsCountersWhereAStoryHidesTheMenu) {
+TEST(Popup_ClaimRewardTest, AddsCountersWhenAStoryHidesTheMenu) {
     ClaimStage stage;
     Node& menu = stage.manager->OpenPopup<Popup_TouchDisabler>()->GetNode();
     stage.hud->GetNode().SetParent(menu);
@@ -226,7 +230,7 @@ TEST(Popup_ClaimRewardTest, BringsCountersWhereAStoryHidesTheMenu) {
     EXPECT_EQ(Scenes::Root().FindAll<HudPresentationController>().size(), 2u);
 }
 
-TEST(Popup_ClaimRewardTest, InBothLanguages) {
+TEST(Popup_ClaimRewardTest, SavesPictures) {
     ClaimStage stage(ClaimStage::Show::Pictures);
     LanguageBasedString why;
     why.Add("en", "For reaching level 20");
@@ -252,10 +256,10 @@ struct Stories : MapScenarios {
     Delegate<> onFinish;
 
     bool IsInMap() const override { return isInMap; }
-    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> told, bool shouldSaveChanges) override {
+    void PlayScenario(const ResourceScenarioConfig& scenario, Delegate<> onPlayed, bool shouldSaveChanges) override {
         EXPECT_FALSE(shouldSaveChanges);
         played.push_back(scenario.resourcePath);
-        onFinish = std::move(told);
+        onFinish = std::move(onPlayed);
     }
 };
 struct QuickTransitions : GameTransitionManager {
@@ -274,7 +278,7 @@ struct QuickTransitions : GameTransitionManager {
 
 }  // namespace
 
-TEST(RewardScenarioPlayerTest, StoriesFollowOneAfterTheOther) {
+TEST(RewardScenarioPlayerTest, PlaysStoriesOneAfterAnother) {
     ClaimStage stage;
     Stories stories;
     QuickTransitions moves(stories);
@@ -302,5 +306,5 @@ TEST(RewardScenarioPlayerTest, StoriesFollowOneAfterTheOther) {
     PreviewRewardScenarioPlayer::PlayScenariosFor(first, stage.onClosed);
     EXPECT_EQ(stories.played.back(), "stories/preview");
     PreviewRewardScenarioPlayer::PlayScenariosFor(second, stage.onClosed);
-    EXPECT_EQ(stage.closings, 2) << "It has none";
+    EXPECT_EQ(stage.closings, 2) << "reward without a preview story completes at once";
 }

@@ -20,19 +20,19 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
         Ref<BaseRewardPresentation> shown = stage.Present(reward);
         shown->StartCollectingRewardEffect(*stage.hud);
         stage.Run(0.9f);
-        EXPECT_FALSE(shown) << "All its units are on their way";
+        EXPECT_FALSE(shown) << "reward disappears once all its units fly to the counter";
         EXPECT_EQ(stage.Coins(), before);
         stage.Run(0.65f);
         EXPECT_EQ(std::stoi(stage.Coins()), std::stoi(before) + given.count);
     }
 }
 
-TEST(RewardPresentationTest, WithoutACounterItShrinksAway) {
+TEST(RewardPresentationTest, RewardWithoutACounterShrinksAway) {
     RewardStage stage;
     Ref<BaseRewardPresentation> shown = stage.Present(CharacterSkinReward("winter"));
     shown->StartCollectingRewardEffect(nullptr);
     stage.Run(1);
-    EXPECT_TRUE(shown) << "There is no HUD at all";
+    EXPECT_TRUE(shown) << "reward stays where there is no HUD at all";
     shown->StartCollectingRewardEffect(*stage.hud);
     stage.Run(1.3f);
     EXPECT_FALSE(shown);
@@ -55,7 +55,7 @@ TEST(RewardPresentationTest, ShowsAndMergesValues) {
     EXPECT_EQ(stage.TextOf(lives, "rewardValuePresenterText"), "1 h");
 }
 
-TEST(RewardPresentationTest, ValuesStayBelowTheirOwnPicture) {
+TEST(RewardPresentationTest, ValueIsNarrowerThanItsPicture) {
     RewardStage stage;
     const InfiniteLifeReward lives(5400);
     for (const char* language : {"en", "fa"}) {
@@ -65,14 +65,14 @@ TEST(RewardPresentationTest, ValuesStayBelowTheirOwnPicture) {
     }
 }
 
-TEST(RewardPresentationTest, BundlesAreTakenApart) {
+TEST(RewardPresentationTest, BundleIsSplitIntoItsRewards) {
     RewardStage stage;
     RewardList one, two;
     one.push_back(std::make_unique<CoinReward>(5));
     two.push_back(std::make_unique<CoinReward>(5));
     two.push_back(std::make_unique<KeyReward>(2));
     const ComplexReward single(std::move(one)), both(std::move(two));
-    EXPECT_FALSE(stage.Present(single).IsDecomposable()) << "A bundle of one is shown as that one";
+    EXPECT_FALSE(stage.Present(single).IsDecomposable()) << "bundle of one reward is shown as that reward";
 
     BaseRewardPresentation& bundle = stage.Present(both);
     ASSERT_TRUE(bundle.IsDecomposable());
@@ -84,7 +84,7 @@ TEST(RewardPresentationTest, BundlesAreTakenApart) {
     EXPECT_THROW(members[1]->DecomposeRewardPresentation(RewardPresentationType::BottomValue), std::logic_error);
 }
 
-TEST(RewardPresentationTest, LooksLostAndFoundAgain) {
+TEST(RewardPresentationTest, ShowsTheLostStateAndReturnsToNormal) {
     RewardStage stage;
     const CoinReward coins(100);
     BaseRewardPresentation& shown = stage.Present(coins);
@@ -125,10 +125,10 @@ TEST(RewardPresentationTest, FollowsAMovingTarget) {
 
     shown.StartCollectingRewardEffect(*stage.hud);
     stage.Run(0.09f);
-    EXPECT_LT(shown.GetNode().Scale().x, 0.2f) << "Its last piece is on its way";
+    EXPECT_LT(shown.GetNode().Scale().x, 0.2f) << "reward shrinks while its last unit flies to the counter";
 }
 
-TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
+TEST(LifeHudTest, ShowsCountTimerAndInfiniteLives) {
     RewardStage stage(RewardStage::Show::Pictures);
     const auto seen = [&](std::string_view name) {
         const Ptr<Node> node = stage.hud->GetNode().FindNode(name);
@@ -152,7 +152,8 @@ TEST(LifeHudTest, ShowsCountTimerAndEndlessLives) {
 
     const Ptr<HudPresentationController> another = stage.Open<HudPresentationController>("Moldes/parts/ResourceHud");
     stage.Step();
-    EXPECT_EQ(stage.TextOf(*another, "infiniteLifeRemainTime"), "01:00:00") << "from the first moment on";
+    EXPECT_EQ(stage.TextOf(*another, "infiniteLifeRemainTime"), "01:00:00")
+        << "new HUD shows the time of infinite lives at once";
 }
 
 TEST(EventProgressTest, PlaysThroughFinishedStepsToTheCurrentOne) {

@@ -28,13 +28,13 @@ struct PopupTransitionTest : testing::Test {
 
 }  // namespace
 
-TEST_F(PopupTransitionTest, PartsMoveOneAfterAnother) {
+TEST_F(PopupTransitionTest, PopupPartsAppearOneAfterAnother) {
     const Popup_Moving& popup = Open();
     EXPECT_EQ(AlphaOf(popup, "first"), 0);
     EXPECT_EQ(ScaleOf(popup), 0.5f);
     stage.Run(0.3f);
     EXPECT_EQ(AlphaOf(popup, "first"), 1);
-    EXPECT_NEAR(AlphaOf(popup, "second"), 0.4f, 0.05f) << "half of the way to what the template says";
+    EXPECT_NEAR(AlphaOf(popup, "second"), 0.4f, 0.05f) << "second part has faded in by half";
     EXPECT_EQ(ScaleOf(popup), 0.5f);
     stage.Run(0.35f);
     EXPECT_LT(ScaleOf(popup), 2);
@@ -42,21 +42,22 @@ TEST_F(PopupTransitionTest, PartsMoveOneAfterAnother) {
     EXPECT_EQ(ScaleOf(popup), 2);
 }
 
-TEST_F(PopupTransitionTest, APopupComesBackToWhereItWasAtRest) {
+TEST_F(PopupTransitionTest, CoveredPopupReturnsToItsRestingState) {
     Popup_Moving& lower = Open();
     stage.Run(0.55f);  // the popup is still growing
     Popup_Moving& upper = Open();
-    EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 300) << "it makes way";
+    EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 300)
+        << "lower popup moves aside for the upper one";
     stage.Run(1);
     lower.GetNode().FindNode("second")->Get<Graphic>()->SetAlpha(0.6f);
     upper.Close();
-    EXPECT_EQ(AlphaOf(lower, "first"), 0) << "it opens again";
+    EXPECT_EQ(AlphaOf(lower, "first"), 0) << "lower popup opens again after the upper one has closed";
     stage.Run(1);
     EXPECT_EQ(ScaleOf(lower), 2);
-    EXPECT_EQ(AlphaOf(lower, "second"), 0.6f) << "what was set in between stays";
+    EXPECT_EQ(AlphaOf(lower, "second"), 0.6f) << "alpha that was set on the covered popup stays";
 }
 
-TEST_F(PopupTransitionTest, OnlyWhatComesBackOnTopOpensAgain) {
+TEST_F(PopupTransitionTest, PopupReopensOnlyWhenItIsOnTopAgain) {
     Popup_Moving& lowest = Open();
     Popup_Moving& middle = Open();
     Popup_Moving& top = Open();
@@ -69,17 +70,18 @@ TEST_F(PopupTransitionTest, OnlyWhatComesBackOnTopOpensAgain) {
 }
 
 // This happens when a story that plays above the menu leads to another map.
-TEST_F(PopupTransitionTest, AScreenOpensBelowThePopupsThatStay) {
+TEST_F(PopupTransitionTest, NewScreenOpensBelowThePopupsThatStay) {
     Popup_Moving& lower = Open();
     manager.GoToStateByPath<GameState>("Popup_Credits");
-    EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 0) << "it makes no way";
+    EXPECT_EQ(lower.GetNode().FindNode("third")->AnchoredPosition().x, 0)
+        << "popup does not move aside for a screen below it";
     Popup_Moving& upper = Open();
     stage.Run(1);
     upper.Close();
-    EXPECT_EQ(AlphaOf(lower, "first"), 0) << "it opens again";
+    EXPECT_EQ(AlphaOf(lower, "first"), 0) << "lower popup opens again after the upper one has closed";
 }
 
-TEST_F(PopupTransitionTest, WhatStayedInFullViewDoesNotOpenAgain) {
+TEST_F(PopupTransitionTest, PopupBelowATouchDisablerDoesNotReopen) {
     const Popup_Moving& popup = Open();
     stage.Run(1);
     const Ptr<Popup_TouchDisabler> touchDisabler = manager.OpenPopup<Popup_TouchDisabler>();
@@ -88,7 +90,7 @@ TEST_F(PopupTransitionTest, WhatStayedInFullViewDoesNotOpenAgain) {
     EXPECT_EQ(AlphaOf(popup, "first"), 1);
 }
 
-TEST_F(PopupTransitionTest, TutorialsMoveNothing) {
+TEST_F(PopupTransitionTest, TutorialDoesNotMoveOtherPopups) {
     Popup_Moving& popup = Open();
     stage.Run(1);
     const Ptr<Popup_Hint> hint = manager.OpenPopupByPath<Popup_Hint>("../../../tests/ui/assets/Popup_Hint");

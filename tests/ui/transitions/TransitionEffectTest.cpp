@@ -14,33 +14,33 @@ struct TransitionEffectTest : testing::Test {
         }
     }
     void Play(TransitionEffect&& effect, const std::string& picture) {
-        told.clear();
+        reported.clear();
         effect.StartTransitionEffect(
             {stage.Root(),
              [this] {
-                 told += "covered ";
+                 reported += "covered ";
                  switchNow = true;
              }},
-            {stage.Root(), [this] { told += Scenes::Find<BaseTransitionEffectController>() ? "open" : "gone"; }});
+            {stage.Root(), [this] { reported += Scenes::Find<BaseTransitionEffectController>() ? "open" : "gone"; }});
         for (int i = 0; i < 30 && !std::exchange(switchNow, false); ++i) stage.GetRuntime().Step(0.05f);
-        EXPECT_EQ(told, "covered ");
+        EXPECT_EQ(reported, "covered ");
         if (!picture.empty()) stage.SavePicture(picture);
         for (int i = 0; i < 30; ++i) stage.GetRuntime().Step(0.05f);
     }
     UiStage stage;
     std::vector<std::unique_ptr<AuthoredConfiguration>> configurers;
-    std::string told;
+    std::string reported;
     bool switchNow = false;
 };
 
 }  // namespace
 
-TEST_F(TransitionEffectTest, CoverTellSwitchAndOpen) {
+TEST_F(TransitionEffectTest, CoversTheScreenBeforeItChanges) {
     Play(DarkInTransitionEffect(), "transition-dark");
-    EXPECT_EQ(told, "covered open");
+    EXPECT_EQ(reported, "covered open");
     Play(CloudTransitionEffect(), "transition-clouds");
-    EXPECT_EQ(told, "covered open");
+    EXPECT_EQ(reported, "covered open");
     EXPECT_FALSE(Scenes::Find<BaseTransitionEffectController>(Search::Everything));
     Play(EmptyTransitionEffect(), "");
-    EXPECT_EQ(told, "covered ");
+    EXPECT_EQ(reported, "covered ");
 }

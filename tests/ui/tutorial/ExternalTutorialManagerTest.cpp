@@ -28,7 +28,7 @@ struct TutorialRow : UiStage {
     ExternalTutorialManager row{{{900, 901, 902}, 1, 0.2f}};
 };
 
-TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
+TEST(ExternalTutorialManagerTest, ShowsUnseenTutorialsInARowOnce) {
     TutorialRow stage;
     stage.tutorials.SetTutorialShowed(901);  // the player has seen it elsewhere
     for (int openings = 0; openings < 2; ++openings) stage.row.TryStartTutorials();
@@ -50,7 +50,7 @@ TEST(ExternalTutorialManagerTest, ShowsThemInARowOnce) {
 }
 
 // Another popup may come in between, such as a late payment or the tutorials of another page.
-TEST(ExternalTutorialManagerTest, GoesOnOnceWhatCameBetweenHasClosed) {
+TEST(ExternalTutorialManagerTest, ContinuesAfterAnotherPopupHasClosed) {
     TutorialRow stage;
     stage.row.TryStartTutorials();
     stage.Pass(0.5f);
@@ -66,7 +66,7 @@ TEST(ExternalTutorialManagerTest, GoesOnOnceWhatCameBetweenHasClosed) {
     EXPECT_FALSE(stage.AreTouchesBlocked());
 }
 
-TEST(ExternalTutorialManagerTest, EndsWithTheLobbyThatHasIt) {
+TEST(ExternalTutorialManagerTest, ClosesItsTutorialWhenDestroyed) {
     TutorialRow stage;
     auto row = std::make_unique<ExternalTutorialManager>(ExternalTutorialSettings{{900, 901}});
     row->TryStartTutorials();
@@ -77,7 +77,7 @@ TEST(ExternalTutorialManagerTest, EndsWithTheLobbyThatHasIt) {
     EXPECT_FALSE(stage.manager->CurrentPopup());
 }
 
-TEST(ExternalTutorialManagerTest, AnEmptyRowBlocksNothing) {
+TEST(ExternalTutorialManagerTest, EmptyRowBlocksNoTouches) {
     TutorialRow stage;
     ExternalTutorialManager({}).TryStartTutorials();
     EXPECT_FALSE(stage.AreTouchesBlocked());

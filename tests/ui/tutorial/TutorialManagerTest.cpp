@@ -27,10 +27,11 @@ struct TutorialStage : UiStage {
 
 }  // namespace
 
-TEST(TutorialManagerTest, ShowsEachOnce) {
+TEST(TutorialManagerTest, ShowsEachTutorialOnce) {
     TutorialStage stage;
     EXPECT_TRUE(stage.tutorials.CheckThenShowTutorial(900, 1, stage.Note("hide "), stage.Note("complete ")));
-    EXPECT_FALSE(stage.tutorials.CheckThenShowTutorial(900, 1)) << "It is on its way";
+    EXPECT_FALSE(stage.tutorials.CheckThenShowTutorial(900, 1))
+        << "tutorial that is about to open does not start again";
     stage.Run(0.9f);
     EXPECT_FALSE(stage.Shown());
     EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 0);
@@ -44,24 +45,24 @@ TEST(TutorialManagerTest, ShowsEachOnce) {
     EXPECT_EQ(stage.notes, "hide complete ");
 }
 
-TEST(TutorialManagerTest, ClosesItsOwnPopupOnly) {
+TEST(TutorialManagerTest, ClosesOnlyItsOwnPopup) {
     TutorialStage stage;
     stage.tutorials.ShowTutorial(901, {}, {});
     EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(900));
     stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup({"Really?", "Yes"}, true);
     EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901));
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "It lay above the tutorial";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "confirm box above the tutorial stays open";
 
     stage.tutorials.ShowTutorial(901, {}, {});
     stage.manager->ClosePopup(true);
     stage.manager->OpenPopup<Popup_ConfirmBox>()->Setup({"Really?", "Yes"}, true);
-    EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(901)) << "It is gone";
+    EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(901)) << "tutorial that has already closed cannot be hidden";
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 
     stage.manager->ClosePopup(true);
     stage.tutorials.ShowTutorial(901, {}, {});
     stage.tutorials.ShowTutorial(900, {}, {});
-    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901)) << "though another lies above it";
+    EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(901)) << "tutorial below another one can be hidden";
     EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(900));
     EXPECT_FALSE(stage.Shown());
 }
@@ -73,11 +74,11 @@ TEST(TutorialManagerTest, DoesNotOpenOnTheNextScreen) {
     stage.manager->GoToStateByPath<GameState>("Popup_Credits");
     stage.Run(1.5f);
     EXPECT_FALSE(stage.Shown());
-    EXPECT_FALSE(stage.tutorials.IsTutorialShowed(900)) << "Nobody has seen it";
+    EXPECT_FALSE(stage.tutorials.IsTutorialShowed(900)) << "tutorial that never opened does not count as shown";
 }
 
 // If another popup is on top, the tutorial would block what it asks the player to touch.
-TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
+TEST(TutorialManagerTest, WaitsUntilItsScreenIsOnTopAgain) {
     TutorialStage stage;
     stage.manager->GoToStateByPath<GameState>("Popup_Credits");
     GameState& subject = *stage.manager->OpenPopup<Popup_Credits>();
@@ -99,11 +100,11 @@ TEST(TutorialManagerTest, WaitsUntilWhatItSpeaksOfIsOnTopAgain) {
     stage.tutorials.CheckThenShowTutorial(900, 1);
     subject.Close();
     stage.Run(2);
-    EXPECT_FALSE(stage.Shown()) << "There is nothing left to speak of";
+    EXPECT_FALSE(stage.Shown()) << "tutorial does not open after the popup it explains has closed";
 }
 
 // The player may already have turned the page.
-TEST(TutorialManagerTest, WaitsUntilWhatItPointsAtIsSeen) {
+TEST(TutorialManagerTest, WaitsUntilItsTargetIsVisible) {
     TutorialStage stage;
     Node& page = stage.manager->OpenPopup<Popup_Credits>()->GetNode().AddChild("page");
     page.AddChild("target");
@@ -117,7 +118,7 @@ TEST(TutorialManagerTest, WaitsUntilWhatItPointsAtIsSeen) {
     EXPECT_TRUE(stage.Shown());
 }
 
-TEST(TutorialManagerTest, EndsWithWhatItSpeaksOf) {
+TEST(TutorialManagerTest, ClosesWithThePopupItExplains) {
     TutorialStage stage;
     GameState& subject = *stage.manager->OpenPopup<Popup_Credits>();
     stage.tutorials.CheckThenShowTutorial(901, 0);
@@ -125,10 +126,10 @@ TEST(TutorialManagerTest, EndsWithWhatItSpeaksOf) {
     ASSERT_TRUE(stage.Shown());
     subject.Close();
     stage.Step(2);
-    EXPECT_FALSE(stage.Shown()) << "Nothing could close it any more";
+    EXPECT_FALSE(stage.Shown()) << "tutorial closes with the popup it explains";
 }
 
-TEST(TutorialManagerTest, WhoeverDidItByHimselfNeedsNoLesson) {
+TEST(TutorialManagerTest, TutorialHiddenBeforeItOpensIsSkipped) {
     TutorialStage stage;
     stage.tutorials.CheckThenShowTutorial(900, 1);
     EXPECT_FALSE(stage.tutorials.CheckAndHideTutorial(900));
@@ -137,7 +138,7 @@ TEST(TutorialManagerTest, WhoeverDidItByHimselfNeedsNoLesson) {
     EXPECT_TRUE(stage.tutorials.IsTutorialShowed(900));
 }
 
-TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
+TEST(TutorialManagerTest, FollowsItsTarget) {
     TutorialStage stage;
     Node& target = stage.Root().AddChild("target");
     stage.assets.texts["tutorials/902"] =
@@ -151,8 +152,7 @@ TEST(TutorialManagerTest, FollowsWhatItPointsAt) {
     }
 }
 
-// The bright area must be as large as what it shows.
-TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
+TEST(TutorialManagerTest, BrightAreaHasTheSizeOfItsTarget) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({840, 630});
     Node& frame = stage.Root().AddChild("frame");
@@ -174,12 +174,13 @@ TEST(TutorialManagerTest, IsAsSmallAsWhatItSpeaksOf) {
         EXPECT_NEAR((light.WorldPosition() - target.WorldPosition()).Flat().Length(), 0, 0.1f) << lesson;
         EXPECT_FLOAT_EQ(light.WorldScale().x, target.WorldScale().x);
         const Node& dark = layout.ChildAt(1);
-        EXPECT_GE((dark.AnchoredPosition().y + dark.LocalRect().Top()) * layout.Scale().x, 315) << "the screen's edge";
+        EXPECT_GE((dark.AnchoredPosition().y + dark.LocalRect().Top()) * layout.Scale().x, 315)
+            << "tutorial darkens the screen up to its edge";
         stage.tutorials.CheckAndHideTutorial(lesson);
     }
 }
 
-TEST(TutorialManagerTest, DarkensTheLongestPhoneToItsEdges) {
+TEST(TutorialManagerTest, DarkensTheWidestScreenToItsEdges) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({1470, 630});
     stage.Step();
@@ -192,7 +193,7 @@ TEST(TutorialManagerTest, DarkensTheLongestPhoneToItsEdges) {
 }
 
 // On tablets there is little room beside the buttons at the edges.
-TEST(TutorialManagerTest, TheWordsLeaveTheHandInSight) {
+TEST(TutorialManagerTest, TextDoesNotCoverThePointingHand) {
     TutorialStage stage;
     stage.GetRuntime().SetScreenSize({840, 630});
     stage.Step();
@@ -219,7 +220,7 @@ TEST(TutorialManagerTest, EveryTutorialCanBeShown) {
             const int tutorial = std::stoi(path.substr(path.find('/') + 1));
             stage.tutorials.ShowTutorial(tutorial, {}, {});
             const Text& dialogue = *stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>();
-            EXPECT_FALSE(dialogue.GetText().starts_with("Tutorial/")) << path << " has no words in " << language;
+            EXPECT_FALSE(dialogue.GetText().starts_with("Tutorial/")) << path << " has no text in " << language;
             EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(tutorial));
         }
     }

@@ -4,7 +4,7 @@
 
 #include "board/view/hud/GameplayTutorialManager.h"
 
-TEST(GameplayTutorialManagerTest, WhatItShowsInTheGamesLevelsIsThere) {
+TEST(GameplayTutorialManagerTest, TutorialsOfAllLevelsExist) {
     int shown = 0;
     for (int level = 0; std::filesystem::exists(fmt::format("assets/levels/level{}.json", level + 1)); ++level)
         for (const int tutorial : GameplayTutorialManager::TutorialsOf(level)) {

@@ -6,7 +6,7 @@
 #include "tests/board/view/hud/HudStage.h"
 
 // Pieces that a goal asks for must be visible on the way to their counter.
-TEST(GatheredPiecesTest, FlyToTheirCounterInFullSight) {
+TEST(GatheredPiecesTest, StayVisibleOnTheWayToTheirCounter) {
     const struct {
         const char* kind;
         Tile& (*make)(TileFactory& factory);

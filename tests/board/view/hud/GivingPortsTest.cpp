@@ -6,7 +6,7 @@
 #include "tests/board/view/hud/HudStage.h"
 
 // Covers pieces that give something and stay, and things that were buried.
-TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
+TEST(GivingPortsTest, GoalCountsAGivenItemWhenItArrives) {
     const struct {
         std::string_view item;
         std::string_view goal;
@@ -47,14 +47,15 @@ TEST(GivingPortsTest, WhatPiecesGiveIsCountedWhereItArrives) {
             stage.Step(y == 2 ? 2 : 16);
         }
         stage.SavePicture("given-" + std::string(each.item));
-        EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 2) << "it is still on its way";
+        EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 2)
+            << "goal does not count an item that is still on its way";
         stage.Run(2);
         EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 1);
     }
 }
 
 // If a surplus piece flew to its goal, the goal would look open again until the piece arrives.
-TEST(GivingPortsTest, MoreThanAGoalAsksForDoesNotFlyThere) {
+TEST(GivingPortsTest, SurplusItemDoesNotFlyToItsGoal) {
     HudStage stage;
     stage.level.levelConfig.goals = {HudStage::Goal("Tiles.MailboxLetter", 1),
                                      HudStage::Goal("Tiles.ColoredBead", 99, TileColor::Red)};
@@ -72,8 +73,8 @@ TEST(GivingPortsTest, MoreThanAGoalAsksForDoesNotFlyThere) {
     }
 }
 
-// A piece with nothing left to give stays until its last gift has left, which flies like the others.
-TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
+// A piece with nothing left to give must not disappear before its last item flies off.
+TEST(GivingPortsTest, PieceStaysUntilItsLastItemHasLeft) {
     const struct {
         std::string_view item;  // also elsewhere in the level, so that its mechanic is active
         std::string_view goal;
@@ -108,7 +109,7 @@ TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
         stage.Run(0.2f);
         EXPECT_TRUE(piece.IsDestroyed());
         EXPECT_TRUE(PresenterOf(piece));
-        EXPECT_EQ(remaining(), 2) << "it is still on its way";
+        EXPECT_EQ(remaining(), 2) << "goal does not count an item that is still on its way";
         stage.Run(0.75f);
         stage.SavePicture("last-" + std::string(each.goal));
         stage.Run(2);
@@ -118,7 +119,7 @@ TEST(GivingPortsTest, TheLastOneLeavesBeforeItsPiece) {
 }
 
 // Changes may come while the mailbox still shows an earlier one.
-TEST(GivingPortsTest, AMailboxShowsOneChangeAfterTheOther) {
+TEST(GivingPortsTest, MailboxPlaysItsChangesOneAfterAnother) {
     HudStage stage;
     stage.Play();
     Mailbox& mailbox = *As<Mailbox>(stage.factories.tiles.CreateMailboxTile(2, 3, false));

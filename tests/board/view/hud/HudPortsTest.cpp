@@ -20,18 +20,18 @@ struct Notes : Living {
     Delegate<> operator()(std::string what) {
         return {*this, [this, what] { Add(what); }};
     }
-    void Add(const std::string& what) { told.emplace_back(what, float(Time::Now() - beginning)); }
+    void Add(const std::string& what) { reported.emplace_back(what, float(Time::Now() - beginning)); }
 
     HudStage& stage;
     double beginning = Time::Now();
-    std::vector<std::pair<std::string, float>> told;
+    std::vector<std::pair<std::string, float>> reported;
 };
 
-void ExpectTold(const Notes& notes, const std::vector<std::pair<std::string, float>>& expected) {
-    ASSERT_EQ(notes.told.size(), expected.size());
+void ExpectReported(const Notes& notes, const std::vector<std::pair<std::string, float>>& expected) {
+    ASSERT_EQ(notes.reported.size(), expected.size());
     for (std::size_t i = 0; i < expected.size(); ++i) {
-        EXPECT_EQ(notes.told[i].first, expected[i].first);
-        EXPECT_NEAR(notes.told[i].second, expected[i].second, 0.08f) << expected[i].first;
+        EXPECT_EQ(notes.reported[i].first, expected[i].first);
+        EXPECT_NEAR(notes.reported[i].second, expected[i].second, 0.08f) << expected[i].first;
     }
 }
 
@@ -51,12 +51,12 @@ TEST(GoalGatheringTest, BeadsFlyToTheirCounter) {
     const GoalPresenter& goal = *stage.hud->Goals().GoalPresenters().front();
     Notes notes(stage);
     for (const Ptr<Tile> tile : reds) port.GatherOnDestruction(*tile, notes("left"));
-    EXPECT_EQ(goal.RemainingAmount(), 15) << "Nothing was counted yet, and three are on their way";
+    EXPECT_EQ(goal.RemainingAmount(), 15) << "goal shows the three beads on their way on top of what remains";
     stage.Run(0.25f);
-    ExpectTold(notes, {{"left", 0.2f}, {"left", 0.2f}, {"left", 0.2f}});
+    ExpectReported(notes, {{"left", 0.2f}, {"left", 0.2f}, {"left", 0.2f}});
     stage.Run(1.5f);
     EXPECT_EQ(goal.RemainingAmount(), 12);
-    EXPECT_FALSE(PresenterOf(*reds.front())) << "It went back to its pool";
+    EXPECT_FALSE(PresenterOf(*reds.front())) << "gathered bead has lost its view";
 }
 
 TEST(GoalGatheringTest, BeadsFlyIntoTheVacuumCleaner) {
@@ -72,10 +72,10 @@ TEST(GoalGatheringTest, BeadsFlyIntoTheVacuumCleaner) {
     Scenes::Find<VacuumCleanerTargetGatheringPresentationHandlerImp>()->Gather(bead, cleaner, notes("left"),
                                                                                notes("there"));
     stage.Run(1);
-    ExpectTold(notes, {{"left", 0.2f}, {"there", 0.28f}});
+    ExpectReported(notes, {{"left", 0.2f}, {"there", 0.28f}});
 }
 
-TEST(TilePlacingTest, OneAfterAnother) {
+TEST(TilePlacingTest, PlacesTilesOneAfterAnother) {
     HudStage stage;
     stage.Play();
     auto& port = *Scenes::Find<DefaultTilePlacingPresentationHandler>();
@@ -88,17 +88,17 @@ TEST(TilePlacingTest, OneAfterAnother) {
             {notes, [&notes](TileToPlace placed) { notes.Add(std::to_string(placed.targetCellStack->Position().x)); }},
             notes("done"));
         stage.Run(2);
-        ExpectTold(notes, {{"0", 0.8f}, {"1", 1.15f}, {"2", 1.5f}, {"done", 1.5f}});
+        ExpectReported(notes, {{"0", 0.8f}, {"1", 1.15f}, {"2", 1.5f}, {"done", 1.5f}});
     }
     Notes notes(stage);
     port.PlaceAll(tiles, {notes, [&notes](TileToPlace) { notes.Add("placed"); }}, notes("done"));
     stage.Run(0.7f);
     port.StopPlacing();
     stage.Run(1);
-    ExpectTold(notes, {{"placed", 0.8f}, {"done", 0.8f}});
+    ExpectReported(notes, {{"placed", 0.8f}, {"done", 0.8f}});
 }
 
-TEST(ShufflingTest, TellsWhyAndMovesAllAtOnce) {
+TEST(ShufflingTest, MovesPiecesAfterShowingItsMessage) {
     HudStage stage;
     stage.Play();
     auto& port = *Scenes::Find<BoardShufflingPresentationHandlerImp>();
@@ -113,12 +113,12 @@ TEST(ShufflingTest, TellsWhyAndMovesAllAtOnce) {
                                 ++done;
                             }});
     stage.Run(1.6f);
-    EXPECT_EQ(far.WorldPosition(), start) << "The player is still reading";
+    EXPECT_EQ(far.WorldPosition(), start) << "pieces stand still while the player reads the message";
     stage.Run(2);
     EXPECT_EQ(done, 1);
 }
 
-TEST(RainbowPresentationTest, EnergyFillsTheMeterAndARainbowLeavesIt) {
+TEST(RainbowPresentationTest, EnergyFillsTheMeterAndCreatesARainbow) {
     HudStage stage(HudStage::Show::Nothing, "........ ........ ........ ........ ........ ........ ........");
     stage.level.levelConfig.rainbowAddValues = {0.6f, 0.6f, 0.6f, 0.6f};
     for (const int square : {10, 37}) stage.level.cells[square].itemsArr = {*stage.items.Find("Rocket")};
@@ -137,13 +137,13 @@ TEST(RainbowPresentationTest, EnergyFillsTheMeterAndARainbowLeavesIt) {
     ASSERT_NE(rocket, std::string::npos);
     tap({int(rocket % 9), int(rocket / 9)});
     for (int i = 0; i < 600 && !system.HasToBeCreatedRainbow(); ++i) stage.Step();
-    EXPECT_EQ(filler.FillAmount(), 1) << "It stays full until the rainbow has landed";
+    EXPECT_EQ(filler.FillAmount(), 1) << "rainbow meter stays full until its rainbow has landed";
     for (int i = 0; i < 600 && stage.Drawing().find('*') == std::string::npos; ++i) stage.Step();
     EXPECT_NE(stage.Drawing().find('*'), std::string::npos);
     EXPECT_LT(filler.FillAmount(), 1);
 }
 
-TEST(RainbowPresentationTest, AChainInTheTopRowIsCountedInSight) {
+TEST(RainbowPresentationTest, ComboCountOfTheTopRowStaysOnScreen) {
     HudStage stage(HudStage::Show::Nothing, ".. .. .. .. .. .. .. .. ..");
     stage.Play();
     Scenes::Find<RainbowPresentationHandler>()->HandleCombo(stage.At({0, 0}).CurrentTileStack()->Top(), 3);
@@ -153,7 +153,7 @@ TEST(RainbowPresentationTest, AChainInTheTopRowIsCountedInSight) {
 }
 
 // A live event replaces the meter during the level if its own was still being loaded when the level began.
-TEST(RainbowPresentationTest, ARainbowLandsAlsoWhenAnotherMeterHasTakenThePlaceOfItsOwn) {
+TEST(RainbowPresentationTest, RainbowLandsAfterItsMeterWasReplaced) {
     HudStage stage;
     stage.Play();
     auto& port = *Scenes::Find<RainbowPresentationHandler>();
@@ -166,10 +166,10 @@ TEST(RainbowPresentationTest, ARainbowLandsAlsoWhenAnotherMeterHasTakenThePlaceO
     port.SetRainbowGeneratorPresenter(other);
     meter.Destroy();
     stage.Run(3);
-    EXPECT_EQ(notes.told.size(), 1u);
+    EXPECT_EQ(notes.reported.size(), 1u);
 }
 
-TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
+TEST(RainbowPresentationTest, RaysCallBackWhenTheirTargetsExplode) {
     HudStage stage(HudStage::Show::Nothing, "....... ....... ....... ....... .......");
     stage.level.cells[17].itemsArr = {*stage.items.Find("Rainbow")};
     stage.level.cells[18].itemsArr = {*stage.items.Find("Rainbow")};
@@ -184,24 +184,24 @@ TEST(RainbowPresentationTest, RaysAnswerWhenAllExplode) {
         Notes notes(stage);
         port.HandleSingleRainbowActivation(rainbow, first, notes("boom"));
         stage.Run(1.6f);
-        ExpectTold(notes, {{"boom", 1}});
+        ExpectReported(notes, {{"boom", 1}});
     }
     {
         Notes notes(stage);
         port.HandleDoubleRainbowActivation(rainbow, 0.15f, first, second, notes("boom"));
         second.front()->Destroy();  // something else may destroy it before its turn comes
         stage.Run(3);
-        ExpectTold(notes, {{"boom", 1 + 0.15f + 0.9f}});
+        ExpectReported(notes, {{"boom", 1 + 0.15f + 0.9f}});
     }
     Notes notes(stage);
     port.HandleDoubleRainbowTwoWaveActivation(rainbow, other, 0.9f, notes("first"), notes("charging"), notes("second"));
     stage.Run(3);
-    ExpectTold(notes, {{"first", 0.7f}, {"charging", 1.6f}, {"second", 2.3f}});
+    ExpectReported(notes, {{"first", 0.7f}, {"charging", 1.6f}, {"second", 2.3f}});
 }
 
-TEST(RainbowPresentationTest, RaysAreAsFastOnASlowPhone) {
+TEST(RainbowPresentationTest, RaysTakeEquallyLongAtALowFrameRate) {
     std::vector<float> durations;
-    for (const float pictures : {60.f, 24.f}) {
+    for (const float framesPerSecond : {60.f, 24.f}) {
         HudStage stage(HudStage::Show::Nothing, "....... ....... ....... ....... .......");
         stage.level.cells[17].itemsArr = {*stage.items.Find("Rainbow")};
         stage.Play();
@@ -212,7 +212,7 @@ TEST(RainbowPresentationTest, RaysAreAsFastOnASlowPhone) {
         port.HandleSingleRainbowActivation(static_cast<Rainbow&>(stage.At({3, 2}).CurrentTileStack()->Top()), targets,
                                            {port, [&isOver] { isOver = true; }});
         float seconds = 0;
-        for (; !isOver && seconds < 9; seconds += 1 / pictures) stage.GetRuntime().Step(1 / pictures);
+        for (; !isOver && seconds < 9; seconds += 1 / framesPerSecond) stage.GetRuntime().Step(1 / framesPerSecond);
         durations.push_back(seconds);
     }
     EXPECT_NEAR(durations[0], durations[1], 0.1f);
@@ -231,7 +231,7 @@ TEST(HintingTest, OnlyTheNewestHintIsShown) {
     port.Apply(MoveHint{stage.At({3, 3}), stage.At({3, 2})});
     stage.Run(3);
     EXPECT_NE(clipAt({0, 0}), "HintRight");
-    EXPECT_NE(clipAt({3, 3}), "HintUp") << "It is not time yet";
+    EXPECT_NE(clipAt({3, 3}), "HintUp") << "new hint waits before it is shown";
     stage.Run(1.2f);
     EXPECT_EQ(clipAt({3, 3}), "HintUp");
     port.Stop();
@@ -241,8 +241,8 @@ TEST(HintingTest, OnlyTheNewestHintIsShown) {
     port.Stop();
 }
 
-// Saves a picture for people to look at, with everything that can fly at once.
-TEST(HudPortsTest, Pictures) {
+// Shows everything that can fly at once.
+TEST(HudPortsTest, SavesPictures) {
     HudStage stage(HudStage::Show::Pictures,
                    ".......... .......... .......... .......... .......... .......... ..........");
     for (const int square : {33, 34}) stage.level.cells[square].itemsArr = {*stage.items.Find("Rainbow")};

@@ -5,7 +5,7 @@
 #include "board/view/hud/GainedCoinsPresentationController.h"
 #include "tests/board/view/hud/HudStage.h"
 
-TEST(LevelHudTest, IsReadableInBothLanguages) {
+TEST(LevelHudTest, ShowsLevelNumberInTheDigitsOfTheLanguage) {
     for (const char* language : {"en", "fa"}) {
         HudStage stage(HudStage::Show::Pictures);
         stage.localization.SetCurrentLanguageCode(language);
@@ -31,7 +31,7 @@ TEST(LevelHudTest, ManyGoalsStayBelowTheirTitle) {
     EXPECT_LE(first.WorldPosition().y + first.Size().y / 2 * first.WorldScale().y, title.WorldPosition().y);
 }
 
-TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
+TEST(LevelHudTest, GoalCountsAPieceWhenItArrives) {
     HudStage stage;
     stage.level.levelConfig.goals = {HudStage::Goal("Tiles.Ice", 3)};
     stage.Play();
@@ -45,7 +45,7 @@ TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
         goal.IncreasePendingGatherings();
         goal.Tracker().TrackDestruction(ice);
     }
-    EXPECT_EQ(shown(), "3") << "All are counted, and on their way";
+    EXPECT_EQ(shown(), "3") << "goal does not subtract pieces that are still on their way";
     goal.DecreasePendingGatherings();
     goal.DecreasePendingGatherings();
     EXPECT_EQ(shown(), "1");
@@ -55,7 +55,7 @@ TEST(LevelHudTest, AGoalCountsAPieceWhenItArrives) {
     EXPECT_TRUE(isTicked());
 }
 
-TEST(LevelHudTest, AGoalThatGrowsAgainIsOpenAgain) {
+TEST(LevelHudTest, CompletedGoalReopensWhenHoneyGrows) {
     HudStage stage;
     stage.level.levelConfig.goals = {HudStage::Goal("Tiles.Honey", 1)};
     stage.Play();
@@ -68,7 +68,7 @@ TEST(LevelHudTest, AGoalThatGrowsAgainIsOpenAgain) {
     EXPECT_EQ(HudStage::TextOf(*goal.GetNode().FindNode("remainGoalText")), "1");
 }
 
-TEST(LevelHudTest, ExtraMovesCountWhenTheyArrive) {
+TEST(LevelHudTest, ExtraMovesAreAddedWhenTheyArrive) {
     HudStage stage;
     stage.level.levelConfig.maxMove = 3;
     stage.Play();
@@ -81,21 +81,21 @@ TEST(LevelHudTest, ExtraMovesCountWhenTheyArrive) {
         *As<MovementStopCondition>(stage.controller->GetSystem<LevelStoppingSystem>()->StopConditions().front());
     rule.AddExtraMove(5);
     EXPECT_EQ(stage.TextOf("remainMoveText"), "3");
-    EXPECT_EQ(text.PlayingClip(), "Idle") << "There is no hurry any more";
+    EXPECT_EQ(text.PlayingClip(), "Idle") << "move counter stops warning once extra moves are on their way";
     stage.Run(2);
     EXPECT_EQ(stage.TextOf("remainMoveText"), "8");
     moves.ReduceRemainingMoves(1);  // as the win sequence does
     EXPECT_EQ(stage.TextOf("remainMoveText"), "7");
-    EXPECT_EQ(text.PlayingClip(), "taken") << "A move that becomes a piece is seen to leave";
+    EXPECT_EQ(text.PlayingClip(), "taken") << "move counter shows that a move was taken";
 
     const SoundSource& warning = *Scenes::FindNode("fewMovesLeft")->Get<SoundSource>();
     rule.AddExtraMove(-3);
     EXPECT_FALSE(warning.IsPlaying());
     rule.AddExtraMove(-1);
-    EXPECT_TRUE(warning.IsPlaying()) << "Four are left";
+    EXPECT_TRUE(warning.IsPlaying()) << "warning sounds when four moves are left";
 }
 
-TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {
+TEST(LevelHudTest, RoundsRemainingTimeUpToWholeSeconds) {
     HudStage stage;
     stage.Play();
     TimeStopCondition time(12.2f);
@@ -108,7 +108,7 @@ TEST(LevelHudTest, ATimedLevelShowsWholeSeconds) {
     EXPECT_EQ(stage.TextOf("remainingTimeText"), "12");
 }
 
-TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsShownChangeNothing) {
+TEST(LevelHudTest, LateCoinsDoNotChangeTheFinalScore) {
     HudStage stage;
     stage.Play();
     auto& coins = *Scenes::FindNode("gainedCoinsPresentationController")->Get<GainedCoinsPresentationController>();
@@ -123,6 +123,6 @@ TEST(LevelHudTest, CoinsThatArriveAfterTheScoreIsShownChangeNothing) {
     for (const bool isFinal : {false, true}) {
         coins.UpdateCoins(isFinal);
         coins.AddCoin(1);
-        EXPECT_EQ(stage.TextOf("coinsText"), "50") << "It is part of the score that is shown";
+        EXPECT_EQ(stage.TextOf("coinsText"), "50") << "late coin is already part of the score that is shown";
     }
 }

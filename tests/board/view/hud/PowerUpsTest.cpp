@@ -49,7 +49,7 @@ struct PowerUpStage : HudStage {
 
 }  // namespace
 
-TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
+TEST(PowerUpsTest, HammerIsSpentWhenItStrikes) {
     PowerUpStage stage(PowerUpStage::Show::Pictures);
     stage.Play();
     stage.SavePicture("power-ups");
@@ -63,10 +63,11 @@ TEST(PowerUpsTest, TheHammerIsAimedAndPaidWhenItStrikes) {
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "2");
     stage.Run(0.3f);
-    EXPECT_TRUE(Scenes::FindNode("effectContainer")->FindNode("strike")->IsActive()) << "or it is not heard";
+    EXPECT_TRUE(Scenes::FindNode("effectContainer")->FindNode("strike")->IsActive())
+        << "hammer's strike effect is active, or it would make no sound";
 }
 
-TEST(PowerUpsTest, AreKeptWhileTheLastMatchesOfAWonLevelFall) {
+TEST(PowerUpsTest, AreNotSpentAfterAllGoalsAreReached) {
     PowerUpStage stage;
     stage.Play();
     ActionUtilites::Lock<PhysicsKeyType>(*stage.At({5, 4}).CurrentTileStack());  // a piece still falls
@@ -80,7 +81,7 @@ TEST(PowerUpsTest, AreKeptWhileTheLastMatchesOfAWonLevelFall) {
     EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
 }
 
-TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
+TEST(PowerUpsTest, ChoosingAnotherPowerUpReplacesTheFirst) {
     PowerUpStage stage;
     stage.Play();
     stage.Tap("hand");
@@ -89,13 +90,13 @@ TEST(PowerUpsTest, AnotherPowerUpTakesTheFirstOnesPlace) {
     EXPECT_TRUE(stage.IsAiming() && stage.IsChosen("broom") && !stage.IsChosen("hand"));
     stage.Tap("hand");
     stage.TapSquare({0, 1});
-    EXPECT_TRUE(stage.IsAiming()) << "It has forgotten what it held";
+    EXPECT_TRUE(stage.IsAiming()) << "hand has forgotten the piece it held before";
     stage.TapSquare({1, 1});
-    EXPECT_FALSE(stage.IsAiming()) << "A hole takes the power-up out of the hand";
+    EXPECT_FALSE(stage.IsAiming()) << "tap on a hole cancels the power-up";
     EXPECT_FALSE(stage.IsChosen("hand"));
 }
 
-TEST(PowerUpsTest, TheHandSwapsNeighbours) {
+TEST(PowerUpsTest, HandSwapsAdjacentPieces) {
     PowerUpStage stage;
     stage.Play();
     const auto swap = [&](auto touch) {
@@ -115,7 +116,7 @@ TEST(PowerUpsTest, TheHandSwapsNeighbours) {
     EXPECT_EQ(swap([&] { stage.Drag(stage.ScreenPlaceOf({3, 3}), {0, 40}); }), 1);
 }
 
-TEST(PowerUpsTest, AreSoldByThree) {
+TEST(PowerUpsTest, PurchaseAddsThreeOrLeadsToTheShop) {
     for (const int missing : {0, 1}) {
         PowerUpStage stage;
         stage.player->profiler.SetPowerUpCount(0, 0);
@@ -128,7 +129,7 @@ TEST(PowerUpsTest, AreSoldByThree) {
         if (missing == 0) {
             EXPECT_EQ(stage.player->profiler.CoinCount(), 0);
             EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
-            EXPECT_TRUE(stage.IsAiming()) << "It is in the hand at once";
+            EXPECT_TRUE(stage.IsAiming()) << "bought power-up can be aimed at once";
         } else {
             EXPECT_EQ(stage.recorded.Count<PowerUpPurchaseFailedEvent>(), 1u);
             stage.manager->GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
@@ -138,8 +139,8 @@ TEST(PowerUpsTest, AreSoldByThree) {
     }
 }
 
-// For example from a package that was bought to continue a lost level.
-TEST(PowerUpsTest, ShowWhatCameMeanwhile) {
+// More may come from a package that is bought to continue a lost level.
+TEST(PowerUpsTest, CountUpdatesWhenMoreArriveDuringTheLevel) {
     PowerUpStage stage;
     stage.player->profiler.SetPowerUpCount(0, 0);
     stage.Play();
@@ -148,7 +149,7 @@ TEST(PowerUpsTest, ShowWhatCameMeanwhile) {
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "5");
 }
 
-TEST(PowerUpsTest, ALockedOneSaysWhenItComes) {
+TEST(PowerUpsTest, LockedPowerUpTellsItsUnlockLevel) {
     PowerUpStage stage;
     stage.player->profiler.SetLastUnlockedLevel(5);
     stage.Play();
@@ -158,7 +159,7 @@ TEST(PowerUpsTest, ALockedOneSaysWhenItComes) {
               Localized("Message/Gameplay/PowerUpUnlockLevel", 7));
 }
 
-TEST(PowerUpsTest, GiftsForTheLevelAreUsedFirst) {
+TEST(PowerUpsTest, ReservedGiftIsUsedWithoutOwnedPowerUps) {
     PowerUpStage stage;
     stage.player->profiler.SetPowerUpCount(1, 0);
     stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
@@ -171,7 +172,7 @@ TEST(PowerUpsTest, GiftsForTheLevelAreUsedFirst) {
     EXPECT_FALSE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
 }
 
-TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
+TEST(PowerUpEffectsTest, CallBackWhenTheyStrike) {
     PowerUpStage stage(PowerUpStage::Show::Pictures);
     stage.Play();
     auto& port = *Scenes::Find<PowerUpActivationPresentationHandlerImp>();
@@ -194,7 +195,8 @@ TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
     stage.SavePicture("broom");
     stage.Run(1.4f);
     EXPECT_EQ(swept.size(), 11u);
-    EXPECT_EQ(std::ranges::count(swept, IntVector2(3, 2)), 2) << "Once in each direction";
+    EXPECT_EQ(std::ranges::count(swept, IntVector2(3, 2)), 2)
+        << "broom sweeps its target square once in each direction";
     EXPECT_EQ(notes, "hb");
 
     port.HandleHand(stage.At({2, 3}), stage.At({3, 3}), note('s'));
@@ -204,9 +206,9 @@ TEST(PowerUpEffectsTest, AnswerWhenTheyStrike) {
     EXPECT_EQ(notes, "hbs");
 }
 
-TEST(PowerUpEffectsTest, TheBroomIsAsFastOnASlowPhone) {
+TEST(PowerUpEffectsTest, BroomTakesEquallyLongAtALowFrameRate) {
     std::vector<float> durations;
-    for (const float pictures : {60.f, 20.f}) {
+    for (const float framesPerSecond : {60.f, 20.f}) {
         PowerUpStage stage;
         stage.Play();
         auto& port = *Scenes::Find<PowerUpActivationPresentationHandlerImp>();
@@ -215,7 +217,7 @@ TEST(PowerUpEffectsTest, TheBroomIsAsFastOnASlowPhone) {
         bool isOver = false;
         port.HandleBroom(row, row, {}, {port, [&isOver] { isOver = true; }});
         float seconds = 0;
-        for (; !isOver && seconds < 9; seconds += 1 / pictures) stage.GetRuntime().Step(1 / pictures);
+        for (; !isOver && seconds < 9; seconds += 1 / framesPerSecond) stage.GetRuntime().Step(1 / framesPerSecond);
         durations.push_back(seconds);
     }
     EXPECT_NEAR(durations[0], durations[1], 0.15f);

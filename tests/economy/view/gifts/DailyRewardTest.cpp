@@ -60,7 +60,7 @@ struct DailyRewardStage : MenuStage {
     std::optional<DailyRewardController> gifts{std::in_place};  // replaced at each start of the game
 };
 
-TEST(DailyRewardTest, EachNewDayBringsItsRewardOnce) {
+TEST(DailyRewardTest, EachDayGivesItsRewardOnce) {
     DailyRewardStage stage;
     EXPECT_THAT(stage.CoinsOf(9), ElementsAre(100, 200, 300, 400, 500, 600, 700, 1, 2));
     const int keys = (*stage.player)->profiler.KeyCount();
@@ -69,24 +69,25 @@ TEST(DailyRewardTest, EachNewDayBringsItsRewardOnce) {
     EXPECT_EQ(stage.recorded.Count<OnDailyRewardClaimRewardEvent>(), 11);
 }
 
-TEST(DailyRewardTest, AMissedDayBeginsTheNextWeekButNotTheMonth) {
+TEST(DailyRewardTest, MissedDayStartsTheNextWeekButKeepsTheMonth) {
     DailyRewardStage stage;
     EXPECT_THAT(stage.CoinsOf(4, days(2)), ElementsAre(100, 1, 100, 1));
     EXPECT_EQ(stage.store.GetInt("DailyReward_TotalLoginDayNumber"), 4);
 }
 
-TEST(DailyRewardTest, AClockThatRanAheadCostsNoMoreThanOneDay) {
+TEST(DailyRewardTest, CorrectingAFastClockCostsAtMostOneDay) {
     for (const auto& [ahead, isOnline] : {std::pair(days(5), true), {days(5), false}, {days(2), true}}) {
         DailyRewardStage stage;
         EXPECT_EQ(stage.CoinsOfToday(), 100);
         stage.clock.Pass(-ahead);
         EXPECT_EQ(stage.CoinsOfToday(), -1);
         if (isOnline) stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
-        EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300)) << ahead.count() << " days";
+        EXPECT_THAT(stage.CoinsOf(3), ElementsAre(-1, 200, 300))
+            << ahead.count() << " days of a fast clock cost at most one day";
     }
 }
 
-TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
+TEST(DailyRewardTest, WeekContinuesAfterTheClockWasBrieflyBehind) {
     DailyRewardStage stage;
     EXPECT_THAT(stage.CoinsOf(2), ElementsAre(100, 200));
     const DateTime now = stage.clock.now;
@@ -97,7 +98,7 @@ TEST(DailyRewardTest, AClockThatIsBehindForAMomentEndsNoWeek) {
 }
 
 // Only every third start of the game has a connection.
-TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
+TEST(DailyRewardTest, WeekContinuesWhileTheClockIsWrongByDays) {
     for (const days ahead : {days(3), days(-3), days(-1)})
         for (const bool isSetRight : {false, true}) {
             DailyRewardStage stage;
@@ -108,14 +109,14 @@ TEST(DailyRewardTest, AClockThatIsWrongByDaysBreaksNoWeek) {
                 stage.time.RefreshTimeSyncWithServer(NowTimeUnix() + behind);
                 if (!isOnline) stage.time.MarkTimeNotSyncedWithServer();
                 EXPECT_EQ(stage.CoinsOfToday(), start % 2 ? -1 : 100 * (start / 2 + 1))
-                    << ahead.count() << ", " << start;
+                    << ahead.count() << " days of clock error, start " << start;
                 stage.clock.Pass(start % 2 ? hours(23) : hours(1));
             }
         }
 }
 
 // 26 hours is the largest difference between two time zones.
-TEST(DailyRewardTest, WhoTravelsWestAndBackHasNoDayTwice) {
+TEST(DailyRewardTest, ChangingTimeZonesGivesNoSecondReward) {
     DailyRewardStage stage;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
     EXPECT_EQ(stage.CoinsOfToday(), 100);
@@ -125,7 +126,7 @@ TEST(DailyRewardTest, WhoTravelsWestAndBackHasNoDayTwice) {
     }
 }
 
-TEST(DailyRewardTest, ItBeginsWithItsLevel) {
+TEST(DailyRewardTest, StartsAtItsRequiredLevel) {
     DailyRewardStage stage;
     (*stage.player)->profiler.SetLastUnlockedLevel(6);
     EXPECT_EQ(stage.CoinsOfToday(), -1);
@@ -133,7 +134,7 @@ TEST(DailyRewardTest, ItBeginsWithItsLevel) {
     EXPECT_EQ(stage.CoinsOfToday(), 100);
 }
 
-TEST(DailyRewardTest, AServerMaySwitchItOff) {
+TEST(DailyRewardTest, ServerCanSwitchItOff) {
     DailyRewardStage stage;
     stage.serverConfig.Take(R"({"config": {"dailyRewardServerConfigData": {}}})");
     EXPECT_EQ(stage.CoinsOfToday(), -1);
@@ -141,8 +142,8 @@ TEST(DailyRewardTest, AServerMaySwitchItOff) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_DailyReward>());
 }
 
-// Another feature has taken the menu's turn. The gift must come, and be fully shown, when the menu opens the next time.
-TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
+// Another feature uses the menu first, so the gift comes when the menu opens the next time.
+TEST(DailyRewardTest, DelayedRewardIsFullyShown) {
     DailyRewardStage stage;
     bool isInTheWay = true;
     const MenuTask earlier(0, {stage.shops, [&isInTheWay] { return std::exchange(isInTheWay, false); }},
@@ -156,7 +157,7 @@ TEST(DailyRewardTest, AGiftThatHadToWaitIsShownWhole) {
 }
 
 // The test uses the last day of a week, after which the next week begins.
-TEST(DailyRewardTest, WhoClosesTheGameBeforeHisGiftOpensHasItWithTheNextStart) {
+TEST(DailyRewardTest, UnopenedRewardIsGivenAtTheNextStart) {
     DailyRewardStage stage;
     stage.CoinsOf(6);
     stage.events.Propagate(MainMenuOpenEvent());
@@ -166,7 +167,7 @@ TEST(DailyRewardTest, WhoClosesTheGameBeforeHisGiftOpensHasItWithTheNextStart) {
     }
 }
 
-TEST(DailyRewardTest, ADayWithoutABoxIsPaidAllTheSame) {
+TEST(DailyRewardTest, DayWithoutABoxIsStillPaid) {
     DailyRewardStage stage;
     stage.TakeDocument(9);
     EXPECT_THAT(stage.CoinsOf(9), ElementsAre(100, 200, 300, 400, 500, 600, 700, 800, 900));
@@ -182,11 +183,11 @@ TEST(DailyRewardTest, AllGiftsOfADayFitIntoItsBox) {
     stage.Run(5);
     const Node& box = *Scenes::FindNode("rewardPresenters")->FindNode("0");
     const Node& gifts = *box.FindNode("rewardParent");
-    EXPECT_EQ(gifts.ChildCount(), 5u) << "with a plus between them";
+    EXPECT_EQ(gifts.ChildCount(), 5u) << "three gifts have two plus signs between them";
     EXPECT_LE(Layout::PreferredSizeOf(gifts).x * gifts.WorldScale().x, box.Size().x * box.WorldScale().x + 1);
 }
 
-TEST(DailyRewardTest, RemindsOnTheNextDayAtItsHour) {
+TEST(DailyRewardTest, RemindsAtTheConfiguredHour) {
     DailyRewardStage stage;
     const auto reminder = Types::All().Find("DailyRewardNotification")->Make<::Notification>();
     const DateTime due = stage.time.GetCurrentLocalTimeTime() + reminder->GetScheduleTime();
@@ -194,9 +195,9 @@ TEST(DailyRewardTest, RemindsOnTheNextDayAtItsHour) {
     EXPECT_TRUE(reminder->CheckEvent(DailyRewardNotificationEvent()));
 }
 
-// --- Rows of days
+// --- Counting days
 
-TEST(DailyRewardTest, EarlierDaysAreDueUntilTheyAreCollected) {
+TEST(DailyRewardTest, EarlierDaysStayDueUntilCollected) {
     TestServices services;
     DailyRewardRewardHandler month("MonthlyReward");
     const std::vector<DailyRewardServerConfigData::RewardPreset> presets = {{30, {{13, {}}, {6, {}}, {2, {}}}}};
@@ -206,14 +207,14 @@ TEST(DailyRewardTest, EarlierDaysAreDueUntilTheyAreCollected) {
     };
     EXPECT_THAT(pendingOn(10), ElementsAre(2, 6));
     services.store.SetString("DailyReward_MonthlyReward_CollectedRewardsDays", "2,6");
-    EXPECT_THAT(pendingOn(10), ElementsAre(6)) << "What follows the last comma does not count";
+    EXPECT_THAT(pendingOn(10), ElementsAre(6)) << "stored day without a comma behind it does not count";
     services.store.SetString("DailyReward_MonthlyReward_CollectedRewardsDays", "2,6,");
     EXPECT_THAT(pendingOn(10), IsEmpty());
     EXPECT_THAT(pendingOn(30), IsEmpty());
-    EXPECT_THAT(pendingOn(43), ElementsAre(2, 6, 13)) << "Another month";
+    EXPECT_THAT(pendingOn(43), ElementsAre(2, 6, 13)) << "all earlier days of a new month are due";
 }
 
-TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
+TEST(DailyRewardTest, StreakContinuesAcrossTheEndOfTheYear) {
     struct Case {
         DateTime last, now;
         int streak;  // 0: not a new day
@@ -239,8 +240,8 @@ TEST(DailyRewardTest, DaysFollowEachOtherOverTheYearsEnd) {
     }
 }
 
-// Saves pictures of the fifth day for people to look at.
-TEST(DailyRewardTest, Pictures) {
+// Shows the fifth day.
+TEST(DailyRewardTest, SavesPictures) {
     for (const std::string language : {"en", "fa"}) {
         DailyRewardStage stage(DailyRewardStage::Show::Pictures);
         stage.localization.SetCurrentLanguageCode(language);

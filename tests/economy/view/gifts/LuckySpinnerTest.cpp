@@ -13,7 +13,7 @@ namespace {
 
 using std::chrono::hours;
 
-// Adverts that the player watches or skips, as the test says.
+// Adverts that the player watches or skips, as the test decides.
 class TestAdverts : public AdvertisementPlacementsManager {
   public:
     bool isAvailable = false;
@@ -69,7 +69,7 @@ struct SpinnerStage : MenuStage {
         TakeRewards();
         Run(0.5f);
     }
-    // Starts the advert for another turn after the free one. It has not ended yet.
+    // Uses the free spin and starts the advert for another one, which has not ended yet.
     void BeginAdvert() {
         adverts.isAvailable = adverts.isSilent = true;
         Tap("luckySpinnerButton");
@@ -90,7 +90,7 @@ struct SpinnerStage : MenuStage {
 
 }  // namespace
 
-TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
+TEST(LuckySpinnerTest, FreeSpinIsFollowedByAnAdvertSpinAndACoinSpin) {
     SpinnerStage stage;
     stage.adverts.isAvailable = true;
     EXPECT_TRUE(stage.IsShown("readyBanner"));
@@ -106,19 +106,20 @@ TEST(LuckySpinnerTest, TheFreeTurnIsFollowedByOneForAnAdvertAndOneForCoins) {
     stage.Run(0.5f);
     stage.adverts.isWatched = false;
     stage.Tap("stopText");
-    EXPECT_TRUE(stage.IsShown("closeButton")) << "It still turns";
+    EXPECT_TRUE(stage.IsShown("closeButton")) << "wheel does not stop for a skipped advert";
     stage.adverts.isWatched = true;
     stage.Spin();
     EXPECT_EQ(stage.adverts.played, 2);
 
     ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
-    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1) << "Whether or not he pays for more";
+    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1)
+        << "event of the free spin is sent whether or not the player pays for more";
     stage.Spin();
     EXPECT_FALSE(stage.HasWheel());
     EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
 }
 
-TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
+TEST(LuckySpinnerTest, AdvertSpinIsOfferedOnceMoreAfterARestart) {
     SpinnerStage stage;
     stage.BeginAdvert();
     for (const char* sign : {"film", "coinCostText"}) {
@@ -127,13 +128,14 @@ TEST(LuckySpinnerTest, WhoseGameEndsDuringTheAdvertFindsItsWheelAgain) {
         stage.OpenMenu();
         stage.Tap("luckySpinnerButton");
         stage.Run(0.5f);
-        EXPECT_TRUE(stage.HasWheelFor(sign)) << "Once";
+        EXPECT_TRUE(stage.HasWheelFor(sign))
+            << "advert spin is offered once more after a restart, then only a coin spin";
         if (stage.manager->GetPopup<Popup_ConfirmBox>()) stage.Tap("confirmButton");
         stage.Run(0.5f);
     }
 }
 
-TEST(LuckySpinnerTest, AnAdvertIsNotWatchedForNothingThoughItsEndIsToldLate) {
+TEST(LuckySpinnerTest, WatchedAdvertGivesItsPrizeEvenIfReportedLate) {
     SpinnerStage stage;
     stage.BeginAdvert();
     stage.manager->GetPopup<Popup_LuckySpinner>()->Back();
@@ -142,19 +144,20 @@ TEST(LuckySpinnerTest, AnAdvertIsNotWatchedForNothingThoughItsEndIsToldLate) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
-TEST(LuckySpinnerTest, TwoAdvertsForOneWheelBringTwoPrizes) {
+TEST(LuckySpinnerTest, SecondAdvertForOneWheelGivesItsOwnPrize) {
     SpinnerStage stage;
     stage.BeginAdvert();
     const Delegate<> endFirst = stage.adverts.end;
     stage.Tap("stopText");
     endFirst();
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_ClaimReward>()) << "The wheel stops";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ClaimReward>())
+        << "prize of the first advert waits until the wheel has stopped";
     stage.adverts.end();
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
-// The game may end before the player has claimed what the wheel gave him.
-TEST(LuckySpinnerTest, WhatItStopsAtIsThePlayersAtOnceAndPaidOnce) {
+// The game may end before the player has claimed his prize.
+TEST(LuckySpinnerTest, PrizeIsGrantedOnceAndBeforeTheWheelStops) {
     SpinnerStage stage;
     stage.configured.push_back(Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel"));
     stage.configured.back()->RegisterSelf(stage.configurations);
@@ -166,10 +169,10 @@ TEST(LuckySpinnerTest, WhatItStopsAtIsThePlayersAtOnceAndPaidOnce) {
     const std::string before = stage.TextOf("amountText");
     for (int taps = 0; taps < 3; ++taps) stage.Tap("stopText");
     EXPECT_EQ(stage.Coins(), 50);
-    EXPECT_EQ(stage.TextOf("amountText"), "0") << "The price has gone; the prize is still a secret";
+    EXPECT_EQ(stage.TextOf("amountText"), "0") << "coin counter shows that the price is paid, but not the prize yet";
     stage.manager->CurrentPopup()->Back();
     stage.Run(0.5f);
-    EXPECT_TRUE(stage.HasWheel()) << "Nobody leaves a wheel that stops";
+    EXPECT_TRUE(stage.HasWheel()) << "wheel cannot be left while it is stopping";
     stage.Run(12);
     Popup_LuckySpinner& wheel = *stage.manager->GetPopup<Popup_LuckySpinner>();
     for (int taps = 0; taps < 2; ++taps) wheel.OnClaimClick();
@@ -199,10 +202,10 @@ TEST(LuckySpinnerTest, TooFewCoinsLeadToTheShop) {
     EXPECT_EQ(wheel.FindNode("amountText")->Get<Text>()->GetText(), "1299");
 }
 
-TEST(LuckySpinnerTest, OnceItWasUsedOnlyTheServerKnowsTheTime) {
+TEST(LuckySpinnerTest, NextFreeSpinRequiresTheServersTime) {
     SpinnerStage stage;
     stage.time.MarkTimeNotSyncedWithServer();
-    EXPECT_TRUE(stage.IsShown("readyBanner")) << "The first turn needs no clock";
+    EXPECT_TRUE(stage.IsShown("readyBanner")) << "first spin does not need the server's time";
     TimeBasedLuckySpinnerHandler::SetRemainingTime(0);
     stage.time.MarkTimeNotSyncedWithServer();
     EXPECT_FALSE(stage.IsShown("readyBanner"));
@@ -215,12 +218,14 @@ TEST(LuckySpinnerTest, OnceItWasUsedOnlyTheServerKnowsTheTime) {
 
     stage.data.SaveServerTimeForKey("MainMenu_LuckySpinner");
     stage.clock.Pass(-hours(30 * 24));
-    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24)) << "Setting the clock back gives nothing";
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24))
+        << "setting the clock back does not shorten the wait";
     stage.clock.Pass(hours(24));
-    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(0)) << "nor does it take a month away";
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(0))
+        << "setting the clock back does not prolong the wait";
 }
 
-TEST(LuckySpinnerTest, ItIsShownToWhoeverSeesItForTheFirstTime) {
+TEST(LuckySpinnerTest, TutorialIsShownWhenTheWheelIsUnlocked) {
     SpinnerStage stage;
     (*stage.player)->profiler.SetLastUnlockedLevel(8);
     stage.OpenMenu();
@@ -247,7 +252,7 @@ TEST(LuckySpinnerTest, SlicesAreDrawnByTheirWeight) {
         EXPECT_EQ(LuckySpinner::DrawReward(slices, chance), slice) << chance;
 }
 
-TEST(LuckySpinnerTest, TheWheelStopsWithinItsSlice) {
+TEST(LuckySpinnerTest, WheelStopsWithinTheDrawnSlice) {
     SpinnerStage stage;
     stage.Tap("luckySpinnerButton");
     LuckySpinnerTargetedRotator& rotator = *Scenes::FindNode("rotator")->Get<LuckySpinnerTargetedRotator>();
@@ -262,11 +267,11 @@ TEST(LuckySpinnerTest, TheWheelStopsWithinItsSlice) {
         EXPECT_LE(place, 42.8f);
         const Node& prize = *Scenes::FindNode(fmt::format("slot{}", slice));
         EXPECT_GT((prize.WorldPosition() - rotator.GetNode().WorldPosition()).y, 90 * rotator.GetNode().WorldScale().y)
-            << "Below the pointer";
+            << "drawn prize stands below the pointer";
     }
 }
 
-TEST(LuckySpinnerTest, AServerThatSaysNothingSoundOfItLeavesItsPrice) {
+TEST(LuckySpinnerTest, KeepsTheDefaultPriceWithoutAValidServerPrice) {
     SpinnerStage stage;
     for (const char* document :
          {R"({"config": {"coinBasedLuckySpinnerServerConfig": {"coinCost": -50}}})", R"({"config": {}})"}) {
@@ -276,8 +281,7 @@ TEST(LuckySpinnerTest, AServerThatSaysNothingSoundOfItLeavesItsPrice) {
     EXPECT_EQ(TimeBasedLuckySpinnerHandler::WaitingDuration(), hours(24));
 }
 
-// Saves pictures for people to look at.
-TEST(LuckySpinnerTest, Pictures) {
+TEST(LuckySpinnerTest, SavesPictures) {
     for (const std::string language : {"en", "fa"}) {
         SpinnerStage stage(SpinnerStage::Show::Pictures);
         stage.localization.SetCurrentLanguageCode(language);

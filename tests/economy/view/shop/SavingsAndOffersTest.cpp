@@ -15,7 +15,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
+TEST(SavingsAndOffersTest, WinsFillThePiggyBankWhichPaysItsSavings) {
     MenuStage stage;
     PiggyBankServices bank;
     PiggyBankManager& savings = ServiceLocator::Find<PiggyBankManager>();
@@ -40,7 +40,7 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     stage.manager->OpenPopup<Popup_PiggyBankReward>(0, Delegate<>(stage.shops, [&finished] { ++finished; }));
     stage.Run(0.6f);
     stage.Drag({20, 600}, {}, 1);
-    EXPECT_EQ(finished, 5) << "a tap beside it is enough for who is in a hurry";
+    EXPECT_EQ(finished, 5) << "tap beside the piggy bank's popup skips it";
 
     const int coins = stage.Coins();
     stage.Tap("piggyBankButton");
@@ -71,7 +71,7 @@ TEST(SavingsAndOffersTest, WinsFillTheBankAndItPaysWhatItShowed) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
 }
 
-TEST(SavingsAndOffersTest, AFullBankSaysSoOnceWhateverThePlayerGetsMeanwhile) {
+TEST(SavingsAndOffersTest, UpdateDoesNotReplayTheFullPiggyBanksBubble) {
     MenuStage stage;
     PiggyBankServices bank;
     (*stage.player)->profiler.SetLastUnlockedLevel(10);
@@ -83,7 +83,7 @@ TEST(SavingsAndOffersTest, AFullBankSaysSoOnceWhateverThePlayerGetsMeanwhile) {
     EXPECT_EQ(Scenes::FindNode("bubbleObject")->Scale().x, 1);
 }
 
-TEST(SavingsAndOffersTest, ABankThatIsOpenedAgainWhileItIsPaidForIsKnownToBeSold) {
+TEST(SavingsAndOffersTest, PiggyBankReopenedDuringPaymentShowsItsSale) {
     MenuStage stage;
     PiggyBankServices bank;
     (*stage.player)->profiler.SetLastUnlockedLevel(10);
@@ -103,7 +103,7 @@ TEST(SavingsAndOffersTest, ABankThatIsOpenedAgainWhileItIsPaidForIsKnownToBeSold
     EXPECT_FALSE(stage.manager->GetPopup<Popup_PiggyBank>());
 }
 
-TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
+TEST(SavingsAndOffersTest, FullPiggyBankIsShownOnlyFiveTimes) {
     MenuStage stage;
     PiggyBankServices bank;
     (*stage.player)->profiler.SetLastUnlockedLevel(10);
@@ -119,7 +119,7 @@ TEST(SavingsAndOffersTest, AFullBankIsShownAFewTimesAndThenNoMore) {
     EXPECT_EQ(shown, 5);
 }
 
-TEST(SavingsAndOffersTest, AFullBankThatIsPaidForWhileItIsShownLetsThePlayerGoOn) {
+TEST(SavingsAndOffersTest, PiggyBankPopupCanBeSkippedAfterItsSale) {
     MenuStage stage;
     PiggyBankServices bank;
     PiggyBankManager& savings = ServiceLocator::Find<PiggyBankManager>();
@@ -132,7 +132,7 @@ TEST(SavingsAndOffersTest, AFullBankThatIsPaidForWhileItIsShownLetsThePlayerGoOn
     EXPECT_FALSE(stage.manager->CurrentPopup());
 }
 
-TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
+TEST(SavingsAndOffersTest, OfferDisappearsFromTheMenuOnceBought) {
     MenuStage stage;
     DynamicSpecialOfferMenu menu;
     (*stage.player)->profiler.ChangeCoin(-900, "test");
@@ -150,13 +150,14 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
     EXPECT_EQ(Scenes::FindNode("InfiniteLifeReward")->FindNode("rewardCountText")->Get<Text>()->GetText(), "1 h");
     stage.Tap("purchaseButton");
     stage.clock.Pass(std::chrono::hours(25));
-    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer()) << "whose game ends now may have paid for it";
+    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer()) << "expired offer stays while its payment is open";
     stage.market.Refuse("offer_welcome");
     stage.Run(0.5f);
     EXPECT_FALSE(DynamicSpecialOfferManager().CheckForSpecialOffer());
     stage.Tap("confirmButton");
     stage.Tap("purchaseButton");
-    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer()) << "also where it was over before";
+    EXPECT_TRUE(DynamicSpecialOfferManager().CheckForSpecialOffer())
+        << "expired offer comes back while a new payment for it is open";
     stage.market.Pay("offer_welcome");
     EXPECT_EQ(stage.Coins(), 3100);
     stage.Run(1);
@@ -169,7 +170,7 @@ TEST(SavingsAndOffersTest, AnOfferIsBoughtFromTheMenuAndThenGone) {
 
 // Offers open by themselves once the server has said how often. Closing an offer lets the menu's other tasks go on,
 // buying it does not.
-TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
+TEST(SavingsAndOffersTest, OfferOpensByItselfButNotEveryTime) {
     MenuStage stage;
     stage.serverConfig.Take(
         R"({"config": {"dynamicSpecialOfferConfig": {"offerShowTime": 86400, "lowCoinThreshold": 5000},
@@ -183,7 +184,7 @@ TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
                          }});
     stage.OpenMenu();
     ASSERT_TRUE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
-    EXPECT_FALSE(Scenes::FindNode("realPrice")->IsActive()) << "There was no other one";
+    EXPECT_FALSE(Scenes::FindNode("realPrice")->IsActive()) << "offer without a former price shows none";
     EXPECT_EQ(later, 0);
     stage.Tap("closeButton");
     stage.Run(0.5f);
@@ -193,7 +194,7 @@ TEST(SavingsAndOffersTest, AnOfferOpensByItselfNowAndThen) {
     EXPECT_EQ(later, 2);
 }
 
-TEST(SavingsAndOffersTest, AnOfferThatDevelopersAskForIsSeenAtOnce) {
+TEST(SavingsAndOffersTest, ForcedOfferAppearsInTheMenuAtOnce) {
     MenuStage stage;
     DynamicSpecialOfferMenu menu;
     stage.OpenMenu();
@@ -205,7 +206,7 @@ TEST(SavingsAndOffersTest, AnOfferThatDevelopersAskForIsSeenAtOnce) {
     }
 }
 
-TEST(SavingsAndOffersTest, ASceneAsksWhetherThePlayerWantsAnOffer) {
+TEST(SavingsAndOffersTest, OfferSceneReportsThePlayersAnswer) {
     ShopStage stage;
     const auto offer = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::FirstOffer).at(0);
     std::vector<bool> answers;
@@ -224,7 +225,7 @@ TEST(SavingsAndOffersTest, ASceneAsksWhetherThePlayerWantsAnOffer) {
     EXPECT_THAT(answers, ElementsAre(true, false));
 }
 
-TEST(SavingsAndOffersTest, TheArtOfAnOfferFollowsItsPlace) {
+TEST(SavingsAndOffersTest, OfferArtFollowsItsPositionInTheList) {
     const auto art = DynamicSpecialOfferMenu::GetOfferPopupFeatureArtIndex;
     EXPECT_THAT((std::vector{art(-1, 12), art(3, 12), art(4, 12), art(7, 12), art(8, 12), art(0, 2)}),
                 ElementsAre(0, 0, 1, 1, 2, 2));

@@ -10,8 +10,7 @@
 
 namespace {
 
-// Saves pictures for people to look at.
-TEST(ShopPicturesTest, InBothLanguages) {
+TEST(ShopPicturesTest, SavesPictures) {
     ShopStage stage(ShopStage::Show::Pictures);
     PiggyBankManager bank;
     ServiceLocator::Register(bank);

@@ -43,7 +43,7 @@ struct OpenShop : ShopStage {
     }
 };
 
-TEST(ShopsTest, TooFewCoinsLeadToTheShopWhichHasThem) {
+TEST(ShopsTest, PlayerShortOfCoinsCanBuyThemInTheShop) {
     ShopStage stage;
     const int coins = stage.Coins();
     int refreshed = 0;
@@ -59,10 +59,10 @@ TEST(ShopsTest, TooFewCoinsLeadToTheShopWhichHasThem) {
     ASSERT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
     stage.TakeRewards();
     stage.Run(3);
-    EXPECT_EQ(stage.TextOf("amountText"), "9000") << "when the last coin has flown into its counter";
+    EXPECT_EQ(stage.TextOf("amountText"), "9000") << "coin counter shows all coins after the last one has flown there";
 }
 
-TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
+TEST(ShopsTest, RefusedPurchaseChangesNothingAndTellsTheReason) {
     struct Case {
         PurchaseFailureState state;
         std::string message;
@@ -82,9 +82,9 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
         stage.device.isOnline = staysOnline;
         stage.market.Refuse("coins_1000", state);
         stage.Run(0.5f);
-        const Ptr<Popup_ConfirmBox> told = stage.manager->GetPopup<Popup_ConfirmBox>();
-        ASSERT_EQ(bool(told), !message.empty());
-        if (!told) continue;
+        const Ptr<Popup_ConfirmBox> box = stage.manager->GetPopup<Popup_ConfirmBox>();
+        ASSERT_EQ(bool(box), !message.empty());
+        if (!box) continue;
         EXPECT_EQ(stage.TextOf("messageText"), Localized(message));
         stage.Tap("confirmButton");
         stage.Run(0.5f);
@@ -92,7 +92,7 @@ TEST(ShopsTest, ARefusedPurchaseChangesNothingAndSaysWhy) {
     EXPECT_EQ(stage.Coins(), coins);
 }
 
-TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
+TEST(ShopsTest, SellsNothingThatCannotBeSaved) {
     struct : MemoryStore {
         bool Together(const std::function<void()>& change) override { return !MemoryStore::Together(change); }
     } store;
@@ -104,7 +104,7 @@ TEST(ShopsTest, NothingIsSoldThatCannotBeKept) {
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
-TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
+TEST(ShopsTest, PaymentStaysOpenUntilTheMarketRefusesIt) {
     using enum PurchaseFailureState;
     struct : MemoryStore {
         bool Together(const std::function<void()>& change) override { return MemoryStore::Together(change) && !isFull; }
@@ -117,7 +117,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     const struct {
         bool isFull, isOnline, staysOnline;
         PurchaseFailureState refusal;
-        bool isOpen, staysOpen;  // if this is the first attempt, and if he may have paid before
+        bool isOpen, staysOpen;  // after a first attempt, and after one with an earlier payment still open
     } cases[] = {{true, true, true, PurchaseFailed, false, true},
                  {false, false, false, PurchaseFailed, false, true},
                  {false, true, false, PurchaseFailed, true, true},
@@ -137,7 +137,7 @@ TEST(ShopsTest, WhatMayBePaidForIsOpenUntilTheStoreSaysOtherwise) {
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
 
-TEST(ShopsTest, WhatBecomesOfOnePackageTellsNothingOfAnotherThatMayBePaidFor) {
+TEST(ShopsTest, ResultForOnePackageLeavesAnothersPaymentOpen) {
     OpenShop stage;
     const auto packages = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins);
     const OpenPayments inPayment("noted");
@@ -153,12 +153,12 @@ TEST(ShopsTest, WhatBecomesOfOnePackageTellsNothingOfAnotherThatMayBePaidFor) {
     buy(1);
     stage.market.Pay(packages.at(0)->sku);
     stage.market.Refuse(packages.at(1)->sku, PurchaseFailureState::PurchaseFailed);
-    EXPECT_EQ(inPayment.Get(), "") << "he has it";
+    EXPECT_EQ(inPayment.Get(), "") << "payment is closed once its package was delivered";
 }
 
 // While the payment is still being processed, a new server document replaces all packages and the player leaves the
 // shop.
-TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
+TEST(ShopsTest, PaidPackageIsGrantedEvenIfTheShopHasChanged) {
     OpenShop stage;
     const int coins = stage.Coins();
     stage.Buy("coins_1000");
@@ -168,19 +168,19 @@ TEST(ShopsTest, WhatWasChosenIsGivenWhateverHappensMeanwhile) {
     stage.Run(0.5f);
     stage.market.Pay("coins_1000");
     EXPECT_EQ(stage.Coins(), coins + 1000);
-    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>()) << "The player sees what he bought all the same";
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>()) << "bought reward is shown although the shop has closed";
 }
 
-TEST(ShopsTest, ItBeginsWithAFewPackagesAndHasThemAllBehindMore) {
+TEST(ShopsTest, ShowsAllPackagesAfterATapOnMore) {
     OpenShop stage;
     EXPECT_EQ(stage.ShownCards(), 3);
     stage.Tap("moreButton");
     stage.Run(3);
     EXPECT_EQ(stage.ShownCards(), 11);
-    EXPECT_FALSE(Scenes::FindNode("instagramFreeCoin")->IsActive()) << "There is no such page";
+    EXPECT_FALSE(Scenes::FindNode("instagramFreeCoin")->IsActive()) << "free coins are hidden where there is no link";
 }
 
-TEST(ShopsTest, PackagesStandStillWhileOthersJoinThem) {
+TEST(ShopsTest, PackageKeepsItsPlaceWhileOthersAppear) {
     ShopStage stage;
     stage.shops.TrySetupMainShop("map", {});
     stage.Run(0.3f);  // the panel has arrived
@@ -190,18 +190,18 @@ TEST(ShopsTest, PackagesStandStillWhileOthersJoinThem) {
     EXPECT_NEAR(first.WorldPosition().x, place, 1);
 }
 
-TEST(ShopsTest, PackagesLeaveFromWhereTheyStand) {
+TEST(ShopsTest, PackagesMoveWithoutAJumpAfterATapOnMore) {
     OpenShop stage;
     const Node& chest = *stage.manager->GetPopup<Popup_Shop>()->PackagePresenters().at(2).sceneNode;
     const float place = chest.WorldPosition().x;
     stage.Tap("moreButton");
     stage.Run(0.2f);
-    EXPECT_NEAR(chest.WorldPosition().x, place, 1) << "The first one leapt to its place among the others";
+    EXPECT_NEAR(chest.WorldPosition().x, place, 1) << "package starts from where it stood instead of jumping";
     stage.Run(1);
     EXPECT_GT(chest.WorldPosition().x, place + 100);
 }
 
-TEST(ShopsTest, WhoTapsTwiceForMoreSeesAllPackages) {
+TEST(ShopsTest, DoubleTapOnMoreShowsAllPackages) {
     OpenShop stage;
     for (int taps = 0; taps < 2; ++taps) stage.Tap("moreButton");
     stage.Run(3);
@@ -209,7 +209,7 @@ TEST(ShopsTest, WhoTapsTwiceForMoreSeesAllPackages) {
         EXPECT_EQ(shown.sceneNode->FindNode("card")->Scale().x, 1) << shown.package->sku;
 }
 
-TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
+TEST(ShopsTest, CohortHasItsOwnPackagesAndFirstStage) {
     ShopStage stage;
     stage.serverConfig.Take(R"({
         "config": {"ShopPackagesPresentStage": {"firstStagePackages": [0]}, "shopCenteralConfig": {"mainShopPackages": {
@@ -224,7 +224,7 @@ TEST(ShopsTest, ACohortHasItsOwnPackagesAndBeginning) {
         EXPECT_TRUE(item.sceneNode->IsActive());
 }
 
-TEST(ShopsTest, AListenerAddsToWhatIsSold) {
+TEST(ShopsTest, ListenerCanAddRewardsToAnOrder) {
     OpenShop stage;
     stage.recorded.On<ShopOrderEvent>(
         [](const ShopOrderEvent& event) { event.order.rewards.push_back({.reward = "CoinReward", .count = 500}); });
@@ -236,7 +236,7 @@ TEST(ShopsTest, AListenerAddsToWhatIsSold) {
     stage.TakeRewards();
 }
 
-TEST(ShopsTest, FreeCoinsAreGivenOnceAlsoWithoutAMenu) {
+TEST(ShopsTest, FreeCoinsAreGivenOnlyOnce) {
     OpenShop stage;
     stage.serverConfig.Take(R"({"links": {"telegram": "https://example.org/game"}, "config": {}})");
     const int coins = stage.Coins();
@@ -248,7 +248,7 @@ TEST(ShopsTest, FreeCoinsAreGivenOnceAlsoWithoutAMenu) {
     EXPECT_FALSE(Scenes::FindNode("telegramFreeCoin")->FindNode("coinObject")->IsActive());
 }
 
-TEST(ShopsTest, WhoseGameEndsWhileHeLooksAtAPageHasItsCoinsWhenHeComesBack) {
+TEST(ShopsTest, FreeCoinsAreGivenWhenTheShopIsReopened) {
     OpenShop stage;
     stage.serverConfig.Take(R"({"links": {"telegram": "https://example.org/game"}, "config": {}})");
     const int coins = stage.Coins();
@@ -264,7 +264,7 @@ TEST(ShopsTest, WhoseGameEndsWhileHeLooksAtAPageHasItsCoinsWhenHeComesBack) {
     }
 }
 
-TEST(ShopsTest, AShopThatCannotOpenSaysWhyOnce) {
+TEST(ShopsTest, UnavailableShopShowsOneMessage) {
     ShopStage stage;
     stage.shop->AddPackage("new", [] {
         auto package = std::make_shared<ShopCoinPackage>();
@@ -288,10 +288,10 @@ TEST(ShopsTest, AShopThatCannotOpenSaysWhyOnce) {
     }
     stage.market.checksPossibility = true;
     tryToOpen(TestMarket::AnswersPrices::AtOnce, 21);
-    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "A player who may not buy hears nothing";
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player who may not buy sees no message";
 }
 
-TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
+TEST(ShopsTest, KeyShopSellsKeys) {
     ShopStage stage;
     int refreshed = 0;
     Popup_KeyShop::TrySetupKeyShop("map", {stage.shops, [&refreshed] { ++refreshed; }});
@@ -305,7 +305,7 @@ TEST(ShopsTest, KeysAreBoughtInAShopOfTheirOwn) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
-TEST(ShopsTest, NobodyIsShownAPriceThatThereIsNot) {
+TEST(ShopsTest, MissingPricesAreNotShown) {
     ShopStage stage;
     stage.serverConfig.Take(R"({"config": {"shopCenteralConfig": {
         "keyShopPackages": [{"reward": {"count": 1}}],
@@ -321,7 +321,7 @@ TEST(ShopsTest, NobodyIsShownAPriceThatThereIsNot) {
 }
 
 // A player who leaves the shop in a lobby or in an event's level is busy with something else, so he is not asked.
-TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
+TEST(ShopsTest, SharingIsOfferedOnlyOnTheMapWhenCoinsAreLow) {
     struct : GameTransitionManager {
         bool isMap = false;
         void GoToLevel(BoardConfig&, int) override {}
@@ -349,7 +349,7 @@ TEST(ShopsTest, OnTheMapAPlayerShortOfCoinsIsAskedToShare) {
 struct EventPackage : MultiRewardHardCurrencyPackageV2 {};
 struct EventPackagePresenter : MultiRewardPackagePresenterV2<EventPackage> {};
 
-TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
+TEST(ShopsTest, EventPackageShowsItsRewardsInTwoRows) {
     ShopStage stage;
     Types::All().Add<EventPackagePresenter, Base>("EventPackagePresenter");
     const auto package = std::make_shared<EventPackage>();
@@ -365,7 +365,7 @@ TEST(ShopsTest, PackagesOfEventsShowAnyRewardsInTwoRows) {
     EXPECT_EQ(chosen, package);
 }
 
-TEST(ShopsTest, AnHourAndAHalfFitsBelowItsHeartInPersian) {
+TEST(ShopsTest, InfiniteLifeTimeFitsBelowItsHeartInPersian) {
     ShopStage stage;
     stage.localization.SetCurrentLanguageCode("fa");
     RewardList lives;
@@ -382,7 +382,7 @@ TEST(ShopsTest, AnHourAndAHalfFitsBelowItsHeartInPersian) {
     }
 }
 
-TEST(ShopsTest, AFormerPriceMayBeKnownLater) {
+TEST(ShopsTest, FormerPriceIsShownOnlyWhenKnown) {
     ShopStage stage;
     Types::All().Add<EventPackagePresenter, Base>("EventPackagePresenter");
     const auto package = std::make_shared<EventPackage>();
@@ -399,7 +399,7 @@ TEST(ShopsTest, AFormerPriceMayBeKnownLater) {
 
 // --- Cohorts
 
-TEST(ShopsTest, ACohortsModifiersChangeWhatTheyName) {
+TEST(ShopsTest, CohortModifiersChangeOnlyTheirPackages) {
     ShopCenteralConfig config;
     config.mainShopPackages.bundlePackages.resize(2);
     config.mainShopPackages.bundlePackages[0].identifier = "a";
