@@ -89,7 +89,7 @@ TEST_F(AnalyticsTest, KeepsEventsUntilItIsInitialized) {
     EXPECT_EQ(heard.size(), 3u);
 }
 
-TEST_F(AnalyticsTest, StartsWithTheProvidersThatItsConfigurationNames) {
+TEST_F(AnalyticsTest, StartsTheConfiguredProviders) {
     services.assets.texts["Analytics"] = R"({"$type": "AnalyticsConfigurer", "isEnabled": true,
         "analyticsProviders": ["MoonProvider", "LogAnalyticsDataProvider"]})";
     const auto configuration = Load<AuthoredConfiguration>("Analytics");
@@ -104,14 +104,14 @@ TEST_F(AnalyticsTest, StartsWithTheProvidersThatItsConfigurationNames) {
     EXPECT_EQ(lines.back(), "info: Snapshot_Result player_xp=0 currency1_inv=4 player_level=12");
 }
 
-TEST_F(AnalyticsTest, TheLogKeepsTheTokenOfAPurchaseToItself) {
+TEST_F(AnalyticsTest, LogOmitsThePurchaseToken) {
     RecordedLog log;
     LogAnalyticsDataProvider().SendAnalytics(
         AnalyticsData_Purchase_Success("map", "five", Money(Decimal(5), "USD"), "receipt", true));
     EXPECT_THAT(log.Take().back(), AllOf(HasSubstr("sku_name=five"), Not(HasSubstr("receipt"))));
 }
 
-TEST_F(AnalyticsTest, AProviderThatFailsAloneMissesTheEvent) {
+TEST_F(AnalyticsTest, OtherProvidersGetTheEventWhenOneFails) {
     std::vector<std::string> first, second;
     AddProvider(first, "App_Open");
     AddProvider(second);
@@ -123,7 +123,7 @@ TEST_F(AnalyticsTest, AProviderThatFailsAloneMissesTheEvent) {
     EXPECT_THAT(second, ElementsAre("App_Open", "App_Load"));
 }
 
-TEST_F(AnalyticsTest, EventsTellOfThePlayer) {
+TEST_F(AnalyticsTest, EventsHoldThePlayersState) {
     const AnalyticsData_Flag_First_Open event;
     std::vector<std::string> parameters;
     for (const auto& [key, value] : event.AnalyticParam())
@@ -133,7 +133,7 @@ TEST_F(AnalyticsTest, EventsTellOfThePlayer) {
                                         "flag_type=progress", "flag_name=first_open"));
 }
 
-TEST_F(AnalyticsTest, EventsTellWhatHappened) {
+TEST_F(AnalyticsTest, EventsHoldTheirOwnParameters) {
     AnalyticsManager::SetMatchId(7'000'000'000);
     AnalyticsManager::SetMoveCount({services.clock, [] { return 6; }});
     EXPECT_EQ(Own(AnalyticsData_Global_LevelEntry_Start(12)),
@@ -157,7 +157,7 @@ TEST_F(AnalyticsTest, EventsTellWhatHappened) {
     EXPECT_EQ(Own(AnalyticsData_Snapshot_Open()), "player_xp=0 currency1_inv=4 player_level=12");
 }
 
-TEST(RevenueTest, RialsAreToldAsDollars) {
+TEST(RevenueTest, RialsAreReportedAsDollars) {
     const Revenue rials = ExtractRevenueAndCurrency(Money(Decimal(250'000), "IRR"));
     EXPECT_EQ(rials.revenue, 25);
     EXPECT_EQ(rials.currency, "USD");

@@ -69,7 +69,7 @@ class JsonTest : public testing::Test {
     Level level;
 };
 
-TEST_F(JsonTest, WhatIsWrittenIsReadAgain) {
+TEST_F(JsonTest, ReadsBackWhatItWrote) {
     level.name = "سلام \"x\"\n";
     level.large = std::numeric_limits<std::int64_t>::min();
     level.exact = 0.1;
@@ -93,7 +93,7 @@ TEST_F(JsonTest, WhatIsWrittenIsReadAgain) {
     }
 }
 
-TEST_F(JsonTest, TakesTheFormsThatForeignDataComesIn) {
+TEST_F(JsonTest, AcceptsFormerNamesAndOtherNotations) {
     const JsonResult result = FromJson(R"({"unknown": {"deep": [1]}, "title": "old", "small": 3.0, "side": "Right",
         "large": 1e3, "exact": 5, "limit": null, "points": [[4, 2.5, "more"], {"y": 1}, [], null],
         "items": [{"count": 2}, [3], null]})",
@@ -109,7 +109,7 @@ TEST_F(JsonTest, TakesTheFormsThatForeignDataComesIn) {
     EXPECT_FALSE(level.items[2]);
 }
 
-TEST_F(JsonTest, AFaultyFieldKeepsItsDefaultAndTheRestIsRead) {
+TEST_F(JsonTest, ReportsInvalidFieldsAndReadsTheRest) {
     const JsonResult result = FromJson(R"({
   "name": 5, "small": 200,
   "large": 9223372036854775808,
@@ -143,7 +143,7 @@ TEST_F(JsonTest, AFaultyFieldKeepsItsDefaultAndTheRestIsRead) {
     EXPECT_EQ(level.items[0]->count, 8);
 }
 
-TEST_F(JsonTest, StandsForeignText) {
+TEST_F(JsonTest, RepairsBrokenUnicodeAndRejectsBrokenJson) {
     const struct {
         std::string text, name;
     } repaired[] = {

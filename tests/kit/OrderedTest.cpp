@@ -11,7 +11,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Ordered, KeepsTheOrderOfInsertionShortAndLong) {
+TEST(Ordered, KeepsInsertionOrderAtAnySize) {
     for (int count : {5, 12, 13, 1000}) {
         OrderedSet<int> set;
         std::vector<int> expected;
@@ -39,7 +39,7 @@ TEST(Ordered, KeepsTheOrderOfInsertionShortAndLong) {
     }
 }
 
-TEST(Ordered, FindsWhatComesOnceALongOneHasGrownShort) {
+TEST(Ordered, FindsNewElementsAfterShrinking) {
     OrderedSet<int> set;
     for (int value = 0; value < 20; ++value) set.insert(value);
     for (int value = 0; value < 15; ++value) set.erase(value);
@@ -48,7 +48,7 @@ TEST(Ordered, FindsWhatComesOnceALongOneHasGrownShort) {
     EXPECT_FALSE(set.insert(0).second);
 }
 
-TEST(Ordered, MapsAreDescribed) {
+TEST(Ordered, MapKeepsItsOrderInJson) {
     OrderedMap<std::string, int> map = {{"b", 1}, {"a", 2}};
     map["c"] += 3;
     map["b"] = 4;

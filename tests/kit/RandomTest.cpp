@@ -8,7 +8,7 @@
 namespace {
 
 // Recorded games depend on these numbers.
-TEST(Random, DrawsTheSameFromASeedForEver) {
+TEST(Random, SeedAlwaysGivesTheSameNumbers) {
     Random random(42);
     const std::vector<std::uint64_t> drawn = {random.Next(), random.Next(), random.Next()};
     EXPECT_THAT(drawn, testing::ElementsAre(1546998764402558742u, 6990951692964543102u, 12544586762248559009u));

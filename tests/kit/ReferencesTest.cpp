@@ -19,7 +19,7 @@ struct Service : virtual Living {};
 struct Popup : Script, Service, Named {};
 struct Other : Script {};
 
-TEST(References, ReadAbsentOnceTheirObjectEnded) {
+TEST(References, AreEmptyOnceTheirObjectEnds) {
     auto popup = std::make_unique<Popup>();
     const Ref<Popup> closed = *popup;
     const Ref<Service> service = closed;
@@ -27,10 +27,10 @@ TEST(References, ReadAbsentOnceTheirObjectEnded) {
     popup->Close();
     EXPECT_FALSE(closed);
     EXPECT_FALSE(service);
-    EXPECT_FALSE(Ref<Script>(*popup)) << "a reference made after the end is absent too";
+    EXPECT_FALSE(Ref<Script>(*popup)) << "reference made after its object ended is empty";
     EXPECT_THROW(closed->Close(), NullReference);
     popup.reset();
-    EXPECT_FALSE(Ref<Service>(closed)) << "converting does not touch the dead object";
+    EXPECT_FALSE(Ref<Service>(closed)) << "converting a reference does not touch its deleted object";
     EXPECT_THROW(Ptr<Popup>()->Close(), NullReference);
 }
 
@@ -49,7 +49,7 @@ TEST(References, AsFindsInterfacesAcrossBases) {
     }
 }
 
-TEST(Delegates, AreEqualByOwnerAndMethodAndSilentWithoutOwner) {
+TEST(Delegates, CompareOwnerAndMethodAndDoNothingWithoutOwner) {
     auto owner = std::make_unique<Other>();
     Other second;
     EXPECT_EQ(Delegate<>(*owner, &Script::Close), Delegate<>(*owner, &Script::Close));

@@ -15,7 +15,7 @@ struct Listener : virtual Living {
     void End() { EndLife(); }
 };
 
-TEST(Signal, ConnectionsOwnersAndRemovalEndListening) {
+TEST(Signal, StopsCallingRemovedOrDestroyedListeners) {
     Signal<int> signal;
     Listener kept, removed, ended;
     auto leaving = std::make_unique<Listener>();
@@ -36,7 +36,7 @@ TEST(Signal, ConnectionsOwnersAndRemovalEndListening) {
     EXPECT_THAT(ended.heard, ElementsAre(1));
 }
 
-TEST(Signal, ListenersComeAndGoDuringARaise) {
+TEST(Signal, ListenersCanBeAddedAndRemovedDuringARaise) {
     Signal<int> signal;
     Listener first, leaves, joins;
     Connection leaving;
@@ -56,7 +56,7 @@ TEST(Signal, ListenersComeAndGoDuringARaise) {
     EXPECT_THAT(first.heard, ElementsAre(1, 2));
 }
 
-TEST(Signal, WhatAListenerHoldsMayListenAsItGoes) {
+TEST(Signal, CapturesMayAddListenersWhileBeingDestroyed) {
     Signal<int> signal;
     Listener joins, ends;
     const auto holding = [&] {
@@ -76,7 +76,7 @@ TEST(Signal, WhatAListenerHoldsMayListenAsItGoes) {
     EXPECT_EQ(joins.heard.size(), 21u + 41u);
 }
 
-TEST(Signal, OwnerOfTheSignalDiesInsideItsOwnCallback) {
+TEST(Signal, CallsRemainingListenersWhenDestroyedInACallback) {
     auto signal = std::make_unique<Signal<int>>();
     auto listener = std::make_unique<Listener>();
     Listener other;

@@ -28,7 +28,7 @@ TEST(Text, TrimsSplitsAndReplaces) {
     EXPECT_THAT(Split("", ";"), ElementsAre(""));
 }
 
-TEST(Numbers, ReadWithoutTheLocale) {
+TEST(Numbers, AreParsedOnlyFromValidText) {
     EXPECT_EQ(ToNumber<int>(" +12\n"), 12);
     EXPECT_EQ(ToNumber<float>("-1.5e2"), -150.0f);
     EXPECT_EQ(ToNumber<std::int64_t>("-9223372036854775808"), std::numeric_limits<std::int64_t>::min());
@@ -43,7 +43,7 @@ TEST(Numbers, AreGroupedByThousands) {
     EXPECT_EQ(GroupedText(-0.4), "0");
 }
 
-TEST(DateTimes, AreStoredInTheGeneralForm) {
+TEST(DateTimes, AreWrittenInOneFormAndReadInSeveral) {
     const DateTime time = DateTime::FromUnixSeconds(4102531199);  // beyond 2038
     EXPECT_EQ(time.ToText(), "01/01/2100 23:59:59");
     EXPECT_EQ(time.UnixSeconds(), 4102531199);
@@ -74,14 +74,14 @@ TEST(DateTimes, AreStoredInTheGeneralForm) {
     }
 }
 
-TEST(DateTimes, StayInsideTheCalendar) {
+TEST(DateTimes, StayBetweenTheYears1And9999) {
     EXPECT_EQ(DateTime::Latest() + TimeSpan::max(), DateTime::Latest());
     EXPECT_EQ(DateTime() - 1s, DateTime());
     EXPECT_EQ(DateTime::FromUnixSeconds(std::numeric_limits<std::int64_t>::max()), DateTime::Latest());
     EXPECT_EQ(DateTime::FromUnixSeconds(std::numeric_limits<std::int64_t>::min()), DateTime());
 }
 
-TEST(DateTimes, SpansReadAsClocks) {
+TEST(DateTimes, SpansAreWrittenAsClockTimes) {
     EXPECT_EQ(ClockText(3725s), "01:02:05");
     EXPECT_EQ(ClockText(-(50h + 1s)), "-2.02:00:01");
     EXPECT_EQ(ClockText(999ms), "00:00:00");

@@ -23,7 +23,7 @@ struct LongRocket : Rocket {
     int Size() const override { return 2; }
 };
 
-TEST(Types, MakeObjectsOfTheirKindsByName) {
+TEST(Types, CreateObjectsByTypeName) {
     Types& types = Types::All();
     types.Add<Piece>("Tiles.Piece");
     types.Add<Explosive>("Tiles.Explosive");

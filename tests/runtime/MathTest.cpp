@@ -12,7 +12,7 @@ void ExpectNear(Vector3 actual, Vector3 expected) {
 
 }  // namespace
 
-TEST(Matrix, ScalesThenTurnsThenMoves) {
+TEST(Matrix, ScalesThenRotatesThenMoves) {
     ExpectNear(Matrix::Placing({10, 20}, {0, 0, 90}, {2, 1, 1}) * Vector3(1, 0), {10, 22});
     ExpectNear(Matrix::Placing({}, {90, 0, 90}, {1, 1, 1}) * Vector3(1, 0), {0, 0, 1});
     ExpectNear(Matrix::Placing({}, {0, 90, 0}, {1, 1, 1}) * Vector3(0, 0, 1), {1, 0, 0});
@@ -20,7 +20,7 @@ TEST(Matrix, ScalesThenTurnsThenMoves) {
     ExpectNear(Matrix::Orthographic({10, 10, 20, 40}) * Vector3(10, 30), {-1, 0});
 }
 
-TEST(Matrix, CanBeUndone) {
+TEST(Matrix, InverseUndoesTheTransformation) {
     const Vector3 place = {3, -4, 5};
     const Matrix parent = Matrix::Placing({10, 20, 30}, {10, 20, 30}, {2, 3, 4});
     const Matrix child = Matrix::Placing({1, 2, 3}, {40, 50, 60}, {1, -1, 1});
@@ -34,7 +34,7 @@ TEST(Matrix, CanBeUndone) {
     EXPECT_FALSE(Rect(-1e9f, -1e9f, 2e9f, 2e9f).Contains((gone.Inverse() * Vector3(0, 0)).Flat()));
 }
 
-TEST(Color, HasATextForm) {
+TEST(Color, IsWrittenAndReadAsHexText) {
     EXPECT_EQ(Color::FromBytes(0x12ab34ff).ToText(), "#12ab34");
     EXPECT_EQ(Color::FromBytes(0x12ab3480).ToText(), "#12ab3480");
     Color color;

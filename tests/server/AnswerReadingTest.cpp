@@ -28,7 +28,7 @@ struct Board {
     }
 };
 
-TEST(AnswerReadingTest, NumbersAndTextsOfDigitsMeanTheSame) {
+TEST(AnswerReadingTest, ReadsNumbersFromTextsAndTextsFromNumbers) {
     const struct {
         const char* answer;
         const char* read;

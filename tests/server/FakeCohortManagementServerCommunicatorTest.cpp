@@ -7,7 +7,7 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/TestServices.h"
 
-TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
+TEST(FakeCohortManagementServerCommunicatorTest, GivesItsConfiguredAnswers) {
     TestServices services;
     DynamicConfigurer<FakeCohortSettings> configurer;
     const auto configure = [](FakeCohortSettings& settings) {
@@ -31,7 +31,7 @@ TEST(FakeCohortManagementServerCommunicatorTest, AnswersAsItIsConfigured) {
     EXPECT_EQ(cohort, "");
     timeScheduler.AdvanceTime(1.5f);
     EXPECT_EQ(cohort, "blue");
-    EXPECT_EQ(failures, 1) << "a list is no configuration";
+    EXPECT_EQ(failures, 1) << "list is refused as a configuration";
     EXPECT_THROW(communicator.RequestResetCohort("red"), std::logic_error);
     EXPECT_TRUE(Types::All().Find("Zoror3.Cohort.FakeCohortManagementServerCommunicator"));
 }

@@ -103,7 +103,7 @@ TEST_F(GameServerTest, ExpiredTokensAreRenewedOrReplaced) {
     EXPECT_EQ(Token("GET /token/player/info/").body["profile_name"], "Anna");
 }
 
-TEST_F(GameServerTest, EventsOfBothKindsLiveByTheClock) {
+TEST_F(GameServerTest, EventStagesOfBothApisFollowTheClock) {
     const std::int64_t start = server.time + 100;
     server.AddEvent({.api = gameserver::Event::Api::Older,
                      .id = "12",
@@ -121,7 +121,7 @@ TEST_F(GameServerTest, EventsOfBothKindsLiveByTheClock) {
     const Json offered = LiveEvents(older).body["data"];
     EXPECT_EQ(offered["eventInfos"]["JOINABLE"][0]["versionMetaData"]["1-999999"]["seasonPassType"], 1);
     EXPECT_THAT(offered["userEventInfo"]["userEventData"], IsEmpty());
-    EXPECT_THAT(Token(newer).body["events"], IsEmpty()) << "It is not shown before its time";
+    EXPECT_THAT(Token(newer).body["events"], IsEmpty()) << "event is not listed before its time";
 
     server.MoveTime(100);
     const Json joined = LiveEvents("POST /liveops/join?" + stages,
@@ -129,7 +129,8 @@ TEST_F(GameServerTest, EventsOfBothKindsLiveByTheClock) {
                             .body["data"];
     EXPECT_EQ(joined["userEventInfo"]["userEventData"][0]["userEventStage"], "ACTIVE");
     EXPECT_EQ(joined["eventInfos"]["ACTIVE"][0]["id"], "12");
-    EXPECT_FALSE(joined["eventInfos"]["ACTIVE"][0].contains("eventRepetitionUuId")) << "One place for each key";
+    EXPECT_FALSE(joined["eventInfos"]["ACTIVE"][0].contains("eventRepetitionUuId"))
+        << "joined event has its repetition id only in the player's data";
     EXPECT_EQ(Token("POST /token/event/join/?client_version=257", R"({"repetition_uuid": ["r-2"]})")
                   .body["events"][0]["join_status"],
               1);
@@ -157,7 +158,7 @@ TEST_F(GameServerTest, EventsOfBothKindsLiveByTheClock) {
     EXPECT_THAT(Token(newer).body["events"], IsEmpty());
 }
 
-TEST_F(GameServerTest, TheFarmSellsTicketsAndKnowsWhoWasInvited) {
+TEST_F(GameServerTest, FarmSellsTicketsAndListsInvitedFriends) {
     gameserver::Event& farm =
         server.AddEvent({.id = "farm", .repetition = "r-1", .ownKeys = R"({"prizes": [{"key": 4}]})"});
     SignUp("anna");
@@ -175,24 +176,24 @@ TEST_F(GameServerTest, TheFarmSellsTicketsAndKnowsWhoWasInvited) {
     const Json ticket = Token(buy, R"({"repetition_uuid": "r-1", "key": 4})").body["ticket"];
     EXPECT_EQ(Token("GET /token/player_event/r-1/ticket/list/").body["tickets"], Json::array({ticket}));
     server.MoveTime(7 * 24 * 3600);
-    EXPECT_EQ(Token(buy, R"({"repetition_uuid": "r-1", "key": 4})").status, 403) << "It is over";
+    EXPECT_EQ(Token(buy, R"({"repetition_uuid": "r-1", "key": 4})").status, 403) << "no ticket is sold after the event";
 }
 
-TEST_F(GameServerTest, ALifeGoesFromMemberToMember) {
+TEST_F(GameServerTest, TeamMembersRequestAndDonateLives) {
     server.AddTeam("Roses", {"anna", "ben"});
     SignUp("ben");
     const std::string ben = access;
     SignUp("anna");
     const std::string anna = access;
     EXPECT_EQ(Token("POST /token/player/heart/request/").status, 200);
-    EXPECT_EQ(Token("POST /token/player/heart/request/").status, 403) << "Too early";
+    EXPECT_EQ(Token("POST /token/player/heart/request/").status, 403) << "second request for lives comes too early";
 
     access = ben;
     const Json request = Token("GET /token/chat/").body["chats"][0];
     EXPECT_EQ(request["type"], "LifeRequest");
     const std::string asker = JsonText({{"player_id", request["owner"]["id"]}});
     EXPECT_EQ(Token("POST /token/player/heart/donate/", asker).status, 200);
-    EXPECT_EQ(Token("POST /token/player/heart/donate/", asker).status, 403) << "Twice";
+    EXPECT_EQ(Token("POST /token/player/heart/donate/", asker).status, 403) << "life cannot be given twice";
     EXPECT_EQ(Token("GET /token/chat/").body["chats"][0]["owner"]["donation_count"], 1);
 
     access = anna;
@@ -203,7 +204,7 @@ TEST_F(GameServerTest, ALifeGoesFromMemberToMember) {
     EXPECT_EQ(Token("POST /token/player/heart/consume/", taken).status, 403);
 }
 
-TEST_F(GameServerTest, ASaveIsRestoredByItsCode) {
+TEST_F(GameServerTest, SaveIsRestoredByItsCode) {
     const Json first = Cloud("POST /cloud/api/player/signup/", R"({"device_id": "old phone"})").body;
     access = first["credentials"]["access"];
     Cloud(fmt::format("POST /cloud/api/player/{}/update/", first["id"].get<int>()), R"({"save_data": "{\"a\": 1}"})");
@@ -227,7 +228,7 @@ TEST_F(GameServerTest, ASaveIsRestoredByItsCode) {
               200);
 }
 
-TEST_F(GameServerTest, AnswersAreScriptedAndMisreadingsAreTold) {
+TEST_F(GameServerTest, GivesScriptedAnswersAndReportsInvalidRequests) {
     server.AddTeam("Roses", {"anna"});
     SignUp("anna");
     const std::string chat = "POST /token/chat/";
@@ -248,7 +249,7 @@ TEST_F(GameServerTest, AnswersAreScriptedAndMisreadingsAreTold) {
     const Json shortened = Token(chat, hello).body["chats"][0];
     EXPECT_EQ(shortened["message"], "hello");
     EXPECT_FALSE(shortened.contains("owner"));
-    EXPECT_EQ(lines(), before + 2) << "Only the answer is another one";
+    EXPECT_EQ(lines(), before + 2) << "server carries out requests with scripted answers";
 
     const std::string headers =
         "Accept-Language: fa\r\nContent-Type: application/json\r\nAuthorization: Bearer " + access + "\r\n";

@@ -37,7 +37,7 @@ struct ServerConfigManagerTest : testing::Test {
 constexpr const char* Document = R"({"status": "UPDATE", "cohort": "blue", "serverTimeUtc": 1760000000,
     "links": {"instagram": "https://example.org/"}, "config": {"settings": {"price": 9}}})";
 
-TEST_F(ServerConfigManagerTest, TheBuiltInDocumentCountsUntilAServerHasAnswered) {
+TEST_F(ServerConfigManagerTest, UsesTheBuiltInDocumentUntilAServerAnswers) {
     Start();
     EXPECT_EQ(Text(), "built-in");
     EXPECT_FALSE(manager->IsPlayerGotAtLeastOneServerData());
@@ -47,21 +47,21 @@ TEST_F(ServerConfigManagerTest, TheBuiltInDocumentCountsUntilAServerHasAnswered)
 
     EXPECT_TRUE(manager->Take(Document));
     EXPECT_EQ(services.recorded.Count<ServerConfigEvent>(), 1u);
-    EXPECT_EQ(Text(), "default") << "what a server leaves out is not taken from the built-in document";
+    EXPECT_EQ(Text(), "default") << "field missing in the server's block is not taken from the built-in one";
     EXPECT_EQ(ServerConfig::Block<Settings>("settings").price, 9);
 
     Start();
-    EXPECT_EQ(ServerConfig::Block<Settings>("settings").price, 9) << "it outlives the run";
+    EXPECT_EQ(ServerConfig::Block<Settings>("settings").price, 9) << "server's document is kept after a restart";
     EXPECT_EQ(manager->Data().status, "UPDATE");
     EXPECT_EQ(manager->Data().cohort, "blue");
     EXPECT_EQ(manager->Data().links.instagram, "https://example.org/");
 
     Start(8);
-    EXPECT_EQ(Text(), "built-in") << "after an update of the game";
+    EXPECT_EQ(Text(), "built-in") << "built-in document is used again after a game update";
     EXPECT_EQ(manager->Data().status, "OK");
 }
 
-TEST_F(ServerConfigManagerTest, ABlockThatAServerLeavesOutIsTheBuiltInOne) {
+TEST_F(ServerConfigManagerTest, UsesTheBuiltInBlockWhenTheServerOmitsIt) {
     Start();
     for (const char* document : {R"({"config": {}})", R"({"config": {"settings": null}})"}) {
         EXPECT_TRUE(manager->Take(document));
@@ -69,7 +69,7 @@ TEST_F(ServerConfigManagerTest, ABlockThatAServerLeavesOutIsTheBuiltInOne) {
     }
 }
 
-TEST_F(ServerConfigManagerTest, TheCohortsBlocksAreStoredInPlaceOfTheGeneralOnes) {
+TEST_F(ServerConfigManagerTest, StoresTheCohortsBlocksInPlaceOfGeneralOnes) {
     Start();
     manager->Take(R"({"cohort": "blue", "config": {"clanServerConfig": {"price": 1, "text": "general"}},
         "cohortConfig": {"clanServerCohortConfig": {"isDataValid": true, "config": {"price": 2}}}})");
@@ -79,12 +79,12 @@ TEST_F(ServerConfigManagerTest, TheCohortsBlocksAreStoredInPlaceOfTheGeneralOnes
     }
 }
 
-TEST_F(ServerConfigManagerTest, OnlyAFreshDocumentSetsTheClock) {
+TEST_F(ServerConfigManagerTest, OnlyANewServerAnswerSetsTheClock) {
     Start();
     manager->Take(Document);
     EXPECT_EQ(time.GetCurrentServerUnixTime(), 1760000000);
     manager->Take(R"({"config": {}})");
-    EXPECT_EQ(time.GetCurrentServerUnixTime(), 1760000000) << "an answer without a time is no time";
+    EXPECT_EQ(time.GetCurrentServerUnixTime(), 1760000000) << "answer without a time does not set the clock";
     EXPECT_EQ(services.store.GetString("serverTimeKey"), "1760000000");
 
     time.MarkTimeNotSyncedWithServer();
@@ -92,7 +92,7 @@ TEST_F(ServerConfigManagerTest, OnlyAFreshDocumentSetsTheClock) {
     EXPECT_FALSE(time.IsTimeSyncedWithServer());
 }
 
-TEST_F(ServerConfigManagerTest, FaultsAreSaidAndTheRestCounts) {
+TEST_F(ServerConfigManagerTest, ReportsInvalidFieldsAndUsesTheRest) {
     Start();
     manager->Take(R"({"config": {"settings": {"price": "much", "text": "new"}}})");
     ExpectError("The server's settings has faults");

@@ -3,7 +3,7 @@
 #include "server/TimeManager.h"
 #include "tests/support/TestServices.h"
 
-TEST(TimeManagerTest, GoesByTheServerFromItsFirstAnswerOn) {
+TEST(TimeManagerTest, FollowsTheServersClockAfterItsFirstAnswer) {
     TestServices services;
     TimeManager time;
     const std::int64_t device = services.clock.now.UnixSeconds();
@@ -26,7 +26,7 @@ TEST(TimeManagerTest, GoesByTheServerFromItsFirstAnswerOn) {
     EXPECT_EQ(told, std::vector<std::int64_t>({3600, 3600, 3600}));
 }
 
-TEST(TimeManagerTest, AsksAgainOnceTheClockIsSetWhileTheGameIsOpen) {
+TEST(TimeManagerTest, AsksForTheTimeAgainAfterTheDeviceClockChanges) {
     TestServices services;
     int asked = 0;
     TimeManager time({services.scheduler, [&asked](const Delegate<>&) { ++asked; }});
@@ -39,8 +39,8 @@ TEST(TimeManagerTest, AsksAgainOnceTheClockIsSetWhileTheGameIsOpen) {
     EXPECT_EQ(asked, 2);
 }
 
-// The server may answer before the next look at the clock, which has gone on for hours meanwhile.
-TEST(TimeManagerTest, IsSureOfTheTimeThatItIsToldAfterWakingUp) {
+// After hours in the background, the server may answer before the game checks the device's clock again.
+TEST(TimeManagerTest, StaysSyncedWhenTheServerAnswersAfterWakingUp) {
     TestServices services;
     TimeManager time({services.scheduler, [](const Delegate<>&) {}});
     services.clock.Pass(std::chrono::hours(5));

@@ -17,7 +17,7 @@ struct Parrot : ChatCompletionClient {
     std::string heard;
 };
 
-TEST(ChatGPTConversationsTest, AreKeptWithTheirAnswers) {
+TEST(ChatGPTConversationsTest, AreStoredWithTheirAnswers) {
     const TestServices services;
     Parrot parrot;
     ServiceLocator::Register(parrot);
@@ -36,7 +36,7 @@ TEST(ChatGPTConversationsTest, AreKeptWithTheirAnswers) {
     EXPECT_EQ(kept->Messages().back().Content, "Who are you?");
     restarted.DeleteConversation(id);
     EXPECT_FALSE(ChatGPTConversationsHandler().FindConversationByID(id));
-    EXPECT_EQ(ChatGPTConversation(id).Messages().size(), 4u);  // still stored
+    EXPECT_EQ(ChatGPTConversation(id).Messages().size(), 4u);  // its messages stay stored
 }
 
 }  // namespace

@@ -29,7 +29,7 @@ struct ChallengeStage : TestServices {
     std::optional<NeighborhoodChallengeManager> challenge;
 };
 
-TEST(NeighborhoodChallengeManagerTest, WithoutAServerItIsNeitherOfferedNorOpen) {
+TEST(NeighborhoodChallengeManagerTest, IsDisabledAndLockedWithoutAServer) {
     ChallengeStage stage;
     bool hasServer = false;
     stage.challenge->SetServerCheck({stage.events, [&hasServer] { return hasServer; }});
@@ -39,7 +39,7 @@ TEST(NeighborhoodChallengeManagerTest, WithoutAServerItIsNeitherOfferedNorOpen) 
     EXPECT_TRUE(stage.challenge->IsEnabled() && stage.challenge->IsUnlocked());
 }
 
-TEST(NCTicketTest, ComesBackWithTime) {
+TEST(NCTicketTest, RegeneratesOverTime) {
     ChallengeStage stage;
     std::vector<std::pair<int, int>> changes;
     const Connection heard =
@@ -73,7 +73,7 @@ TEST(NCTicketTest, ComesBackWithTime) {
     EXPECT_THAT(changes, ElementsAre(std::pair(5, 4), std::pair(4, 3), std::pair(3, 2), std::pair(2, 3)));
 }
 
-TEST(NCTicketTest, AClockThatIsSetBackKeepsNobodyWaiting) {
+TEST(NCTicketTest, RegeneratesOnTimeAfterTheClockIsSetBack) {
     ChallengeStage stage;
     stage.Ticket().Consume();
     stage.clock.Pass(-9h);
@@ -84,7 +84,7 @@ TEST(NCTicketTest, AClockThatIsSetBackKeepsNobodyWaiting) {
     EXPECT_TRUE(stage.Ticket().IsFull());
 }
 
-TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
+TEST(NeighborhoodChallengeManagerTest, ChoosesPassedLevels) {
     ChallengeStage stage;
     NeighborhoodChallengeLevelSelector& levels = stage.challenge->LevelSelector();
     EXPECT_THAT(levels.CalculateLevelsWeight(), ElementsAre(FloatEq(1), FloatEq(1), FloatEq(0.6f)));
@@ -99,7 +99,7 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     for (int i = 0; i < 20; ++i) {
         const int former = levels.SelectedLevel();
         stage.challenge->ChangeLevel();
-        EXPECT_NE(levels.SelectedLevel(), former) << "He has paid for another one";
+        EXPECT_NE(levels.SelectedLevel(), former) << "paid change selects another level";
     }
     for (const int unlocked : {0, 1}) {  // there are no levels to choose from
         stage.player->profiler.SetLastUnlockedLevel(unlocked);
@@ -115,7 +115,7 @@ TEST(NeighborhoodChallengeManagerTest, DrawsLevelsThatWerePassed) {
     EXPECT_EQ(stage.challenge->CurrentLevelIndex(), 2);
 }
 
-TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBackAndAnotherLevel) {
+TEST(NeighborhoodChallengeManagerTest, WinReturnsTheTicketAndLaterChangesTheLevel) {
     ChallengeStage stage;
     constexpr int CannotBeDrawn = 0;
     stage.challenge->LevelSelector().SetSelectedLevel(CannotBeDrawn);
@@ -124,7 +124,8 @@ TEST(NeighborhoodChallengeManagerTest, AWinGivesTheTicketBackAndAnotherLevel) {
     stage.Ticket().SetValue(2);
     stage.challenge->HandleLevelWinning();
     EXPECT_EQ(stage.challenge->TicketCount(), 3);
-    EXPECT_EQ(stage.challenge->LevelSelector().SelectedLevel(), CannotBeDrawn) << "It is still being celebrated";
+    EXPECT_EQ(stage.challenge->LevelSelector().SelectedLevel(), CannotBeDrawn)
+        << "won level stays selected until the next start";
     stage.Restart();
     stage.challenge->LevelSelector().InitializeSelection();
     EXPECT_NE(stage.challenge->LevelSelector().SelectedLevel(), CannotBeDrawn);

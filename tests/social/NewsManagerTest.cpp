@@ -14,7 +14,7 @@ std::vector<int> Ids(const std::vector<News>& list) {
     return ids;
 }
 
-TEST(NewsManagerTest, TellsEachVersionItsOwnOnce) {
+TEST(NewsManagerTest, ShowsNewsForTheGamesVersionOnce) {
     TestServices services;
     ServerConfigManager config{1};
     ServiceLocator::Register(config);

@@ -13,7 +13,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// A player who shares the code or not, as the test says.
+// A share menu in which the player shares the code or not, as `share` says.
 struct Friends : ShareMenu {
     bool share = true;
     std::string code;
@@ -66,7 +66,7 @@ struct ShareStage : TestServices {
     std::optional<ReferralCenter> center;
 };
 
-TEST(ShareSegmentTest, ADayHasOnlySoManyRewards) {
+TEST(ShareSegmentTest, RewardsAreLimitedPerDay) {
     ShareStage stage;
     stage.clock.Pass(stage.clock.now - stage.clock.now.ToLocal());  // it is noon where the test runs
     const int before = stage.player->profiler.CoinCount();
@@ -87,7 +87,7 @@ TEST(ShareSegmentTest, ADayHasOnlySoManyRewards) {
     EXPECT_EQ(stage.player->profiler.CoinCount(), before + 200);
 }
 
-TEST(ShareSegmentTest, AClockThatRanAheadTakesNoRewardAway) {
+TEST(ShareSegmentTest, RewardsAreOfferedAfterTheClockIsSetBack) {
     ShareStage stage;
     stage.clock.Pass(300 * 24h);
     for (int i = 0; i < 2; ++i) stage.Share<FreeLifeShareSegment>();
@@ -96,7 +96,7 @@ TEST(ShareSegmentTest, AClockThatRanAheadTakesNoRewardAway) {
     EXPECT_TRUE(stage.IsOffered<FreeLifeShareSegment>());
 }
 
-TEST(ShareSegmentTest, WinsAreSharedAfterLossesAndNowAndThen) {
+TEST(ShareSegmentTest, SharingIsOfferedAfterLossesOrSeveralWins) {
     using enum LevelResult;
     ShareStage stage;
     stage.End({Lose, Lose, Win});
@@ -115,7 +115,7 @@ TEST(ShareSegmentTest, WinsAreSharedAfterLossesAndNowAndThen) {
     EXPECT_FALSE(stage.IsOffered<EndGamePassiveShareSegment>());
 }
 
-TEST(ShareSegmentTest, ALevelIsDoubledAlsoForWhoHasLeftIt) {
+TEST(ShareSegmentTest, LevelRewardIsDoubledEvenAfterLeavingTheLevel) {
     ShareStage stage;
     const int before = stage.player->profiler.CoinCount();
     const auto share = [&stage] {
@@ -132,7 +132,7 @@ TEST(ShareSegmentTest, ALevelIsDoubledAlsoForWhoHasLeftIt) {
     EXPECT_EQ(stage.player->profiler.CoinCount(), before + 70);
 }
 
-TEST(ReferralCenterTest, GoalsFollowTheInvitedFriends) {
+TEST(ReferralCenterTest, GoalProgressFollowsInvitedFriends) {
     const TestServices services;
     ReferralCenter center({.authoredPrizes = {{.goalId = 1, .referredPlayerRequire = 1, .rewards = {coins}},
                                               {.goalId = 2, .referredPlayerRequire = 2, .rewards = {coins}}}});

@@ -27,11 +27,11 @@ class LogWatch : public testing::EmptyTestEventListener {
         for (const std::string& text : expected) {
             auto match = std::ranges::find_if(logged, [&](auto& error) { return error.find(text) != error.npos; });
             if (match == logged.end())
-                ADD_FAILURE() << "Expected to be logged, and was not: " << text;
+                ADD_FAILURE() << "expected error was not logged: " << text;
             else
                 logged.erase(match);
         }
-        for (const std::string& error : logged) ADD_FAILURE() << "Logged and not expected: " << error;
+        for (const std::string& error : logged) ADD_FAILURE() << "unexpected error was logged: " << error;
     }
 };
 

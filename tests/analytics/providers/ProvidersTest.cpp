@@ -172,7 +172,7 @@ struct ProvidersTest : testing::Test {
     std::vector<std::unique_ptr<AuthoredConfiguration>> configurations;
 };
 
-TEST_F(ProvidersTest, EachServiceHearsOfPlayInItsOwnWords) {
+TEST_F(ProvidersTest, EachServiceGetsEventsInItsOwnForm) {
     SetKeys();
     firebase.isInitialized = true;
     Start();
@@ -192,7 +192,7 @@ TEST_F(ProvidersTest, EachServiceHearsOfPlayInItsOwnWords) {
                             "InAppPurchase_Brisquel coins_1 USD 4.99", "standard coins_1 USD 4.99"));
 }
 
-TEST_F(ProvidersTest, WithoutKeysNothingIsSent) {
+TEST_F(ProvidersTest, SendsNothingWithoutKeys) {
     Start();
     Play();
     for (const Calls* calls : {&gameAnalytics.calls, &adjust.calls, &adTrace.calls, &metrix.calls, &firebase.calls})
@@ -208,7 +208,7 @@ TEST_F(ProvidersTest, CohortsBeyondTheLimitAreNotDeclared) {
     EXPECT_THAT(gameAnalytics.calls, ElementsAre("initialize key secret 20/20/20", "dimension 3 c62"));
 }
 
-TEST_F(ProvidersTest, CrashesAreReportedEvenWhereTheServiceIsSwitchedOff) {
+TEST_F(ProvidersTest, ReportsUnhandledExceptionsEvenWhenSwitchedOff) {
     struct Crashes : CrashReportClient {
         Calls calls;
         void SetAnalyticsEnabled(bool isEnabled) override { calls.push_back(isEnabled ? "analytics" : "no analytics"); }

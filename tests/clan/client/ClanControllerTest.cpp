@@ -44,7 +44,7 @@ struct ClanControllerTest : testing::Test, Living {
     std::string LastBody() { return game.server.requests.back().body; }
 };
 
-TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
+TEST_F(ClanControllerTest, JoinsPublicTeamsAtOnceAndAsksPrivateOnes) {
     clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
     EXPECT_EQ(Outcome(), "joined");
     EXPECT_EQ(models.myTeam.name, "Roses");
@@ -55,11 +55,11 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
     clan.teams.LeaveTeam(Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
     EXPECT_FALSE(models.myTeam);
-    EXPECT_THAT(models.myTeam.members, SizeIs(3)) << "they go with the next look at the team";
+    EXPECT_THAT(models.myTeam.members, SizeIs(3)) << "members stay until the team is refreshed";
     for (const char* nothing : {"", "null"}) {
         game.server.Next("GET /token/team/info/", {.status = 200, .body = nothing});
         clan.teams.RefreshMyTeam(Ok(), Failed());
-        EXPECT_EQ(Outcome(), "ok") << "no team is a good answer, too";
+        EXPECT_EQ(Outcome(), "ok") << "answer without a team is no failure";
         EXPECT_THAT(models.myTeam.members, IsEmpty());
     }
 
@@ -70,10 +70,10 @@ TEST_F(ClanControllerTest, JoinsAtOnceOrWaitsForAnAnswer) {
 
     game.server.Next("POST /token/team/request/join/", {.body = R"({"code": 204})"});
     clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
-    EXPECT_EQ(Outcome(), "204 ") << "whoever waits hears of every answer";
+    EXPECT_EQ(Outcome(), "204 ") << "unknown answer is reported as a failure";
 }
 
-TEST_F(ClanControllerTest, WhoWaitsToBeLetInKnowsItThoughTheAnswerWasLost) {
+TEST_F(ClanControllerTest, JoinRequestCountsAsSentAfterLostAnswer) {
     roses.isPrivate = true;
     game.server.Next("POST /token/team/request/join/", {.status = 302});
     ExpectError("Status: 302");
@@ -82,7 +82,7 @@ TEST_F(ClanControllerTest, WhoWaitsToBeLetInKnowsItThoughTheAnswerWasLost) {
     EXPECT_THAT(roses.waiting, SizeIs(1));
 }
 
-TEST_F(ClanControllerTest, AServerThatIsAskedTooOftenToJoinIsNotAskedAgain) {
+TEST_F(ClanControllerTest, JoinRequestIsNotRetriedWhenRateLimited) {
     game.server.Next("POST /token/team/request/join/", {.status = 429, .body = R"({"detail": "Wait a minute."})"});
     ExpectError("Status: 429");
     roses.isPrivate = true;
@@ -92,7 +92,7 @@ TEST_F(ClanControllerTest, AServerThatIsAskedTooOftenToJoinIsNotAskedAgain) {
 }
 
 // The first answer was lost with the connection, so the game could not check what had happened.
-TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
+TEST_F(ClanControllerTest, RepeatedJoinAndLeaveRequestsSucceed) {
     game.server.Join(Me(), roses);
     clan.teams.RequestToJoin(std::to_string(roses.id), Ok("joined"), Ok("requested"), Failed());
     EXPECT_EQ(Outcome(), "joined");
@@ -101,7 +101,7 @@ TEST_F(ClanControllerTest, WhoTriesAgainWhatHadWorkedIsNotRefused) {
     EXPECT_EQ(Outcome(), "left");
 }
 
-TEST_F(ClanControllerTest, WhoIsInAnotherTeamSeesNobodyOfTheFormerOne) {
+TEST_F(ClanControllerTest, FormerTeamsMembersAreClearedAfterATeamChange) {
     JoinRoses();
     clan.teams.RefreshTeamMembers(models.myTeam, Ok(), Failed());
     Outcome();
@@ -113,7 +113,7 @@ TEST_F(ClanControllerTest, WhoIsInAnotherTeamSeesNobodyOfTheFormerOne) {
     EXPECT_THAT(models.myTeam.members, IsEmpty());
 }
 
-TEST_F(ClanControllerTest, WhoWasSentAwayIsGoneThoughTheAnswerWasLost) {
+TEST_F(ClanControllerTest, KickCountsAsDoneAfterLostAnswer) {
     JoinRoses();
     roses.owner = &Me();
     for (const int status : {302, 500}) {  // the server carried out the first request
@@ -124,7 +124,7 @@ TEST_F(ClanControllerTest, WhoWasSentAwayIsGoneThoughTheAnswerWasLost) {
     }
 }
 
-TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
+TEST_F(ClanControllerTest, LateAnswerDoesNotRemoveANewTeam) {
     game.server.Next("GET /token/team/info/", {.late = 10});
     clan.teams.RefreshMyTeam(Ok("late"), Failed());
     game.RunUntil([this] { return !game.server.Asked("GET /token/team/info/").empty(); });
@@ -135,7 +135,7 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewTeamAway) {
     EXPECT_EQ(models.myTeam.name, "Owls");
 }
 
-TEST_F(ClanControllerTest, ALateAnswerTakesNoNewMessageAway) {
+TEST_F(ClanControllerTest, LateAnswerDoesNotRemoveANewMessage) {
     JoinRoses();
     game.server.Next("GET /token/chat/", {.late = 10});
     clan.chat.RefreshMessages(Ok("late"), Failed());
@@ -147,7 +147,7 @@ TEST_F(ClanControllerTest, ALateAnswerTakesNoNewMessageAway) {
     EXPECT_EQ(models.chat.messages[0].text, "hello");
 }
 
-TEST_F(ClanControllerTest, ALateAnswerBringsNobodyBackWhoWasSentAway) {
+TEST_F(ClanControllerTest, LateAnswerDoesNotRestoreAKickedMember) {
     JoinRoses();
     roses.owner = &Me();
     const std::string path = fmt::format("GET /token/team/{}/members/", roses.id);
@@ -161,7 +161,7 @@ TEST_F(ClanControllerTest, ALateAnswerBringsNobodyBackWhoWasSentAway) {
     EXPECT_THAT(models.myTeam.members, SizeIs(2));
 }
 
-TEST_F(ClanControllerTest, ALateAnswerBringsNoTakenLivesBack) {
+TEST_F(ClanControllerTest, LateAnswerDoesNotRestoreTakenLives) {
     JoinRoses();
     game.server.AskForLives(Me());
     game.server.GiveLife(game.server.Player("anna"), Me());
@@ -178,7 +178,7 @@ TEST_F(ClanControllerTest, ALateAnswerBringsNoTakenLivesBack) {
 }
 
 // A player may look through many teams on a slow network.
-TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
+TEST_F(ClanControllerTest, LateAnswerDoesNotReplaceAnotherTeam) {
     const std::string rosesId = std::to_string(roses.id);
     const std::string owlsId = std::to_string(game.server.AddTeam("Owls", {"clara"}).id);
     const std::string ofRoses = "GET /token/team/" + rosesId + "/", ofOwls = "GET /token/team/" + owlsId + "/members/";
@@ -201,7 +201,7 @@ TEST_F(ClanControllerTest, ALateAnswerIsNotTakenForAnotherTeam) {
     EXPECT_THAT(models.targetTeam.members, IsEmpty());
 }
 
-TEST_F(ClanControllerTest, MakesAndChangesATeam) {
+TEST_F(ClanControllerTest, CreatesAndEditsTeams) {
     clan.teams.CreateTeam({.avatar = "a,b", .name = "Owls", .description = "We <b>sleep</b>", .minLevelToJoin = 40},
                           Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
@@ -223,7 +223,7 @@ TEST_F(ClanControllerTest, MakesAndChangesATeam) {
     EXPECT_THAT(models.searchTeamResult, IsEmpty());
 }
 
-TEST_F(ClanControllerTest, KnowsOtherPlayersAndWhoWantsToJoin) {
+TEST_F(ClanControllerTest, LoadsPlayersAndAnswersJoinRequests) {
     JoinRoses();
     clan.users.EditMe({}, "Nila", Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
@@ -243,13 +243,13 @@ TEST_F(ClanControllerTest, KnowsOtherPlayersAndWhoWantsToJoin) {
     clan.teams.Reject(models.joinRequestsToMyTeam[1].id, Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
     EXPECT_THAT(roses.members, SizeIs(4));
-    EXPECT_THAT(models.joinRequestsToMyTeam, SizeIs(2)) << "until they are asked for again";
+    EXPECT_THAT(models.joinRequestsToMyTeam, SizeIs(2)) << "answered join requests stay until they are refreshed";
     clan.joinRequests.RefreshJoinRequests(Ok(), Failed());
     EXPECT_EQ(Outcome(), "ok");
     EXPECT_THAT(models.joinRequestsToMyTeam, IsEmpty());
 }
 
-TEST_F(ClanControllerTest, ChatsAndGivesLives) {
+TEST_F(ClanControllerTest, SendsMessagesAndDonatesLives) {
     JoinRoses();
     game.server.Write(game.server.Player("anna"), roses, "SomethingNew");
     game.server.AskForLives(game.server.Player("anna"));
@@ -278,7 +278,7 @@ TEST_F(ClanControllerTest, ChatsAndGivesLives) {
     EXPECT_THAT(models.donations.list, IsEmpty());
 }
 
-TEST_F(ClanControllerTest, BoardsKeepTheOrderOfTheServer) {
+TEST_F(ClanControllerTest, LeaderboardsKeepTheServersOrder) {
     game.server.Next("GET /token/leaderboard/player/", {.body = R"({"top_players": {"z": {"rank": "1", "id": "5"},
         "a": {"rank": "2", "team_name": "Owls"}}, "player_rank": "7", "player_score": 3})"});
     clan.leaderboards.RefreshPlayerGlobalLeaderboard(Ok(), Failed());
@@ -310,7 +310,7 @@ TEST_F(ClanControllerTest, BoardsKeepTheOrderOfTheServer) {
     EXPECT_THAT(teams.topRegionalTeams, SizeIs(2));
 }
 
-TEST_F(ClanControllerTest, AFailureTellsWhyAndChangesNothing) {
+TEST_F(ClanControllerTest, FailureIsReportedAndChangesNothing) {
     JoinRoses();
     struct Case {
         GameServer::Script answer;
@@ -334,13 +334,13 @@ TEST_F(ClanControllerTest, AFailureTellsWhyAndChangesNothing) {
     }
     game.server.Next("GET /token/player/info/", {.status = 200});
     clan.users.RefreshMe(Ok(), Failed());
-    EXPECT_EQ(Outcome(), "200 ") << "a player is always somebody";
+    EXPECT_EQ(Outcome(), "200 ") << "answer without a player is a failure";
     EXPECT_FALSE(models.me.id.empty());
 
     clan.teams.RefreshTargetTeam(std::to_string(roses.id), Ok(), Failed());
     Outcome();
     clan.teams.RefreshTargetTeam("99", {}, {});
-    EXPECT_FALSE(models.targetTeam) << "emptied at once";
+    EXPECT_FALSE(models.targetTeam) << "target team is cleared before the answer comes";
     ExpectError("Status: 404");
     game.RunUntil([this] { return game.server.requests.back().Name() == "GET /token/team/99/"; });
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-TEST(DateTimeStringToUTCConverter, ReadsWhatServersWrite) {
+TEST(DateTimeStringToUTCConverter, ReadsTheServersTimeFormats) {
     using Clan::DateTimeStringToUTCConverter::ConvertDateTimeToUTC;
     struct Case {
         const char* time;

@@ -28,7 +28,7 @@ const Named<BadgeDevOptions, DevelopmentOptionsDefinition> named("Tests.BadgeDev
 
 }  // namespace
 
-TEST(DevOptionsTest, DescribesItsCommandsAndRunsThemByTheirNames) {
+TEST(DevOptionsTest, ListsCommandsAndRunsThemByName) {
     const std::vector<DevOptionGroup> groups = DevOptions::All();
     ASSERT_EQ(groups.size(), 1u);
     const DevOptionGroup& group = groups.front();
@@ -42,7 +42,7 @@ TEST(DevOptionsTest, DescribesItsCommandsAndRunsThemByTheirNames) {
 
     DevOptions::Run("Badges", "Give", {"12", "2.5", "gold"});
     EXPECT_EQ(called, "gold 12 25");
-    DevOptions::Run("Badges", "Give", {"many"});  // missing values and texts that are no numbers count as nothing
+    DevOptions::Run("Badges", "Give", {"many"});  // missing and invalid values count as 0 or as empty text
     EXPECT_EQ(called, " 0 0");
     DevOptions::Run("Badges", "Finish");
     EXPECT_EQ(called, "finish");

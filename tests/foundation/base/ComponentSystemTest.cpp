@@ -29,7 +29,7 @@ class Zoo : public BasicEntity {
 
 }  // namespace
 
-TEST(ComponentSystem, FindsByClassBaseAndInterface) {
+TEST(ComponentSystem, FindsComponentsByClassBaseOrInterface) {
     Animal animal;
     Parrot parrot;
     Zoo zoo;
@@ -59,7 +59,7 @@ TEST(ComponentSystem, EntitiesWithTheSameClassesKeepTheirOwnComponents) {
     EXPECT_EQ(first.GetValue<Parrot>().legs, 4);
 }
 
-TEST(ComponentSystem, ReplacesOnlyTheSameClassAndInPlace) {
+TEST(ComponentSystem, ReplacesOnlyComponentsOfTheSameClassInPlace) {
     Animal animal, other;
     Parrot parrot;
     Weight weight;
@@ -76,7 +76,7 @@ TEST(ComponentSystem, ReplacesOnlyTheSameClassAndInPlace) {
     EXPECT_EQ(&before[0], &animal);
 }
 
-TEST(ComponentSystem, SnapshotsStayAsTheyWere) {
+TEST(ComponentSystem, ComponentSnapshotsIgnoreLaterChanges) {
     std::vector<Weight> weights(40);
     Components snapshot;
     {

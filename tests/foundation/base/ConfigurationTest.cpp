@@ -39,7 +39,7 @@ struct ConfigurationTest : testing::Test, virtual Living {
     ConfigurationManager& manager = services.configurations;
 };
 
-TEST_F(ConfigurationTest, OneConfigurerATypeWhateverTheObjectReallyIs) {
+TEST_F(ConfigurationTest, UsesTheLatestConfigurerOfTheDeclaredType) {
     Rose first("first"), second("second");
     Garden garden;
     EXPECT_THROW(manager.Configure(garden), std::runtime_error);
@@ -68,7 +68,7 @@ TEST_F(ConfigurationTest, AddedConfigurersRunInOrderAndReplaceTheirOwnClass) {
     EXPECT_EQ(manager.FindConfigurer<Garden>(), Ptr<Configurer<Garden>>(newRose));
 }
 
-TEST_F(ConfigurationTest, AFailingActionHoldsUpNoOther) {
+TEST_F(ConfigurationTest, OtherActionsRunAfterOneFails) {
     DynamicConfigurer<Garden> actions;
     actions.AddConfigAction({*this, [](Garden& garden) { garden.flowers += "a"; }});
     actions.AddConfigAction({*this, [](Garden&) { throw std::runtime_error("frost"); }});
@@ -78,7 +78,7 @@ TEST_F(ConfigurationTest, AFailingActionHoldsUpNoOther) {
     EXPECT_EQ(Configured(), "ac");
 }
 
-TEST_F(ConfigurationTest, TheMasterRegistersAFolderOfAssets) {
+TEST_F(ConfigurationTest, MasterRegistersTheAssetsOfAFolder) {
     Types::All().Add<Rose, AuthoredConfiguration>("Tests.Rose");
     services.assets.texts = {
         {"Configurations/A", R"({"$type": "Tests.Rose", "name": "a"})"},
@@ -92,7 +92,7 @@ TEST_F(ConfigurationTest, TheMasterRegistersAFolderOfAssets) {
     EXPECT_EQ(Configured(), "b");
 }
 
-TEST_F(ConfigurationTest, AFactoryFallsBackOnce) {
+TEST_F(ConfigurationTest, FactoryUsesTheFallbackWhenItsTypeIsMissing) {
     struct RoseFactory : GenericServiceFactoryConfigurer<Plant> {};
     Types::All().Add<Plant, AuthoredConfiguration>("Tests.Plant");
     Types::All().Add<Tulip, Plant>("Tests.Tulip");

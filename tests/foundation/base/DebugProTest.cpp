@@ -11,7 +11,7 @@ using testing::ElementsAre;
 struct GardenLogTag : LogTag {};
 struct UnnamedLogTag : LogTag {};
 
-TEST(DebugPro, LinesBearTheirTagsTitleAndObeyItsSwitches) {
+TEST(DebugPro, LogTagsAddTitlesAndFilterLevels) {
     Types::All().Add<GardenLogTag, LogTag>("Tests.GardenLogTag");
     RecordedLog log;
     BrisquelLogsActivenessConfig config;

@@ -25,7 +25,7 @@ struct Listener : EventListener {
     }
 };
 
-TEST(EventManager, ListenersComeAndGoWhileAnEventIsPropagated) {
+TEST(EventManager, ListenersCanBeAddedAndRemovedDuringAnEvent) {
     BasicEventManager events;
     events.Propagate(Moved(0));
     Listener leaves, last, joins;
@@ -39,7 +39,7 @@ TEST(EventManager, ListenersComeAndGoWhileAnEventIsPropagated) {
     };
     events.Propagate(Moved(1));
     EXPECT_THAT(leaves.heard, ElementsAre(1));
-    EXPECT_THAT(last.heard, ElementsAre(1)) << "the event goes to all that listened when it was raised";
+    EXPECT_THAT(last.heard, ElementsAre(1)) << "listener removed during an event still gets that event";
     EXPECT_THAT(joins.heard, ElementsAre());
     events.Propagate(Moved(2));
     EXPECT_THAT(leaves.heard, ElementsAre(1));
@@ -47,7 +47,7 @@ TEST(EventManager, ListenersComeAndGoWhileAnEventIsPropagated) {
     EXPECT_THAT(joins.heard, ElementsAre(2));
 }
 
-TEST(EventManager, AFailingListenerHoldsUpNobody) {
+TEST(EventManager, OtherListenersGetTheEventAfterOneFails) {
     BasicEventManager events;
     Listener fails, next;
     events.Register(fails);

@@ -22,7 +22,7 @@ struct Badge : Handler {};
 struct Lobby : Handler {};
 struct Gone : Handler {};
 
-TEST(CollectionExtensions, FindByTypeWhateverHoldsTheElements) {
+TEST(CollectionExtensions, FindElementsByTypeForEveryKindOfPointer) {
     std::vector<std::unique_ptr<Handler>> owned;
     owned.push_back(nullptr);
     owned.push_back(std::make_unique<Badge>());
@@ -38,7 +38,7 @@ TEST(CollectionExtensions, FindByTypeWhateverHoldsTheElements) {
     EXPECT_FALSE(EnumerableExtensions::Has<Badge>(std::vector<Handler*>()));
 }
 
-TEST(CollectionExtensions, ShiftAndFindDuplicates) {
+TEST(CollectionExtensions, RotateListsAndFindDuplicates) {
     std::vector<int> list = {1, 2, 3};
     CollectionExtensions::DoRotateShift(list);
     EXPECT_THAT(list, ElementsAre(2, 3, 1));
@@ -52,7 +52,7 @@ TEST(CollectionExtensions, ShiftAndFindDuplicates) {
     EXPECT_THROW(CollectionExtensions::RandomElement(empty, random), std::out_of_range);
 }
 
-TEST(DictionaryExtensions, MatchKeysAsAWhole) {
+TEST(DictionaryExtensions, MatchWholeKeysWithWildcards) {
     const struct {
         const char *pattern, *key;
         bool matches;
@@ -80,7 +80,7 @@ TEST(DictionaryExtensions, MatchKeysAsAWhole) {
     EXPECT_THAT(ages, ElementsAre(Pair("bob", 3)));
 }
 
-TEST(FloatExtensions, RemapBetweenRanges) {
+TEST(FloatExtensions, RemapValuesBetweenRanges) {
     const struct {
         float value;
         bool inverse;
@@ -118,7 +118,7 @@ TEST(MathExtra, ChoosesByWeight) {
     EXPECT_NE(MathExtra::WeightedRandomElement(words, &std::string::size, random), "");
 }
 
-TEST(MathExtra, ShufflesAlikeFromTheSameSeed) {
+TEST(MathExtra, ShufflesEquallyWithTheSameSeed) {
     std::vector<int> first(20), second(20);
     std::iota(first.begin(), first.end(), 0);
     const std::vector<int> sorted = second = first;

@@ -12,7 +12,7 @@ struct Sign {
     void Describe(Fields& field) { field("size", size); }
 };
 
-TEST(LanguageBasedValue, SpeaksTheGamesLanguage) {
+TEST(LanguageBasedValue, ReturnsTheValueForTheGamesLanguage) {
     TestServices services;
     LanguageBasedString greeting;
     ASSERT_TRUE(FromJson(R"({"localizedStrings": [{"languageCode": "en", "value": "Hello"},
@@ -30,7 +30,7 @@ TEST(LanguageBasedValue, SpeaksTheGamesLanguage) {
     EXPECT_EQ(LanguageBasedInt().GetValue(), 0);
 }
 
-TEST(LanguageBasedValue, AssetsByLanguage) {
+TEST(LanguageBasedValue, LoadsTheAssetForTheGamesLanguage) {
     TestServices services;
     services.assets.texts = {{"Signs/Small", R"({"size": 1})"}};
     LanguageBasedResourceAsset<ResourceAsset<Sign>> signs;
@@ -40,7 +40,7 @@ TEST(LanguageBasedValue, AssetsByLanguage) {
     EXPECT_EQ(signs.Find("fa")->Load(), nullptr);
 }
 
-TEST(LocalizationService, TheFirstLanguageIsTheDevicesIfTheGameSpeaksIt) {
+TEST(LocalizationService, FirstLanguageIsTheDevicesIfSupported) {
     TestServices services;
     services.languages.device = "fa";
     SetGameLanguageAsSystemLanguage("en");

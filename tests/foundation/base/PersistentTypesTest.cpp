@@ -17,7 +17,7 @@ struct PersistentTypesTest : testing::Test {
     MemoryStore& store = services.store;
 };
 
-TEST_F(PersistentTypesTest, StoredFormsAndDefaults) {
+TEST_F(PersistentTypesTest, StoresValuesInFixedFormsAndReturnsDefaults) {
     EXPECT_EQ(PersistentInt("int").Get(5), 5);
     EXPECT_EQ(PersistentLong("long").Get(5), 5);
     EXPECT_TRUE(PersistentBool("bool").Get(true));
@@ -41,19 +41,19 @@ TEST_F(PersistentTypesTest, StoredFormsAndDefaults) {
     EXPECT_EQ(PersistentLong("long") + PersistentInt("int"), 7'000'000'000);
 }
 
-TEST_F(PersistentTypesTest, WhatIsNoSuchValueIsLoggedOnceAndGivesTheDefault) {
+TEST_F(PersistentTypesTest, UnreadableValueIsLoggedOnceAndGivesTheDefault) {
     const auto read = [this](const auto& value, auto defaultValue) {
         ExpectError("value cannot be read: \"many\"");
         store.SetString("value", "many");
         for (int i = 0; i < 2; ++i) EXPECT_EQ(value.Get(defaultValue), defaultValue);
-        EXPECT_EQ(store.GetString("value"), "many") << "until something new is written";
+        EXPECT_EQ(store.GetString("value"), "many") << "unreadable text stays stored until a new value is written";
     };
     read(PersistentLong("value"), 7);
     read(PersistentDouble("value"), 0.5);
     read(PersistantDateTime("value"), services.clock.now);
 }
 
-TEST_F(PersistentTypesTest, ARecordIsOneValueAndBeginsAnewWhenItCannotBeRead) {
+TEST_F(PersistentTypesTest, UnreadableRecordIsLoggedOnceAndGivesTheDefaults) {
     struct Puzzle {
         int step = 1;
         std::vector<int> pins = {};
@@ -71,13 +71,13 @@ TEST_F(PersistentTypesTest, ARecordIsOneValueAndBeginsAnewWhenItCannotBeRead) {
         ExpectError("puzzle cannot be read");
         store.SetString("puzzle", text);
         for (int i = 0; i < 2; ++i) EXPECT_EQ(puzzle.Get().step, 1) << text;
-        EXPECT_EQ(store.GetString("puzzle"), text) << "until something new is written";
+        EXPECT_EQ(store.GetString("puzzle"), text) << "unreadable text stays stored until a new value is written";
     }
     puzzle.Set({.step = 4});
     EXPECT_EQ(puzzle.Get().step, 4);
 }
 
-TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {
+TEST_F(PersistentTypesTest, InfinityItemsAreExtendedAndRestartOnceExpired) {
     InfinityItem lives("lives");
     EXPECT_FALSE(lives.IsAvailable());
     EXPECT_LT(lives.RemainingDuration(), 0);
@@ -93,7 +93,7 @@ TEST_F(PersistentTypesTest, InfinityItemsAreExtendedOrBegunAnew) {
     EXPECT_EQ(lives.RemainingDuration(), 3600);
 }
 
-TEST_F(PersistentTypesTest, NewInfinityItemsTakeAlongThoseFromAClockThatRanAhead) {
+TEST_F(PersistentTypesTest, InfinityItemKeepsItsTimeAfterClockIsSetBack) {
     InfinityItem lives("lives");
     services.clock.Pass(24h);
     lives.AddInfinityDuration(600);
@@ -102,7 +102,7 @@ TEST_F(PersistentTypesTest, NewInfinityItemsTakeAlongThoseFromAClockThatRanAhead
     EXPECT_EQ(lives.RemainingDuration(), 1200);
 }
 
-TEST_F(PersistentTypesTest, InfinityItemsOutliveTheYear2038AndEndlessPurchases) {
+TEST_F(PersistentTypesTest, InfinityItemsWorkAfter2038AndWithHugeDurations) {
     services.clock.now = DateTime(std::chrono::year(2040) / 1 / 1);
     InfinityItem lives("lives");
     lives.AddInfinityDuration(600);

@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(PlayerStatsService, SessionsAreCountedOnceTheyAreSaved) {
+TEST(PlayerStatsService, CountsOnlySavedSessions) {
     TestServices services;
     services.clock.now = DateTime::FromFileTime(133'800'000'000'000'001);
     PlayerStatsService().OpenNewSession();
@@ -31,7 +31,7 @@ TEST(PlayerStatsService, SessionsAreCountedOnceTheyAreSaved) {
     EXPECT_EQ(stats.GetTotalStat("wins", 1, 3), -1);
 }
 
-TEST(PlayerStatsService, NothingIsCountedOutsideASession) {
+TEST(PlayerStatsService, RecordsNothingWithoutASession) {
     TestServices services;
     PlayerStatsService stats;
     ExpectError("Please Open a Session Before Recording Stat");

@@ -52,7 +52,7 @@ struct RetrierTest : testing::Test, virtual Living {
     int canceled = 0;
 };
 
-TEST_F(RetrierTest, TriesAgainWithGrowingDelaysAndThenGivesUp) {
+TEST_F(RetrierTest, RetriesWithGrowingDelaysAndThenGivesUp) {
     auto manager = Manager(8);
     Purchase(*manager, 1);
     for (float delay : {1, 2, 4, 8, 16, 32, 32, 32}) {
@@ -75,19 +75,19 @@ TEST_F(RetrierTest, TriesAgainWithGrowingDelaysAndThenGivesUp) {
     EXPECT_EQ(sent.size(), 9u);
 }
 
-TEST_F(RetrierTest, WithoutAHandlerTheFirstFailureCancels) {
+TEST_F(RetrierTest, FirstFailureCancelsWithoutAFailureHandler) {
     RetrierManager manager("Event_Main");
     Delegate<> fail;
     auto& runner = manager.CreateRunner<int>({*this, [&fail](const auto&, auto, auto onFailure) { fail = onFailure; }});
     runner.onCancel.Add({*this, [this] { ++canceled; }});
     runner.Save();
-    EXPECT_EQ(Stored(), R"({"runners":[]})") << "it has no name to be made again by";
+    EXPECT_EQ(Stored(), R"({"runners":[]})") << "runner without a name is not stored";
     runner.Run();
     fail();
     EXPECT_EQ(canceled, 1);
 }
 
-TEST_F(RetrierTest, SavedRequestsOutliveTheGameUntilTheySucceed) {
+TEST_F(RetrierTest, UnansweredRequestsAreSentAgainAfterARestart) {
     auto manager = Manager();
     Purchase(*manager, 1);
     Purchase(*manager, 2);
@@ -96,7 +96,7 @@ TEST_F(RetrierTest, SavedRequestsOutliveTheGameUntilTheySucceed) {
     EXPECT_THAT(Stored(), testing::MatchesRegex(
                               R"(\{"runners":\[\{"id":"[-0-9a-f]{36}","key":"Purchase","args":\{"step":1\}\},.*\]\})"));
     manager->Load();
-    EXPECT_THAT(SentSteps(), ElementsAre(1, 2, 3)) << "those that still run are not made again";
+    EXPECT_THAT(SentSteps(), ElementsAre(1, 2, 3)) << "requests that still run are not sent again";
 
     sent.clear();
     manager = Manager();
@@ -104,7 +104,7 @@ TEST_F(RetrierTest, SavedRequestsOutliveTheGameUntilTheySucceed) {
     EXPECT_THAT(SentSteps(), ElementsAre(1, 3));
 }
 
-TEST_F(RetrierTest, LoadingLosesNothing) {
+TEST_F(RetrierTest, LoadingKeepsRequestsThatItCannotRead) {
     const std::string unknown = R"({"id":"b","key":"Retired","args":{"step":2}})";
     services.store.SetString("Event_Main", R"({"runners":[{"id":"a","key":"Purchase","args":{"step":1}},)" + unknown +
                                                R"(,{"id":"c","key":"Purchase","args":{"step":3}}]})");
@@ -148,7 +148,7 @@ struct WebClient : virtual Living {
 
 }  // namespace
 
-TEST_F(RetrierTest, WebRunnersSendInTheBackgroundBesideOthers) {
+TEST_F(RetrierTest, WebRunnersSendInTheBackgroundAndInParallel) {
     RetrierManager manager("Event_Web");
     WebClient client;
     auto& runner = manager.CreateWebRunner<std::string>(

@@ -24,7 +24,7 @@ struct ServiceLocatorTest : testing::Test {
     ~ServiceLocatorTest() override { ServiceLocator::Clear(); }
 };
 
-TEST_F(ServiceLocatorTest, FindsTheEarliestByAnyTypeThatItIs) {
+TEST_F(ServiceLocatorTest, FindsTheFirstRegisteredServiceOfAType) {
     Polite polite;
     Both both;
     ServiceLocator::Register(polite);
@@ -42,7 +42,7 @@ TEST_F(ServiceLocatorTest, FindsTheEarliestByAnyTypeThatItIs) {
     EXPECT_FALSE(ServiceLocator::Has<Counter>());
 }
 
-TEST_F(ServiceLocatorTest, OneRegisteredTwiceLeavesInTwoSteps) {
+TEST_F(ServiceLocatorTest, ServiceRegisteredTwiceMustBeUnregisteredTwice) {
     Polite polite;
     ServiceLocator::Replace<Polite>(polite);
     ServiceLocator::Register(polite);
@@ -52,7 +52,7 @@ TEST_F(ServiceLocatorTest, OneRegisteredTwiceLeavesInTwoSteps) {
     EXPECT_FALSE(ServiceLocator::Has<Greeter>());
 }
 
-TEST_F(ServiceLocatorTest, ADestroyedServiceIsNotFoundAnyMore) {
+TEST_F(ServiceLocatorTest, DestroyedServiceIsNotFound) {
     auto both = std::make_unique<Both>();
     ServiceLocator::Register(*both);
     EXPECT_TRUE(ServiceLocator::Has<Counter>());
@@ -60,7 +60,7 @@ TEST_F(ServiceLocatorTest, ADestroyedServiceIsNotFoundAnyMore) {
     EXPECT_FALSE(ServiceLocator::Has<Counter>());
 }
 
-TEST_F(ServiceLocatorTest, SaysWhatIsMissing) {
+TEST_F(ServiceLocatorTest, ErrorNamesTheMissingService) {
     try {
         ServiceLocator::Find<Counter>();
         FAIL();

@@ -12,7 +12,7 @@ struct OpenedLinks : LinkOpener {
     }
 };
 
-TEST(StoreFunctionalityManager, EachStoresOwnLinks) {
+TEST(StoreFunctionalityManager, OpensTheLinksOfEachStore) {
     struct Case {
         Store store;
         std::string name, webPage;

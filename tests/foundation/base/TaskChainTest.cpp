@@ -35,7 +35,7 @@ struct TaskChainTest : testing::Test, virtual Living {
     SequentialTaskChain chain;
 };
 
-TEST_F(TaskChainTest, EachTaskWaitsForTheOneBefore) {
+TEST_F(TaskChainTest, TasksRunOneAfterAnother) {
     chain.Execute(Log("nothing to do"), Log("aborted"));
     std::shared_ptr<StepTask> steps[] = {Step("a"), Step("b"), Step("c"), Step("d")};
     for (auto& step : steps) chain.AddTask(step);
@@ -49,7 +49,7 @@ TEST_F(TaskChainTest, EachTaskWaitsForTheOneBefore) {
     EXPECT_FLOAT_EQ(chain.Progress(), 1);
 }
 
-TEST_F(TaskChainTest, AReportCountsOnceForItsOwnStepAndRun) {
+TEST_F(TaskChainTest, IgnoresRepeatedAndOutdatedTaskReports) {
     auto first = Step("first"), second = Step("second"), third = Step("third");
     for (auto& step : {first, second, third}) chain.AddTask(step);
     chain.Execute(Log("done"), Log("aborted"));
@@ -68,7 +68,7 @@ TEST_F(TaskChainTest, AReportCountsOnceForItsOwnStepAndRun) {
     EXPECT_TRUE(chain.IsCompleted());
 }
 
-TEST_F(TaskChainTest, ActionsAsTasks) {
+TEST_F(TaskChainTest, RunsActionsAsTasks) {
     Delegate<> kept;
     auto owner = std::make_unique<Service>();
     chain.AddTask(std::make_unique<GenericSyncTask>(Log("sync")));
@@ -82,7 +82,7 @@ TEST_F(TaskChainTest, ActionsAsTasks) {
     EXPECT_THAT(log, ElementsAre("sync", "done"));
 }
 
-TEST_F(TaskChainTest, SortedByPriorityAndReplacedById) {
+TEST_F(TaskChainTest, RunsTasksByPriorityAndReplacesThemById) {
     SequentialSortedTaskChain sorted;
     auto sync = [this](std::string text) { return std::make_shared<GenericSyncTask>(Log(text)); };
     auto removed = sync("removed");
@@ -102,7 +102,7 @@ TEST_F(TaskChainTest, SortedByPriorityAndReplacedById) {
     EXPECT_THAT(log, ElementsAre("five", "ten", "hundred", "done", "five", "ten", "hundred", "done"));
 }
 
-TEST_F(TaskChainTest, ATaskThatRemovesItselfStillCompletesItsStep) {
+TEST_F(TaskChainTest, ContinuesAfterItsRunningTaskIsRemoved) {
     SequentialSortedTaskChain sorted;
     auto* leaving = new StepTask(log, "leaving");
     sorted.AddTask(std::unique_ptr<Task>(leaving), 1, "leaving");
@@ -113,7 +113,7 @@ TEST_F(TaskChainTest, ATaskThatRemovesItselfStillCompletesItsStep) {
     EXPECT_THAT(log, ElementsAre("leaving", "next", "done"));
 }
 
-TEST_F(TaskChainTest, ASessionEndsOnce) {
+TEST_F(TaskChainTest, CallBackSessionFinishesOnce) {
     CallBackSession session(Log("success"), Log("failure"));
     session.TryFinishAsSuccess();
     session.TryFinishAsFailure();

@@ -19,7 +19,7 @@ struct TimeSchedulerTest : testing::Test {
     Ringer ringer;
 };
 
-TEST_F(TimeSchedulerTest, CallsOnceWhenItsTimeHasCome) {
+TEST_F(TimeSchedulerTest, CallsOnceAfterTheDelay) {
     scheduler.Schedule(0.5f, {ringer, &Ringer::Ring});
     scheduler.Schedule(0, {ringer, &Ringer::Knock});
     EXPECT_EQ(ringer.rings, 0);
@@ -30,7 +30,7 @@ TEST_F(TimeSchedulerTest, CallsOnceWhenItsTimeHasCome) {
     EXPECT_EQ(ringer.rings, 101);
 }
 
-TEST_F(TimeSchedulerTest, CancellingTakesEveryCallBack) {
+TEST_F(TimeSchedulerTest, UnschedulingRemovesAllMatchingCalls) {
     scheduler.Schedule(1, {ringer, &Ringer::Ring});
     scheduler.Schedule(2, {ringer, &Ringer::Ring});
     scheduler.Schedule(2, {ringer, &Ringer::Knock});
@@ -47,7 +47,7 @@ TEST_F(TimeSchedulerTest, CancellingTakesEveryCallBack) {
     EXPECT_EQ(ringer.rings, 100);
 }
 
-TEST_F(TimeSchedulerTest, CallsThatScheduleFailOrLoseTheirOwner) {
+TEST_F(TimeSchedulerTest, OtherCallsRunAfterOneFailsOrLosesItsOwner) {
     auto gone = std::make_unique<Ringer>();
     scheduler.Schedule(1, {*gone, &Ringer::Ring});
     scheduler.Schedule(1, {ringer, [] { throw std::runtime_error("no bell"); }});
@@ -64,7 +64,7 @@ TEST_F(TimeSchedulerTest, CallsThatScheduleFailOrLoseTheirOwner) {
 }
 
 // When a dropped call is destroyed, the objects that it held may schedule another call.
-TEST(TimeScheduler, DroppedCallsWhoseCompletionStillHasToTell) {
+TEST(TimeScheduler, DroppedCallsStillRunTheirCompletions) {
     TestServices services;
     TimeScheduler& scheduler = services.scheduler;
     Ringer ringer;

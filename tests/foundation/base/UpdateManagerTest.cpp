@@ -17,7 +17,7 @@ struct Named : Updatable {
     std::function<void()> react;
 };
 
-TEST(UpdateManager, ChannelsInOrderTheLatestFirst) {
+TEST(UpdateManager, UpdatesChannelByChannelAndTheLatestObjectFirst) {
     UpdateManager manager;
     std::string log;
     Named a(log, 'a'), b(log, 'b'), other(log, 'o'), joins(log, 'j');

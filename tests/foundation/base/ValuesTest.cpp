@@ -11,7 +11,7 @@
 
 namespace {
 
-TEST(Ranges, HoldBothEnds) {
+TEST(Ranges, IncludeBothEnds) {
     const Range<int> range{3, 5};
     for (int value = 2; value <= 6; ++value) EXPECT_EQ(range.Contains(value), value >= 3 && value <= 5);
     EXPECT_FALSE((Bound<int>{5, 3}.Contains(4)));
@@ -27,7 +27,7 @@ TEST(Ranges, HoldBothEnds) {
     EXPECT_EQ((RangeFloat{2, 2}.GetRandomInRange(random)), 2);
 }
 
-TEST(Money, KeepsItsWrittenPlacesAndComparesByValue) {
+TEST(Money, KeepsItsDecimalPlacesAndComparesByValue) {
     const struct {
         Decimal number;
         const char* text;
@@ -60,7 +60,7 @@ struct Coins : Prize {
 };
 struct Lives : Coins {};
 
-TEST(PolymorphicCollection, KeepsTheKindOfEachElement) {
+TEST(PolymorphicCollection, KeepsTheTypeOfEachElement) {
     Types::All().Add<Prize>("Test.Prize");
     Types::All().Add<Coins, Prize>("Test.Coins");
     Types::All().Add<Lives, Coins>("Test.Lives");
@@ -84,13 +84,13 @@ TEST(PolymorphicCollection, KeepsTheKindOfEachElement) {
     EXPECT_TRUE(As<Lives>(read.Collection()[1].get()));
 }
 
-TEST(JsonExtraUtilities, OverridesSharedKeysWhole) {
+TEST(JsonExtraUtilities, ReplacesTheWholeValueOfSharedKeys) {
     Json original = Json::parse(R"({"a": 1, "b": {"c": 2, "d": 3}})");
     JsonExtraUtilities::OverrideJsonWith(original, Json::parse(R"({"b": {"c": 5}, "e": 7})"));
     EXPECT_EQ(original.dump(), R"({"a":1,"b":{"c":5}})");
 }
 
-TEST(CodeSyntaxHighlighter, ColoursCodeSectionsOnly) {
+TEST(CodeSyntaxHighlighter, ColoursOnlyCodeSections) {
     using CodeSyntaxHighlighter::DoCodeSyntaxHighlighting;
     EXPECT_EQ(DoCodeSyntaxHighlighting("if (a) b;", "```"), "if (a) b;");
     EXPECT_EQ(DoCodeSyntaxHighlighting("true```if true```true", "```"),

@@ -48,14 +48,14 @@ struct SplashTest : testing::Test {
 
 }  // namespace
 
-TEST_F(SplashTest, IsShownAtTheStartAfterItCame) {
+TEST_F(SplashTest, IsShownAtTheNextStartOnceLoaded) {
     {
         BrisquelFetchableService first(assets);
         assets.onCatalogue(false);
         EXPECT_EQ(Ask(first), "built-in");
         ASSERT_EQ(assets.fetched.size(), 1u);
         assets.onFetched(false);
-        EXPECT_EQ(Ask(first), "built-in") << "a failed load is tried again";
+        EXPECT_EQ(Ask(first), "built-in") << "failed load of the splash is retried";
         ASSERT_EQ(assets.fetched.size(), 2u);
         assets.onFetched(true);
     }
@@ -65,16 +65,16 @@ TEST_F(SplashTest, IsShownAtTheStartAfterItCame) {
     EXPECT_EQ(answer, "Splash");
 }
 
-TEST_F(SplashTest, IsLoadedFromTheMainMenuAfterTheCatalogueChanged) {
+TEST_F(SplashTest, IsLoadedInTheMainMenuAfterTheCatalogueChanged) {
     BrisquelFetchableService service(assets);
     assets.onCatalogue(true);
     int ended = 0;
     const Delegate<> onEnd(assets, [&ended] { ++ended; });
     mainMenu.Execute(onEnd, {});
-    EXPECT_TRUE(assets.fetched.empty()) << "nobody has asked for a splash yet";
+    EXPECT_TRUE(assets.fetched.empty()) << "nothing is loaded before a splash is requested";
 
     EXPECT_EQ(Ask(service), "built-in");
-    EXPECT_TRUE(assets.fetched.empty()) << "the main menu will load it";
+    EXPECT_TRUE(assets.fetched.empty()) << "splash is not loaded before the main menu opens";
     mainMenu.Execute(onEnd, {});
     EXPECT_EQ(assets.fetched, std::vector<std::string>{"Splash"});
     EXPECT_EQ(ended, 2);
@@ -133,12 +133,12 @@ struct WebAssetsTest : testing::Test {
 
 }  // namespace
 
-TEST_F(WebAssetsTest, BringsFoldersOnceAndWhole) {
+TEST_F(WebAssetsTest, DownloadsWholeFoldersOnce) {
     {
         WebAssets assets(web, server.Url(""), kept);
         EXPECT_TRUE(Update(assets));
-        EXPECT_FALSE(Update(assets)) << "nothing has changed";
-        EXPECT_TRUE(Fetch(assets, "Splash")) << "it came with the game";
+        EXPECT_FALSE(Update(assets)) << "catalogue has not changed";
+        EXPECT_TRUE(Fetch(assets, "Splash")) << "asset that came with the game is available";
         EXPECT_FALSE(Fetch(assets, "events/race/Missing"));
 
         const Ptr<const Template> lobby = Template::Find("events/race/Lobby");
@@ -155,16 +155,16 @@ TEST_F(WebAssetsTest, BringsFoldersOnceAndWhole) {
 }
 
 // A new event's assets are needed as soon as the game starts, when the catalogue may not have arrived yet.
-TEST_F(WebAssetsTest, WhatNobodyKnowsYetWaitsForTheCatalogue) {
+TEST_F(WebAssetsTest, FetchOfAnUnknownAssetWaitsForTheCatalogue) {
     WebAssets assets(web, server.Url(""), kept);
     assets.UpdateCatalogue({});
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
     server.answer = [](const std::string&) { return ""; };
     assets.UpdateCatalogue({});
-    EXPECT_FALSE(Fetch(assets, "events/unheard-of/Lobby")) << "but not for ever";
+    EXPECT_FALSE(Fetch(assets, "events/unheard-of/Lobby")) << "fetch of an unknown asset fails if no catalogue comes";
 }
 
-TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
+TEST_F(WebAssetsTest, IncompleteDownloadIsNotUsedAndResumesLater) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
     const std::string car = std::exchange(files["/events/race/parts/car.json"], {});
@@ -175,11 +175,11 @@ TEST_F(WebAssetsTest, AFolderThatIsNotWholeIsNotThereAndGoesOnLater) {
     files["/events/race/parts/car.json"] = car;
     server.requests.clear();
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
-    EXPECT_EQ(server.requests.size(), 1u) << "only what was missing";
+    EXPECT_EQ(server.requests.size(), 1u) << "only the missing file is requested again";
     EXPECT_FALSE(fs::exists(kept.parent_path() / "outside"));
 }
 
-TEST_F(WebAssetsTest, TheFormerVersionServesUntilTheNewOneHasCome) {
+TEST_F(WebAssetsTest, OldVersionIsUsedUntilTheNewOneIsDownloaded) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
     EXPECT_TRUE(Fetch(assets, "events/race/Lobby"));
@@ -192,7 +192,7 @@ TEST_F(WebAssetsTest, TheFormerVersionServesUntilTheNewOneHasCome) {
     EXPECT_EQ(server.requests.size(), 2u);
 }
 
-TEST_F(WebAssetsTest, NobodyWaitsLongForTheNewerVersionOfWhatHeOpens) {
+TEST_F(WebAssetsTest, LoadsTheOldVersionWhenTheNewOneIsSlow) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
     WebAssets assets(web, server.Url(""), kept);
@@ -206,7 +206,7 @@ TEST_F(WebAssetsTest, NobodyWaitsLongForTheNewerVersionOfWhatHeOpens) {
     EXPECT_TRUE(lobby.Asset());
 }
 
-TEST_F(WebAssetsTest, ASplashThatTakesLongIsShownAtTheNextStart) {
+TEST_F(WebAssetsTest, LateSplashIsKeptForTheNextStart) {
     MainMenuTaskChainService mainMenu;
     ServiceLocator::Register(mainMenu);
     WebAssets assets(web, server.Url(""), kept);
@@ -220,7 +220,7 @@ TEST_F(WebAssetsTest, ASplashThatTakesLongIsShownAtTheNextStart) {
     EXPECT_TRUE(PersistentBool("BrisquelFetchableService_IsSplashCachedFromLastCatalog").Get());
 }
 
-TEST_F(WebAssetsTest, AHotelsLoginPageIsNoFile) {
+TEST_F(WebAssetsTest, CaptivePortalPageIsNotTakenForAFile) {
     WebAssets assets(web, server.Url(""), kept);
     Update(assets);
     const auto network = std::exchange(server.answer, [](const std::string&) {

@@ -22,7 +22,7 @@ struct DeviceServices : testing::Test {
         std::filesystem::temp_directory_path() / ("device-services-" + std::to_string(getpid()));
 };
 
-TEST_F(DeviceServices, StoredValuesOutliveTheGame) {
+TEST_F(DeviceServices, StoredValuesSurviveARestart) {
     {
         StoredValues values(folder / "values");
         values.SetInt("coins", -5);
@@ -40,7 +40,7 @@ TEST_F(DeviceServices, StoredValuesOutliveTheGame) {
     EXPECT_EQ(values.GetSecret("token"), "");
 }
 
-TEST_F(DeviceServices, AssetsByPathWithoutExtension) {
+TEST_F(DeviceServices, FindsAssetsByPathWithoutExtension) {
     for (const char* name : {"Days/2.json", "Days/1.json", "Days/notes.txt"}) std::ofstream(folder / name) << name;
     AssetFolder assets(folder);
     EXPECT_THAT(assets.List("Days"), ElementsAre("Days/1", "Days/2"));
@@ -49,7 +49,7 @@ TEST_F(DeviceServices, AssetsByPathWithoutExtension) {
     EXPECT_FALSE(assets.ReadText("Days/3"));
 }
 
-TEST_F(DeviceServices, TheClockShowsUtc) {
+TEST_F(DeviceServices, ClockReturnsUtc) {
     EXPECT_NEAR(double(SystemClock().UtcNow().UnixSeconds()), double(std::time(nullptr)), 2);
 }
 

@@ -5,7 +5,7 @@
 #include "tests/support/TestServices.h"
 #include "tests/support/runtime/Stage.h"
 
-TEST(PlayerStatsServiceAutoSaver, SavesWhenThePlayerTurnsAway) {
+TEST(PlayerStatsServiceAutoSaver, SavesWhenTheGameLosesFocusPausesOrQuits) {
     TestServices services;
     PlayerStatsService stats;
     ServiceLocator::Register(stats);

@@ -42,7 +42,7 @@ struct TemplateStage : Stage {
 
 }  // namespace
 
-TEST(ObjectPoolTest, HandsOutEachObjectOnceAndSkipsTheDead) {
+TEST(ObjectPoolTest, HandsOutEachObjectOnceAndSkipsDestroyedOnes) {
     Stage stage;
     Image& original = stage.Root().AddChild("original").AddScript<Image>();
     Node& home = stage.Root().AddChild("home");
@@ -68,7 +68,7 @@ TEST(ObjectPoolTest, HandsOutEachObjectOnceAndSkipsTheDead) {
     EXPECT_NE(&pool.Acquire(), &first);
 }
 
-TEST(ObjectPoolTest, AnEffectComesBackWhenItIsOver) {
+TEST(ObjectPoolTest, FinishedEffectReturnsToItsPool) {
     TemplateStage stage;
     ParticleObjectPool& pool = *stage.root->Find<ParticleObjectPool>();
     ASSERT_EQ(pool.Size(), 1);
@@ -83,7 +83,7 @@ TEST(ObjectPoolTest, AnEffectComesBackWhenItIsOver) {
     }
 }
 
-TEST(GlideUtilitiesTest, AThrownObjectLeavesAboveTheStraightWay) {
+TEST(GlideUtilitiesTest, ThrownObjectStartsAtAnAngleAndReachesItsTarget) {
     Stage stage;
     struct {
         Vector2 end;
@@ -101,7 +101,7 @@ TEST(GlideUtilitiesTest, AThrownObjectLeavesAboveTheStraightWay) {
     }
 }
 
-TEST(RigboneUtilitiesTest, EachClipAnswersOnceForItself) {
+TEST(RigboneUtilitiesTest, EachClipCallsItsCallbackOnce) {
     ExpectError("has no clip missing");
     Stage stage(Stage::Show::Nothing, "tests/foundation/platform/assets");
     Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
@@ -112,7 +112,7 @@ TEST(RigboneUtilitiesTest, EachClipAnswersOnceForItself) {
     RigboneUtilities::SetAnimation(flag, 0, "up", write("up "));
     RigboneUtilities::SetAnimation(flag, 1, "wave", write("wave "));
     stage.Run(0.2f);
-    EXPECT_EQ(diary.text, "wave ") << "the end of one track is not that of the other";
+    EXPECT_EQ(diary.text, "wave ") << "only the track whose clip has ended calls its callback";
     RigboneUtilities::AddAnimation(flag, 0, "wave", write("queued "));
     stage.Run(0.6f);
     EXPECT_EQ(diary.text, "wave up queued ");
@@ -123,7 +123,7 @@ TEST(RigboneUtilitiesTest, EachClipAnswersOnceForItself) {
     EXPECT_EQ(diary.text, "wave up queued missing replaced ");
 }
 
-TEST(TemplateHelpersTest, TimersAndGroupsOfReactions) {
+TEST(TemplateHelpersTest, TimerRunsAfterItsDelayAndReactionsRunByGroup) {
     TemplateStage stage;
     Diary& diary = *stage.root->Get<Diary>();
     DelayHandler& timer = *stage.root->Find<DelayHandler>();
@@ -131,7 +131,7 @@ TEST(TemplateHelpersTest, TimersAndGroupsOfReactions) {
     stage.Run(0.3f);
     timer.StartTimer();
     stage.Run(0.4f);
-    EXPECT_EQ(diary.text, "") << "the wait began anew";
+    EXPECT_EQ(diary.text, "") << "starting the timer again restarts its delay";
     stage.Run(0.2f);
     EXPECT_EQ(diary.text, "late ");
     timer.StartTimer();
@@ -146,7 +146,7 @@ TEST(TemplateHelpersTest, TimersAndGroupsOfReactions) {
     EXPECT_EQ(diary.text, "x1 x2 x1 y x2 ");
 }
 
-TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
+TEST(IEnumeratorSequencePlayerTest, StepsRunInOrderAndTheirRoutinesInParallel) {
     Stage stage;
     Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
     IEnumeratorSequencePlayer player;
@@ -163,7 +163,7 @@ TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     player.AddDelay(0.1f);
     player.PlayAllSequences(finish);
     player.AddAction({diary, [&diary] { diary.Write("c "); }});
-    diary.GetNode().SetActive(false);  // the sequence must go on all the same
+    diary.GetNode().SetActive(false);  // the sequence must continue without the node
     stage.Run(0.25f);
     EXPECT_EQ(diary.text, "a b ");
     EXPECT_TRUE(player.IsRunningSequence());
@@ -178,7 +178,7 @@ TEST(IEnumeratorSequencePlayerTest, StepsOneAfterAnotherRoutinesSideBySide) {
     EXPECT_EQ(diary.text, "a b c end last");
 }
 
-TEST(TextExTest, PersianTextsGetTheirLettersAndTheirSide) {
+TEST(TextExTest, PersianTextGetsPersianLettersAndRightAlignment) {
     Stage stage;
     Text& text = stage.Root().AddChild("text").AddScript<Text>();
     text.SetAlignment(TextAlignment::UpperLeft);
@@ -191,22 +191,23 @@ TEST(TextExTest, PersianTextsGetTheirLettersAndTheirSide) {
     TextEx::SetText(text, "یک", true);
     EXPECT_EQ(text.Style().alignment, TextAlignment::MiddleCenter);
     TextEx::SetText(text, "مرحله 12: <size=20>3/10</size>\nAB12 9:05 +4.5", false, true);
-    EXPECT_EQ(text.GetText(), "مرحله ۱۲: <size=20>۳/۱۰</size>\nAB12 ۹:۰۵ ۴٫۵+") << "Codes stay as they are typed";
+    EXPECT_EQ(text.GetText(), "مرحله ۱۲: <size=20>۳/۱۰</size>\nAB12 ۹:۰۵ ۴٫۵+") << "codes like AB12 keep their digits";
     TextEx::SetText(text, "1,250,000, $4.99?", false, true);
     EXPECT_EQ(text.GetText(), "۱٬۲۵۰٬۰۰۰, $۴٫۹۹؟");
 }
 
-TEST(TextExTest, NamesStayAsTheyWereWritten) {
+TEST(TextExTest, NamesInsidePersianTextStayUnchanged) {
     Stage stage;
     Text& text = stage.Root().AddChild("text").AddScript<Text>();
     TextEx::SetText(text, "Rose <b> 12", false, true);
     EXPECT_EQ(text.GetText(), "Rose <b> 12");
     TextEx::SetText(text, "سلام " + TextEx::AsWritten("Ali 12!") + " 12", false, true);
     EXPECT_EQ(text.GetText(), "سلام \u2068Ali 12!\u2069 ۱۲");
-    EXPECT_NE(ToVisualOrder(text.GetText()).find("Ali 12!"), std::string::npos) << "The sign is seen behind the name";
+    EXPECT_NE(ToVisualOrder(text.GetText()).find("Ali 12!"), std::string::npos)
+        << "exclamation mark is shown behind the name";
 }
 
-TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {
+TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedToTheDataFolder) {
     const fs::path data = fs::temp_directory_path() / ("packed-" + std::to_string(getpid()));
     Stage stage(Stage::Show::Nothing, "tests/foundation/platform/assets");
     const auto extract = [&](std::string_view path) {
@@ -219,7 +220,7 @@ TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {
 
     std::ofstream(data / "Helpers.json") << "mine";
     EXPECT_EQ(extract("Helpers.json"), data / "Helpers.json");
-    EXPECT_EQ(fs::file_size(data / "Helpers.json"), 4u) << "a copy that is there stays";
+    EXPECT_EQ(fs::file_size(data / "Helpers.json"), 4u) << "existing copy is not overwritten";
 
     fs::remove_all(data);
     std::ofstream(data) << "no folder can be made here";
@@ -228,7 +229,7 @@ TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedOutWhole) {
     fs::remove(data);
 }
 
-TEST(IEnumeratorSequencePlayerTest, AStepMayEndThePlayer) {
+TEST(IEnumeratorSequencePlayerTest, StepMayDestroyThePlayer) {
     Stage stage;
     Diary& diary = stage.Root().AddChild("diary").AddScript<Diary>();
     auto player = std::make_unique<IEnumeratorSequencePlayer>();

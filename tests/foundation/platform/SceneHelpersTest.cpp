@@ -25,7 +25,7 @@ TEST(SceneHelpersTest, RemovesARangeOfChildrenAtOnce) {
     }
 }
 
-TEST(SceneHelpersTest, AButtonThatCannotBeUsedFadesWithAllOnIt) {
+TEST(SceneHelpersTest, DisabledButtonFadesWithItsContent) {
     Stage stage;
     Node& node = stage.Root().AddChild("button");
     Button& button = node.AddScript<Button>();
@@ -37,7 +37,7 @@ TEST(SceneHelpersTest, AButtonThatCannotBeUsedFadesWithAllOnIt) {
     EXPECT_EQ(group.Alpha(), 1);
 }
 
-TEST(SceneHelpersTest, AMoverArrivesInItsTimeAndJumpsWithoutOne) {
+TEST(SceneHelpersTest, MoverArrivesOnTimeAndJumpsWithoutADuration) {
     Stage stage;
     Node& node = stage.Root().AddChild("mover");
     UIMover& mover = node.AddScript<UIMover>();
@@ -53,7 +53,7 @@ TEST(SceneHelpersTest, AMoverArrivesInItsTimeAndJumpsWithoutOne) {
     EXPECT_EQ(node.AnchoredPosition(), Vector3());
 }
 
-TEST(SceneHelpersTest, AutoDestroyWaitsItsDuration) {
+TEST(SceneHelpersTest, AutoDestroyRemovesItsNodeAfterItsDuration) {
     Stage stage;
     Ref<Node> node = stage.Root().AddChild("effect");
     node->SetActive(false);

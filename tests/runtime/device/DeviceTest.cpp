@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-TEST(Device, OpensEveryLinkButFiles) {
+TEST(Device, RefusesFilesAndInvalidLinks) {
     FakeDevice device;
     for (const char* refused : {"", "file:///etc/passwd", "FILE:x", " file:///x", "/etc/passwd", "www.game.com",
                                 "--help", "-x:y", "ht tp://x", ":x"})
@@ -24,7 +24,7 @@ TEST(Device, OpensEveryLinkButFiles) {
     EXPECT_EQ(device.openedLinks, links);
 }
 
-TEST(Device, TheDesktopPassesALinkOnAsItIs) {
+TEST(Device, DesktopOpensLinksUnchanged) {
     const fs::path folder = fs::temp_directory_path() / fmt::format("device-test-{}", getpid());
     fs::create_directories(folder);
     const fs::path opened = folder / "opened";
@@ -43,7 +43,7 @@ TEST(Device, TheDesktopPassesALinkOnAsItIs) {
     fs::remove_all(folder);
 }
 
-TEST(Device, TheDesktopSaysWhatItIsAndWhatItLacks) {
+TEST(Device, DesktopReportsItsPropertiesAndMissingFeatures) {
     const std::string usualZone = std::getenv("TZ") ? std::getenv("TZ") : "";
     setenv("TZ", "XXX-3:30", 1);
     setenv("LANG", "fa_IR.UTF-8", 1);

@@ -41,7 +41,7 @@ int allocations = 0;
 
 }  // namespace
 
-TEST_F(DrawingListTest, ClipsCutWhatReachesOverThem) {
+TEST_F(DrawingListTest, ClipsCutOffEverythingOutside) {
     list.PushClip({}, {10, 10, 50, 50});
     list.PushClip(Matrix::Translation({20, 0}), {0, 0, 100, 30});
     list.DrawRect({}, {0, 0, 100, 100});
@@ -59,7 +59,7 @@ TEST_F(DrawingListTest, ClipsCutWhatReachesOverThem) {
     EXPECT_TRUE(list.Vertices().empty());
 }
 
-TEST_F(DrawingListTest, APartThatIsCutKeepsItsPlaceInThePicture) {
+TEST_F(DrawingListTest, ClippedSpriteKeepsItsTextureCoordinates) {
     const Sprite* sprite = sprites.Add("sprite", Picture(64, 64));
     list.PushClip({}, {25, 0, 75, 100});
     list.DrawSprite({}, *sprite, {0, 0, 100, 100});
@@ -68,7 +68,7 @@ TEST_F(DrawingListTest, APartThatIsCutKeepsItsPlaceInThePicture) {
     EXPECT_FLOAT_EQ(right.u, sprite->part.Right());
 }
 
-TEST_F(DrawingListTest, FillsFromTheGivenSide) {
+TEST_F(DrawingListTest, FillsSpritesFromTheGivenSide) {
     const Sprite* sprite = sprites.Add("sprite", Picture(64, 64));
     const struct {
         FillFrom from;
@@ -89,7 +89,7 @@ TEST_F(DrawingListTest, FillsFromTheGivenSide) {
     }
 }
 
-TEST_F(DrawingListTest, ABorderShrinksWithItsRectangle) {
+TEST_F(DrawingListTest, NinePartBorderShrinksInASmallRectangle) {
     const Sprite* sprite = sprites.Add("panel", Picture(40, 40), 1, {10, 10, 10, 10});
     list.DrawNinePart({}, *sprite, {0, 0, 10, 50});
     std::vector<float> xs;
@@ -98,12 +98,12 @@ TEST_F(DrawingListTest, ABorderShrinksWithItsRectangle) {
     ExpectNear(Drawn(), {0, 0, 10, 50});
 }
 
-TEST_F(DrawingListTest, WhatIsAlikeIsDrawnAtOnceUnlessSomethingLiesBetween) {
+TEST_F(DrawingListTest, SpritesShareABatchUnlessAnotherLiesBetween) {
     const auto draw = [this](std::string_view name, int size, Vector2 place) {
         list.DrawSprite({}, *sprites.Add(name, Picture(size, 20)), {place.x, place.y, 8, 8});
     };
     for (int i = 0; i < 100; i++) draw(std::to_string(i), 100, {0, 0});
-    EXPECT_EQ(list.Batches().size(), 1u) << "they all fit into one texture";
+    EXPECT_EQ(list.Batches().size(), 1u) << "all sprites fit into one texture";
 
     for (float x = 0; x < 100; x += 10) {
         draw("large", 1500, {x, 20});
@@ -111,10 +111,10 @@ TEST_F(DrawingListTest, WhatIsAlikeIsDrawnAtOnceUnlessSomethingLiesBetween) {
     }
     EXPECT_EQ(list.Batches().size(), 2u);
     draw("small", 100, {50, 25});
-    EXPECT_EQ(list.Batches().size(), 3u) << "it lies above a large one";
+    EXPECT_EQ(list.Batches().size(), 3u) << "small sprite above a large one needs its own batch";
 }
 
-TEST_F(DrawingListTest, NothingIsDrawnBelowWhatFillsTheScreen) {
+TEST_F(DrawingListTest, OpaqueFullScreenRectangleHidesEverythingBelow) {
     const Sprite* sprite = sprites.Add("sprite", Picture(64, 64));
     const struct {
         Rect rect;
@@ -138,7 +138,7 @@ TEST_F(DrawingListTest, NothingIsDrawnBelowWhatFillsTheScreen) {
     }
 }
 
-TEST_F(DrawingListTest, ALineOfTextBendsAroundACircle) {
+TEST_F(DrawingListTest, TextBendsAroundACircle) {
     Font font(renderer, {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}});
     const auto drawnWith = [&](float arc) {
         TextLayout text;
@@ -149,12 +149,12 @@ TEST_F(DrawingListTest, ALineOfTextBendsAroundACircle) {
         return Drawn();
     };
     const Rect straight = drawnWith(0), half = drawnWith(180);
-    EXPECT_NEAR(half.Top(), straight.Top(), 1) << "Its middle stays on top";
+    EXPECT_NEAR(half.Top(), straight.Top(), 1) << "middle of the bent text stays on top";
     EXPECT_NEAR(half.width, straight.width * 2 / 3.14159f, 5);
     EXPECT_NEAR(half.height, straight.width / 3.14159f, 5);
 }
 
-TEST_F(DrawingListTest, AFrameLikeTheLastAllocatesNothing) {
+TEST_F(DrawingListTest, RepeatedFrameAllocatesNoMemory) {
     const Sprite* sprite = sprites.Add("panel", Picture(40, 40), 1, {10, 10, 10, 10});
     Font font(renderer, {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}});
     TextLayout text;
@@ -176,5 +176,5 @@ TEST_F(DrawingListTest, AFrameLikeTheLastAllocatesNothing) {
     draw();
     EXPECT_EQ(allocations, 0);
     delete new int;
-    EXPECT_EQ(allocations, 1) << "they are counted";
+    EXPECT_EQ(allocations, 1) << "allocations are counted";
 }

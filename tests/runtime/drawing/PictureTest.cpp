@@ -96,7 +96,7 @@ class PictureTest : public testing::Test {
 
 }  // namespace
 
-TEST_F(PictureTest, Texts) {
+TEST_F(PictureTest, SavesPicturesOfTexts) {
     Write("Level 128", {.size = 60, .bold = true, .outline = 3, .shadow = {0, -4}}, {20, 530, 500, 90});
     Write("مرحله ۱۲۸", {.size = 60, .bold = true, .outline = 3, .shadow = {0, -4}}, {600, 530, 500, 90});
     Write(
@@ -126,7 +126,7 @@ TEST_F(PictureTest, Texts) {
     Finish("texts");
 }
 
-TEST_F(PictureTest, Alignments) {
+TEST_F(PictureTest, SavesPicturesOfAlignments) {
     for (int i = 0; i < 9; i++) {
         const int row = i / 3;
         const Rect rect = {float(30 + i % 3 * 360), float(440 - row * 200), 340, 170};
@@ -136,7 +136,7 @@ TEST_F(PictureTest, Alignments) {
     Finish("alignments");
 }
 
-TEST_F(PictureTest, Sprites) {
+TEST_F(PictureTest, DrawsClippedGreyAndGlowingSprites) {
     list.DrawSprite({}, *panel, {20, 560, 48, 48});
     list.DrawNinePart({}, *panel, {90, 540, 300, 70});
     list.DrawNinePart({}, *panel, {410, 540, 20, 70});
@@ -185,19 +185,19 @@ TEST_F(PictureTest, Sprites) {
     Finish("sprites");
 
     const Color ground = Color::FromBytes(groundBytes);
-    EXPECT_EQ(PixelAt(39.5f, 120), ground) << "left of the clip";
-    EXPECT_NE(PixelAt(40.5f, 120), ground) << "inside of it";
-    EXPECT_EQ(PixelAt(300.5f, 120), ground) << "right of it";
+    EXPECT_EQ(PixelAt(39.5f, 120), ground) << "nothing is drawn left of the clip";
+    EXPECT_NE(PixelAt(40.5f, 120), ground) << "sprite is drawn inside the clip";
+    EXPECT_EQ(PixelAt(300.5f, 120), ground) << "nothing is drawn right of the clip";
     EXPECT_EQ(PixelAt(1120 - 5, 5), ground);
     const Color grey = PixelAt(770, 575);
     EXPECT_NEAR(grey.r, grey.g, 0.01f);
     EXPECT_NEAR(grey.g, grey.b, 0.01f);
     const Color light = PixelAt(400, 110);
-    EXPECT_GT(light.r, ground.r + 0.5f) << "light adds";
-    EXPECT_GE(light.b, ground.b) << "and takes nothing away";
+    EXPECT_GT(light.r, ground.r + 0.5f) << "glow brightens the background";
+    EXPECT_GE(light.b, ground.b) << "glow darkens no colour";
 }
 
-TEST_F(PictureTest, FewCallsWithoutWhatIsHiddenDrawWhatOneForEachThingDraws) {
+TEST_F(PictureTest, BatchedDrawingLooksLikeDrawingOneByOne) {
     const std::array pictures = {panel, glow, sprites.Add("large", MakePanel(1040, 300))};
     Renderer& renderer = window.GetRenderer();
     const auto draw = [&](int i) {
@@ -227,7 +227,7 @@ TEST_F(PictureTest, FewCallsWithoutWhatIsHiddenDrawWhatOneForEachThingDraws) {
     EXPECT_EQ(std::memcmp(single.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);
 }
 
-TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain) {
+TEST_F(PictureTest, LeastRecentlyDrawnSpriteIsFreedAndRestoredWhenDrawn) {
     const std::string folder = "build/pictures/sources/";
     ASSERT_TRUE(MakePanel(1040, 20).Save(folder + "large.png"));
     SpriteLibrary few(window.GetRenderer(), folder, 12'000'000);  // memory for two of the three pictures
@@ -246,7 +246,8 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
     };
     std::array<std::string, 3> seen;
     std::ranges::transform(sprites, seen.begin(), draw);
-    for (const Sprite* sprite : sprites) EXPECT_TRUE(sprite->texture->IsHeld()) << "it may be back in a moment";
+    for (const Sprite* sprite : sprites)
+        EXPECT_TRUE(sprite->texture->IsHeld()) << "texture that was drawn recently keeps its memory";
     for (int i = 0; i < 3; i++) {
         for (int frame = 0; frame < 100; frame++) few.Unpack(list, 0.1f);
         EXPECT_FALSE(sprites[i]->texture->IsHeld());
@@ -255,7 +256,7 @@ TEST_F(PictureTest, WhatWasDrawnLongestAgoGivesItsMemoryBackUntilItIsDrawnAgain)
     }
 }
 
-TEST_F(PictureTest, ALostContextChangesNothing) {
+TEST_F(PictureTest, DrawsTheSameAfterALostContext) {
     const std::string folder = "build/pictures/sources/";
     ASSERT_TRUE(MakePanel(64, 20).Save(folder + "tile.png"));
     SpriteLibrary files(window.GetRenderer(), folder);

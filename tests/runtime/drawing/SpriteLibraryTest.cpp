@@ -54,12 +54,12 @@ TEST_F(SpriteLibraryTest, FindsPicturesWithTheirSettings) {
     sprites.Load("ui");
     std::filesystem::remove_all(folder);
     const Sprite* plain = sprites.Find("ui/plain");
-    ASSERT_TRUE(plain) << "it was loaded with its folder";
+    ASSERT_TRUE(plain) << "sprite was loaded with its folder";
     EXPECT_EQ(plain->size, Vector2(40, 20));
     EXPECT_EQ(plain->texture, panel->texture);
 }
 
-TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
+TEST_F(SpriteLibraryTest, ReportsUnreadablePicturesOnce) {
     ExpectError("missing.png: no such picture");
     EXPECT_EQ(sprites.Find("missing"), nullptr);
     EXPECT_EQ(sprites.Find("missing"), nullptr);
@@ -81,18 +81,18 @@ TEST_F(SpriteLibraryTest, SaysOnceWhatCannotBeRead) {
     EXPECT_EQ(sprites.Find("odd")->size, Vector2(4, 4));
 }
 
-TEST_F(SpriteLibraryTest, AReplacedPictureKeepsItsSprite) {
+TEST_F(SpriteLibraryTest, ReplacedPictureKeepsItsSprite) {
     const Sprite* small = sprites.Add("avatar", Picture(100, 100), 1);
     const Rect part = small->part;
     EXPECT_EQ(sprites.Add("avatar", Picture(100, 100), 1), small);
-    EXPECT_EQ(small->part, part) << "in the same place";
+    EXPECT_EQ(small->part, part) << "picture of the same size keeps its place in the texture";
     EXPECT_EQ(sprites.Add("avatar", Picture(1200, 100), 1), small);
     EXPECT_EQ(small->size, Vector2(1200, 100));
     sprites.Add("avatar", Picture(10, 10), 1);
     EXPECT_EQ(small->size, Vector2(10, 10));
 }
 
-TEST_F(SpriteLibraryTest, APictureThatWasDownloadedAnewKeepsItsSize) {
+TEST_F(SpriteLibraryTest, SpriteKeepsItsSizeAfterItsFileChanges) {
     NotingRenderer noting;
     SpriteLibrary shown(noting, folder);
     ASSERT_TRUE(Picture(20, 20).Save(folder / "car.png"));

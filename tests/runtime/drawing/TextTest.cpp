@@ -27,17 +27,17 @@ class TextTest : public testing::Test {
 
 }  // namespace
 
-TEST(PersianText, IsJoinedAndPutInTheOrderInWhichItIsDrawn) {
+TEST(PersianText, IsJoinedAndReorderedForDrawing) {
     const struct {
         const char* what;
         std::u32string logical, visual;
     } cases[] = {
         {"a lam-alef is one letter and leaves no gap", U"سلام", U"\uFEE1\uFEFC\uFEB3"},
         {"numbers keep their order", U"گل ۱۲۳", U"۱۲۳ \uFEDE\uFB94"},
-        {"so do Latin words, and brackets face the other way", U"بمب (TNT 2)", U"(TNT 2) \uFE90\uFEE4\uFE91"},
+        {"Latin words keep their order, and brackets are mirrored", U"بمب (TNT 2)", U"(TNT 2) \uFE90\uFEE4\uFE91"},
         {"a text without Arabic letters stays as it is", U"Level 12 (۳)!", U"Level 12 (۳)!"},
-        {"a joined text stays as it is", U"\uFEE1\uFEFC\uFEB3 1", U"\uFEE1\uFEFC\uFEB3 1"},
-        {"an empty one too", U"", U""},
+        {"text that is already joined stays as it is", U"\uFEE1\uFEFC\uFEB3 1", U"\uFEE1\uFEFC\uFEB3 1"},
+        {"empty text stays empty", U"", U""},
     };
     for (const auto& [what, logical, visual] : cases) EXPECT_EQ(ToUtf8(ToVisualOrder(logical)), ToUtf8(visual)) << what;
 
@@ -49,7 +49,7 @@ TEST(PersianText, IsJoinedAndPutInTheOrderInWhichItIsDrawn) {
     EXPECT_EQ(ToLetters("a\xFFق"), U"a\uFFFDق");
 }
 
-TEST(MarkedText, ObeysItsMarksAndLeavesTheRest) {
+TEST(MarkedText, AppliesKnownMarksAndKeepsTheRestAsText) {
     const MarkedText text =
         MarkedText::Parse("1 < 2 <b>b<color=#ff0000>c</b>d</color> <link=\"shop\">e</link> <x></i>", {}, true);
     EXPECT_EQ(ToUtf8(text.letters), "1 < 2 bcd e <x></i>");
@@ -65,7 +65,7 @@ TEST(MarkedText, ObeysItsMarksAndLeavesTheRest) {
     EXPECT_EQ(ToUtf8(MarkedText::Parse("<b>a</b>", {}, false).letters), "<b>a</b>");
 }
 
-TEST_F(TextTest, APreferredSizeHoldsItsText) {
+TEST_F(TextTest, PreferredSizeFitsTheText) {
     for (const char* text : {"one two three", "یک دو سه چهار", "single"}) {
         const Vector2 size = SizeOf(text);
         layout.Set(font, text, {.wrap = true, .smallestSize = 5}, {0, 0, size.x, size.y});
@@ -80,7 +80,7 @@ TEST_F(TextTest, APreferredSizeHoldsItsText) {
     EXPECT_GT(SizeOf("a\nb").y, 1.9f * SizeOf("a").y);
 }
 
-TEST_F(TextTest, LinesBreakInLogicalOrder) {
+TEST_F(TextTest, LinesBreakInReadingOrder) {
     const float word = SizeOf("سلام").x;
     layout.Set(font, "سلام سلام اما", {.alignment = TextAlignment::UpperRight, .wrap = true}, {0, 0, word * 2.5f, 200});
     ASSERT_EQ(layout.LineCount(), 2);
@@ -94,31 +94,32 @@ TEST_F(TextTest, LinesBreakInLogicalOrder) {
     EXPECT_GT(layout.LineCount(), 3) << "a word that is too long breaks between its letters";
     EXPECT_LE(layout.Size().x, SizeOf("Donau").x + 1.1f);
     layout.Set(font, "ab", {.wrap = true}, {0, 0, 0, 200});
-    EXPECT_EQ(layout.LineCount(), 2) << "without any room a letter stands on each line";
+    EXPECT_EQ(layout.LineCount(), 2) << "each letter has its own line without any width";
 }
 
-TEST_F(TextTest, NoLastWordStandsAloneInTheMiddle) {
+TEST_F(TextTest, CentredTextLeavesNoSingleWordOnItsLastLine) {
     const Rect room(0, 0, SizeOf("one one one").x + 1, 200);
     layout.Set(font, "one one one one", {.wrap = true}, room);
     EXPECT_NEAR(layout.Size().x, SizeOf("one one").x, 0.01f);
     layout.Set(font, "one one on. One", {.wrap = true}, room);
-    EXPECT_NEAR(layout.Size().x, SizeOf("one one on.").x, 0.01f) << "a sentence may";
+    EXPECT_NEAR(layout.Size().x, SizeOf("one one on.").x, 0.01f) << "single word may stand alone if it is a sentence";
     layout.Set(font, "one one one one", {.alignment = TextAlignment::UpperLeft, .wrap = true}, room);
-    EXPECT_NEAR(layout.Size().x, SizeOf("one one one").x, 0.01f) << "at the left it is usual";
+    EXPECT_NEAR(layout.Size().x, SizeOf("one one one").x, 0.01f) << "left-aligned text may end with a single word";
 }
 
-TEST_F(TextTest, TwoLinesHaveASentenceEachInTheMiddle) {
+TEST_F(TextTest, CentredTextBreaksBetweenSentences) {
     const Rect room(0, 0, SizeOf("You need stars. Win").x + 1, 200);
     const auto widthOf = [&](const char* text) {
         layout.Set(font, text, {.wrap = true}, room);
         return layout.Size().x;
     };
     EXPECT_NEAR(widthOf("You need stars. Win a level!"), SizeOf("You need stars.").x, 0.01f);
-    EXPECT_LT(widthOf("No. He said nothing so"), SizeOf("He said nothing so").x) << "a short one is not left alone";
+    EXPECT_LT(widthOf("No. He said nothing so"), SizeOf("He said nothing so").x)
+        << "short sentence does not stand alone on a line";
 }
 
 // Other players may write such a long word.
-TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
+TEST_F(TextTest, BreaksVeryLongWordsQuickly) {
     for (const auto& [letter, many] : {std::pair<std::string, int>("a", 100'000), {"۱", 10'000}}) {
         std::string word;
         const auto lines = [&](int letters) {
@@ -134,16 +135,16 @@ TEST_F(TextTest, AWordIsBrokenAtOnceHoweverLongItIs) {
     }
 }
 
-TEST_F(TextTest, ALetterCarriesNoTowerOfSigns) {
+TEST_F(TextTest, LimitsAccentsOnALetter) {
     std::string tower = "a";
     for (int signs = 0; signs < 20; ++signs) tower += "\u0301";
     layout.Set(font, tower + "b\u0301", {}, {0, 0, 500, 500});
     EXPECT_EQ(layout.Letters().size(), 4u + 2u);
     layout.Set(font, "❤️👍🏽", {}, {0, 0, 500, 500});
-    EXPECT_EQ(layout.Letters().size(), 2u) << "an emoji is one, whatever its colour";
+    EXPECT_EQ(layout.Letters().size(), 2u) << "emoji with a skin colour is one letter";
 }
 
-TEST_F(TextTest, WhatOthersWriteStaysInItsPlace) {
+TEST_F(TextTest, PlayerNamesStayInsideTheirRectangle) {
     const Rect room(10, 10, 100, 40);
     const TextStyle name{.size = 20, .smallestSize = 10, .marks = false};
     layout.Set(font, "a\nb\nc", name, room);
@@ -158,12 +159,12 @@ TEST_F(TextTest, WhatOthersWriteStaysInItsPlace) {
     }
     layout.Set(font, "The beginning " + std::string(200, 'a'), {.wrap = true, .smallestSize = 20, .marks = false},
                room);
-    EXPECT_EQ(layout.Letters().front().glyph, &font.Find(U'T')) << "not what stands in the middle";
+    EXPECT_EQ(layout.Letters().front().glyph, &font.Find(U'T')) << "cut text shows its beginning";
 }
 
-TEST_F(TextTest, APersianClockStandsStill) {
+TEST_F(TextTest, PersianClockKeepsItsWidth) {
     EXPECT_NEAR(SizeOf("۱۱:۱۱:۱۱").x, SizeOf("۲۳:۳۴:۵۶").x, 0.01f);
-    EXPECT_LT(SizeOf("۱۱").x, SizeOf("۳۳").x) << "Other numbers have no gaps";
+    EXPECT_LT(SizeOf("۱۱").x, SizeOf("۳۳").x) << "numbers outside a clock have no gaps";
 }
 
 TEST_F(TextTest, ShrinksUntilItFits) {
@@ -173,10 +174,10 @@ TEST_F(TextTest, ShrinksUntilItFits) {
         Vector2 room;
         float smallest, low, high;
     } cases[] = {
-        {"half as wide", false, SizeOf("one two") / 2, 1, 14.5f, 15},
-        {"not below the smallest size", false, SizeOf("one two") / 10, 20, 20, 20},
-        {"it has room enough", false, SizeOf("one two") * 3, 1, 30, 30},
-        {"words stay whole while there is another way", true, SizeOf("one") * Vector2(0.5f, 9), 1, 14, 15},
+        {"text shrinks to half its size in half its width", false, SizeOf("one two") / 2, 1, 14.5f, 15},
+        {"text does not shrink below its smallest size", false, SizeOf("one two") / 10, 20, 20, 20},
+        {"text with enough room does not shrink", false, SizeOf("one two") * 3, 1, 30, 30},
+        {"text shrinks before its words are broken", true, SizeOf("one") * Vector2(0.5f, 9), 1, 14, 15},
     };
     for (const auto& [what, wrap, room, smallest, low, high] : cases) {
         layout.Set(font, "one two", {.wrap = wrap, .smallestSize = smallest}, {0, 0, room.x, room.y});
@@ -185,7 +186,7 @@ TEST_F(TextTest, ShrinksUntilItFits) {
     }
 }
 
-TEST_F(TextTest, LinksKnowTheirRectangles) {
+TEST_F(TextTest, LinksHaveTheirRectangles) {
     layout.Set(font, "go <link=shop>to the shop</link> now", {.alignment = TextAlignment::UpperLeft},
                {100, 100, 500, 100});
     ASSERT_EQ(layout.Links().size(), 1u);
@@ -196,14 +197,16 @@ TEST_F(TextTest, LinksKnowTheirRectangles) {
     EXPECT_NEAR(rect.Top(), 200, 0.01f);
 
     layout.Set(font, "<link=a>one two three</link>", {.wrap = true}, {0, 0, SizeOf("one two").x + 1, 100});
-    EXPECT_EQ(layout.Links().size(), 2u) << "one for each line";
+    EXPECT_EQ(layout.Links().size(), 2u) << "link has one rectangle for each line";
 }
 
-TEST_F(TextTest, LettersComeFromTheFirstFileThatHasThem) {
-    EXPECT_EQ(font.Find(U'王').origin, font.Find(U'\uFFFD').origin) << "a letter that is nowhere";
-    EXPECT_TRUE(font.Find(U'A', true).thicken) << "there is no bold file";
+TEST_F(TextTest, LettersComeFromTheFirstFontFileThatHasThem) {
+    EXPECT_EQ(font.Find(U'王').origin, font.Find(U'\uFFFD').origin)
+        << "letter in no font file is drawn as the replacement character";
+    EXPECT_TRUE(font.Find(U'A', true).thicken) << "bold letter is thickened without a bold font file";
     EXPECT_FALSE(font.Find(U'A').thicken);
-    EXPECT_NE(font.Find(U'\uFBA4').origin, font.Find(U'\uFFFD').origin) << "a joined form that only exists unjoined";
+    EXPECT_NE(font.Find(U'\uFBA4').origin, font.Find(U'\uFFFD').origin)
+        << "joined form missing in the font is replaced by its plain letter";
 
     ExpectError("missing.ttf");
     Font late(renderer, {{"missing.ttf", mediumVazirmatn}, {}});

@@ -39,7 +39,7 @@ char ColourAt(Film& film, double seconds) {
     return "RGB"[std::max_element(pixels.begin(), pixels.begin() + 3) - pixels.begin()];
 }
 
-TEST_F(FilmTest, ShowsWhatIsDueAtAnyTime) {
+TEST_F(FilmTest, ReturnsTheFrameDueAtAnyTime) {
     Film film(folder / "films/colours.webm");
     EXPECT_EQ(film.FrameCount(), 90);
     EXPECT_NEAR(film.FrameRate(), 30, 0.01);
@@ -48,7 +48,7 @@ TEST_F(FilmTest, ShowsWhatIsDueAtAnyTime) {
     EXPECT_EQ(seen, "R-RGBRBG");
 }
 
-TEST_F(FilmTest, ItsSoundBeginsAnywhere) {
+TEST_F(FilmTest, SoundCanStartAtAnyTime) {
     const Film film(folder / "films/colours.webm");
     for (const double from : {0.0, 2.0}) {
         const std::unique_ptr<SoundFeed> sound = film.OpenSound(from);
@@ -67,7 +67,7 @@ TEST_F(FilmTest, ItsSoundBeginsAnywhere) {
     }
 }
 
-TEST_F(FilmTest, PlaysByTheGamesClockAndEndsOnItsLastPicture) {
+TEST_F(FilmTest, FollowsTheGameClockAndStopsOnItsLastFrame) {
     Stage stage(Stage::Show::Pictures, folder);
     Node& node = stage.Root().AddChild("film");
     node.SetSize({320, 180});

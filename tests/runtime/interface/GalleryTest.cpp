@@ -7,7 +7,7 @@
 #include "tests/support/runtime/Stage.h"
 
 // Uses one control of each kind as a player would, and saves pictures in build/pictures/.
-TEST(GalleryTest, EveryControlAnswersToTouches) {
+TEST(GalleryTest, ControlsRespondToTouches) {
     Stage stage(Stage::Show::Pictures, "tests/runtime/interface/assets");
     AddShapes(stage.GetRuntime().Sprites());
     const Ptr<const Template> gallery = Template::Find("Gallery");
@@ -57,7 +57,7 @@ TEST(GalleryTest, EveryControlAnswersToTouches) {
     stage.SavePicture("interface-writing");
 
     stage.Tap("easy");
-    EXPECT_EQ(ended, "Sara می‌رود") << "a touch elsewhere ends the writing";
+    EXPECT_EQ(ended, "Sara می‌رود") << "touch outside the field ends its editing";
     stage.Drag({950, 285}, {0, 200}, 20);
     stage.Touch("playButton");
     stage.SavePicture("interface-used");

@@ -29,7 +29,7 @@ struct FieldStage : Stage {
 
 }  // namespace
 
-TEST(InputFieldTest, TakesWhatComesInOneFrameInItsOrder) {
+TEST(InputFieldTest, HandlesAllInputOfOneFrameInOrder) {
     FieldStage stage;
     std::string submitted;
     stage.button.Clicked.Add({stage.button, [&] { submitted = stage.field.GetText(); }});
@@ -47,10 +47,10 @@ TEST(InputFieldTest, TakesWhatComesInOneFrameInItsOrder) {
 
     stage.TapWithinOneFrame("field");
     stage.Step(2);
-    EXPECT_TRUE(stage.field.IsFocused()) << "a short touch opens it, too";
+    EXPECT_TRUE(stage.field.IsFocused()) << "tap within one frame opens the field";
 }
 
-TEST(InputFieldTest, OfTwoThatAreTouchedTogetherEachCanBeWrittenIn) {
+TEST(InputFieldTest, TwoFieldsTouchedTogetherCanBothBeFilled) {
     FieldStage stage;
     InputField& other = *stage.Control<InputField>("other", -200);
     Input::Press(0, {560, 415});
@@ -67,7 +67,7 @@ TEST(InputFieldTest, OfTwoThatAreTouchedTogetherEachCanBeWrittenIn) {
     EXPECT_FALSE(Input::WantsText());
 }
 
-TEST(InputFieldTest, KeysMoveTheCaretTheWayTheTextIsRead) {
+TEST(InputFieldTest, KeysMoveTheCaretByTheTextsDirection) {
     FieldStage stage;
     const auto after = [&stage](std::string_view text, std::initializer_list<Key> keys) {
         stage.field.Unfocus();
@@ -85,7 +85,7 @@ TEST(InputFieldTest, KeysMoveTheCaretTheWayTheTextIsRead) {
     EXPECT_EQ(after("نیلا", {Key::Home, Key::Left, Key::Delete}), "ن-لا");
 }
 
-TEST(InputFieldTest, ShowsWhatAnArabicKeyboardWritesAsPersianWritesIt) {
+TEST(InputFieldTest, ShowsArabicLettersInTheirPersianForm) {
     Stage stage(Stage::Show::Nothing, "tests/runtime/interface/assets");
     AddShapes(stage.GetRuntime().Sprites());
     const Node& node = *Template::Find("Gallery")->Place(stage.Root())->FindNode("nameField");
@@ -95,5 +95,5 @@ TEST(InputFieldTest, ShowsWhatAnArabicKeyboardWritesAsPersianWritesIt) {
 
     node.Get<InputField>()->SetText("<b>Ali");
     stage.Step();
-    EXPECT_EQ(node.FindNode("label")->Get<Text>()->Layout().Letters().size(), 6u) << "nobody writes marks";
+    EXPECT_EQ(node.FindNode("label")->Get<Text>()->Layout().Letters().size(), 6u) << "typed marks are shown as text";
 }

@@ -56,7 +56,8 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
 
     root->FindNode("around")->SetSize({400, 300});
     stage.Step();
-    EXPECT_EQ(root->FindNode("wide")->Size(), Vector2(400, 200)) << "A window changes its shape";
+    EXPECT_EQ(root->FindNode("wide")->Size(), Vector2(400, 200))
+        << "child keeps its aspect ratio after its parent was resized";
 
     // The fitter takes the size of its column, and reports the change.
     Node& fitted = *root->FindNode("fitted");
@@ -73,7 +74,7 @@ TEST_F(LayoutTest, PlacesChildrenInLinesAndGrids) {
     EXPECT_FALSE(stage.Step());
 }
 
-TEST_F(LayoutTest, AColumnOfLettersIsNoText) {
+TEST_F(LayoutTest, TextWithoutWidthIsNotDrawn) {
     Node& node = stage.Root().AddChild("text");
     DrawnText& text = node.AddScript<DrawnText>();
     text.SetText("one two");
@@ -87,7 +88,7 @@ TEST_F(LayoutTest, AColumnOfLettersIsNoText) {
     }
 }
 
-TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
+TEST_F(LayoutTest, StartsOnTheRightForRightToLeftLanguages) {
     for (const bool isFromTheRight : {true, false}) {
         ReadingOrder::SetFromTheRight(isFromTheRight);
         const Ptr<Node> root = Template::Find("ReadingOrder")->Place(stage.Root());
@@ -116,7 +117,7 @@ TEST_F(LayoutTest, BeginsOnTheRightWherePeopleReadFromThere) {
     }
 }
 
-TEST_F(LayoutTest, WhatIsMadeWhileAFrameRunsIsTurnedRoundBeforeItIsSeen) {
+TEST_F(LayoutTest, NodesCreatedDuringAFrameAreMirroredInThatFrame) {
     ReadingOrder::SetFromTheRight(true);
     Ptr<Node> root;
     const Connection making = stage.GetRuntime().MotionStep.Connect(stage.Root(), [&] {

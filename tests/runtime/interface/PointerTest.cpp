@@ -28,7 +28,7 @@ class Listener : public Script, public PressHandler, public ClickHandler, public
 
 struct PointerTest : testing::Test {
     PointerTest() { story.clear(); }
-    std::string Told() { return std::exchange(story, {}); }
+    std::string TakeCalls() { return std::exchange(story, {}); }
 
     Node& Add(Node& parent, std::string_view name, Rect place) {
         Node& node = parent.AddChild(name);
@@ -43,30 +43,30 @@ struct PointerTest : testing::Test {
 
 }  // namespace
 
-TEST_F(PointerTest, TheTopmostTouchableThingStopsATouchAndTheNearestThatWantsItGetsIt) {
+TEST_F(PointerTest, TopmostNodeBlocksTouchesAndItsNearestHandlerGetsThem) {
     Node& panel = Add(root, "panel", {-200, -200, 400, 400});
     panel.AddScript<TouchArea>();
     panel.AddScript<Listener>();
     Node& decoration = Add(panel, "decoration", {-50, -50, 100, 100});
     decoration.AddScript<Image>();
     stage.Tap("decoration");
-    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+    EXPECT_EQ(TakeCalls(), "panel.press panel.release panel.click");
 
     Node& cover = Add(root, "cover", {-50, -50, 100, 100});
     Image& image = cover.AddScript<Image>();
     stage.Tap("panel");
-    EXPECT_EQ(Told(), "") << "a picture that nobody listens to still covers what lies behind it";
+    EXPECT_EQ(TakeCalls(), "") << "picture without a handler blocks touches behind it";
     image.SetTouchable(false);
     stage.Tap("panel");
-    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+    EXPECT_EQ(TakeCalls(), "panel.press panel.release panel.click");
     image.SetTouchable(true);
     cover.AddScript<CanvasGroup>().SetTouchable(false);
     stage.Tap("panel");
-    EXPECT_EQ(Told(), "panel.press panel.release panel.click");
+    EXPECT_EQ(TakeCalls(), "panel.press panel.release panel.click");
     EXPECT_EQ(Input::ObjectsAt({560, 315}).size(), 2u);
 }
 
-TEST_F(PointerTest, SortingOrdersPutCanvasesBeforeAndBehindTheRest) {
+TEST_F(PointerTest, SortingOrderPutsCanvasesInFrontOrBehind) {
     for (const auto& [name, order] : {std::pair("above", 2), {"below", -1}, {"between", 1}, {"level", 0}}) {
         Node& node = Add(root, name, {0, 0, 100, 100});
         node.AddScript<Canvas>().SetSortingOrder(order);
@@ -79,7 +79,7 @@ TEST_F(PointerTest, SortingOrdersPutCanvasesBeforeAndBehindTheRest) {
     EXPECT_EQ(order, "above between plain level below ");
 }
 
-TEST_F(PointerTest, ADestroyedScreenLeavesNothingToTouchOrDraw) {
+TEST_F(PointerTest, DestroyedScreenCannotBeTouched) {
     Node& popup = Scenes::Current().AddChild("popup");
     popup.AddScript<Canvas>().SetSortingOrder(1);
     popup.AddScript<TouchArea>();
@@ -97,7 +97,7 @@ TEST_F(PointerTest, ADestroyedScreenLeavesNothingToTouchOrDraw) {
     EXPECT_TRUE(Input::ObjectsAt({560, 315}).empty());
 }
 
-TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
+TEST_F(PointerTest, DragCancelsAButtonsClick) {
     Node& view = Add(root, "view", {-100, -100, 200, 200});
     view.AddScript<TouchArea>();
     view.AddScript<Listener>();
@@ -115,7 +115,7 @@ TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
     EXPECT_FALSE(button.IsPressed());
     Input::Release(0, {620, 315});
     stage.Step();
-    EXPECT_EQ(Told(), "view.begin view.end");
+    EXPECT_EQ(TakeCalls(), "view.begin view.end");
     EXPECT_EQ(clicks, 0);
 
     stage.Tap("button");
@@ -133,38 +133,38 @@ TEST_F(PointerTest, ADragIsNoClickAndEndsTheButtonsPress) {
     EXPECT_EQ(clicks, 1);
 }
 
-TEST_F(PointerTest, TheSecondTapOfTwoIsNotForWhatTheFirstHasOpenedOrBared) {
+TEST_F(PointerTest, DoubleTapDoesNotReachWhatItOpensOrUncovers) {
     const auto open = [this](std::string_view name) {
         Add(root, name, {-200, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();
     };
     const auto tap = [this](Vector2 place) {
         stage.Drag(place, {}, 1);
-        return Told();
+        return TakeCalls();
     };
     const Vector2 here{560, 315}, there{620, 315};
     open("menu");
     EXPECT_EQ(tap(here), "menu.press menu.release menu.click");
-    EXPECT_EQ(tap(here), "menu.press menu.release menu.click") << "Quick taps on one thing count each";
+    EXPECT_EQ(tap(here), "menu.press menu.release menu.click") << "quick taps on the same node all count";
     open("popup");
     EXPECT_EQ(tap(here), "");
-    EXPECT_EQ(tap(there), "popup.press popup.release popup.click") << "Who aims has seen it";
+    EXPECT_EQ(tap(there), "popup.press popup.release popup.click") << "tap at another place reaches the new popup";
     root.FindNode("popup")->Destroy();
     EXPECT_EQ(tap(there), "");
     stage.Drag(there, {40, 0}, 3);
-    EXPECT_EQ(Told(), "menu.press menu.begin menu.release menu.end");
+    EXPECT_EQ(TakeCalls(), "menu.press menu.begin menu.release menu.end");
     stage.Run(0.3f);
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
 }
 
-TEST_F(PointerTest, WhoMissesAThingByAHairMayTapAgainAtOnce) {
+TEST_F(PointerTest, QuickTapsOnNeighbouringNodesBothCount) {
     for (const auto& [name, left] : {std::pair("map", -200.f), {"menu", 0.f}})
         Add(root, name, {left, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();
     stage.Drag({555, 315}, {}, 1);
     stage.Drag({565, 315}, {}, 1);
-    EXPECT_EQ(Told(), "map.press map.release map.click menu.press menu.release menu.click");
+    EXPECT_EQ(TakeCalls(), "map.press map.release map.click menu.press menu.release menu.click");
 }
 
-TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
+TEST_F(PointerTest, ListScrollsGlidesAndSpringsBack) {
     Node& node = Add(root, "list", {-100, -100, 200, 200});
     node.AddScript<TouchArea>();
     ScrollView& list = node.AddScript<ScrollView>();
@@ -192,17 +192,17 @@ TEST_F(PointerTest, AListScrollsGlidesAndSpringsBack) {
     EXPECT_LT(content.Position().y, 400 + 120);
     stage.Run(2);
     EXPECT_NEAR(content.Position().y, 400, 0.5f);
-    EXPECT_FALSE(stage.Step()) << "a list at rest is not drawn";
+    EXPECT_FALSE(stage.Step()) << "list at rest is not redrawn";
 
     content.SetSize({200, 50});
     for (const float pivot : {0.f, 1.f}) {
         content.SetPivot({0.5f, pivot});
         stage.Run(2);
-        EXPECT_NEAR(content.Position().y, pivot == 0 ? -100 : 100, 0.5f) << "a short one rests where it grows from";
+        EXPECT_NEAR(content.Position().y, pivot == 0 ? -100 : 100, 0.5f) << "short list rests at its pivot";
     }
 }
 
-TEST_F(PointerTest, AListGlidesOnAfterAFlickBetweenTwoPictures) {
+TEST_F(PointerTest, ListGlidesAfterAFlickWithinOneFrame) {
     Node& node = Add(root, "list", {-100, -100, 200, 200});
     node.AddScript<TouchArea>();
     Node& content = Add(node, "content", {-100, -900, 200, 1000});
@@ -215,7 +215,7 @@ TEST_F(PointerTest, AListGlidesOnAfterAFlickBetweenTwoPictures) {
     EXPECT_GT(content.Position().y, -400 + 80 + 50);
 }
 
-TEST_F(PointerTest, AListGlidesNoFartherWhereAPictureCameLate) {
+TEST_F(PointerTest, ScrollGlidesEquallyFarAfterALateFrame) {
     Node& node = Add(root, "list", {-100, -100, 200, 200});
     node.AddScript<TouchArea>();
     Node& content = Add(node, "content", {-100, -4900, 200, 5000});
@@ -238,7 +238,7 @@ TEST_F(PointerTest, AListGlidesNoFartherWhereAPictureCameLate) {
     EXPECT_NEAR(glides[1], glides[0], 20);
 }
 
-TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
+TEST_F(PointerTest, ListScrollsWithTwoThumbsInTurn) {
     Node& node = Add(root, "list", {-100, -300, 200, 600});
     node.AddScript<TouchArea>();
     Node& content = Add(node, "content", {-100, -2700, 200, 3000});
@@ -254,7 +254,7 @@ TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
     Input::Press(1, {600, 100});
     move(1, {600, 120});
     EXPECT_FLOAT_EQ(move(1, {600, 170}), pushed + 50);
-    EXPECT_FLOAT_EQ(move(0, {500, 321}), pushed + 50) << "the thumb that is about to leave";
+    EXPECT_FLOAT_EQ(move(0, {500, 321}), pushed + 50) << "first thumb no longer moves the list";
     Input::Release(0, {500, 321});
     EXPECT_FLOAT_EQ(move(1, {600, 220}), pushed + 100);
 
@@ -262,10 +262,10 @@ TEST_F(PointerTest, WhoScrollsWithBothThumbsInTurnPushesTheListOn) {
     move(0, {500, 120});
     Input::Release(0, {500, 120});
     move(1, {600, 221});
-    EXPECT_FLOAT_EQ(move(1, {600, 271}), pushed + 150) << "the one that has stayed goes on";
+    EXPECT_FLOAT_EQ(move(1, {600, 271}), pushed + 150) << "thumb that stayed moves the list on";
 }
 
-TEST_F(PointerTest, CamerasConvertBothWays) {
+TEST_F(PointerTest, CameraConvertsBetweenScreenAndWorld) {
     Node& eye = Scenes::Current().AddChild("eye");
     Camera& camera = eye.AddScript<Camera>();
     camera.SetSize(10);
@@ -285,11 +285,11 @@ TEST_F(PointerTest, CamerasConvertBothWays) {
     Add(canvas, "spot", {300, 200, 40, 40}).AddScript<Image>();
     Listener& listener = canvas.FindNode("spot")->AddScript<Listener>();
     stage.Tap("spot");
-    EXPECT_EQ(Told(), "spot.press spot.release spot.click");
+    EXPECT_EQ(TakeCalls(), "spot.press spot.release spot.click");
     EXPECT_EQ(listener.dragged, Vector2());
 }
 
-TEST_F(PointerTest, AllThatADragConcernsHearOfIt) {
+TEST_F(PointerTest, AllDragHandlersOfANodeGetTheDrag) {
     Node& map = Add(root, "map", {-300, -300, 600, 600});
     map.AddScript<TouchArea>();
     const Listener &first = map.AddScript<Listener>(), &second = map.AddScript<Listener>();
@@ -298,7 +298,7 @@ TEST_F(PointerTest, AllThatADragConcernsHearOfIt) {
     EXPECT_EQ(second.dragged, first.dragged);
 }
 
-TEST_F(PointerTest, WhatIsPressedHearsOnceThatTheFingerLeaves) {
+TEST_F(PointerTest, PressedNodeIsToldOnceThatTheFingerLeft) {
     struct Leaving : Script, PressHandler {
         void OnPress(const PointerEvent&) override {}
         void OnLeave(const PointerEvent&) override { ++left; }
@@ -322,5 +322,5 @@ TEST_F(PointerTest, WhatIsPressedHearsOnceThatTheFingerLeaves) {
     stage.Step();
     EXPECT_EQ(leaving.released, 1);
     stage.Drag({640, 395}, {5, 0});
-    EXPECT_EQ(leaving.released, 1) << "its upper right half cannot be touched";
+    EXPECT_EQ(leaving.released, 1) << "upper right half of the button cannot be touched";
 }

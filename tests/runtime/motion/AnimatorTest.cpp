@@ -56,7 +56,7 @@ struct AnimatorTest : testing::Test {
     Ptr<Animator> animator;
 };
 
-TEST_F(AnimatorTest, GoesFromStateToState) {
+TEST_F(AnimatorTest, ChangesStatesByTriggersAndClipEnds) {
     Node& node = animator->GetNode();
     Node& panel = *node.FindNode("panel");
     EXPECT_EQ(animator->State(), "closed");

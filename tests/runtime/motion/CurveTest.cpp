@@ -7,7 +7,7 @@
 
 namespace {
 
-TEST(Curve, GoesThroughItsKeysAndHoldsItsEnds) {
+TEST(Curve, PassesThroughItsKeysAndStaysConstantBeyondThem) {
     Curve curve;
     ASSERT_TRUE(FromJson(R"({"keys": [[1, 10, 0, 2], [3, 14, 2, 0], {"time": 4, "value": 0}]})", curve));
     const std::pair<float, float> values[] = {{-5, 10}, {1, 10},   {1.5f, 11}, {2, 12},

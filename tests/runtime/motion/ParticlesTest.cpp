@@ -18,7 +18,7 @@ struct GoesBack : Script {
     void OnDisabled() override { pool->GiveBack(GetNode()); }
 };
 
-TEST(Particles, TellWhenTheLastIsGone) {
+TEST(Particles, RaiseFinishedAfterTheLastParticle) {
     Stage stage;
     Counter counter;
     Node& node = stage.Root().AddChild("sparks");
@@ -51,10 +51,10 @@ TEST(Particles, TellWhenTheLastIsGone) {
     sparks.Clear();
     stage.Step(2);
     EXPECT_EQ(counter.told, 2);
-    EXPECT_FALSE(stage.Step()) << "nothing moves, so nothing is drawn";
+    EXPECT_FALSE(stage.Step()) << "nothing is redrawn without particles";
 }
 
-TEST(NodePool, GivesEachNodeToOneUser) {
+TEST(NodePool, HandsOutEachNodeOnce) {
     Stage stage;
     Node& original = stage.Root().AddChild("tile");
     original.SetActive(false);
@@ -83,7 +83,7 @@ TEST(NodePool, GivesEachNodeToOneUser) {
     Node& third = pool.Take();
     third.AddScript<GoesBack>().pool = pool;
     pool.GiveBack(third);
-    EXPECT_EQ(pool.IdleCount(), 1u) << "it has given itself back, too";
+    EXPECT_EQ(pool.IdleCount(), 1u) << "node that returns itself is in the pool only once";
 }
 
 }  // namespace

@@ -36,7 +36,7 @@ struct RigTest : testing::Test {
     Listener listener;
 };
 
-TEST_F(RigTest, PlaysAgainstHowPartsStandAtRest) {
+TEST_F(RigTest, PlaysClipsRelativeToTheRestPose) {
     EXPECT_EQ(rig->Part("eye")->Parent(), rig->Part("head"));
     EXPECT_EQ(rig->Part("body")->Size(), Vector2(10, 5));
     rig->Play("idle", {.loop = true});
@@ -47,18 +47,18 @@ TEST_F(RigTest, PlaysAgainstHowPartsStandAtRest) {
     stage.Run(0.1f);
     EXPECT_EQ(Turn("head"), 30);
     stage.Run(1);
-    EXPECT_EQ(Turn("head"), 30) << "the new rest";
+    EXPECT_EQ(Turn("head"), 30) << "angle set by code is the new rest pose";
     EXPECT_EQ(rig->Part("eye")->Get<Image>()->SpritePath(), "figures/bird/eye-shut");
     stage.Run(1);
     EXPECT_NEAR(rig->Time(), 0.3f, 0.02f);
 
     rig->Play("hop");
-    EXPECT_EQ(Turn("tail"), -14) << "what the new clip leaves alone goes back to rest";
+    EXPECT_EQ(Turn("tail"), -14) << "part that the new clip does not move returns to rest";
     EXPECT_EQ(rig->Part("eye")->Get<Image>()->SpritePath(), "figures/bird/eye");
-    EXPECT_NEAR(rig->Part("body")->Scale().y, 0.85f, 0.001f) << "its first picture shows at once";
+    EXPECT_NEAR(rig->Part("body")->Scale().y, 0.85f, 0.001f) << "first frame of the clip shows at once";
 }
 
-TEST_F(RigTest, EachCompletionComesOnce) {
+TEST_F(RigTest, EachCompletionIsCalledOnce) {
     const Connection events = rig->EventHappened.Connect(listener.Note());
     rig->Play("idle", {.loop = true}, listener.Note("idle done"));
     rig->Play("hop", {}, listener.Note("hop done"));
@@ -90,7 +90,7 @@ TEST_F(RigTest, EachCompletionComesOnce) {
     EXPECT_THAT(listener.heard, ElementsAre("no such clip", "gone", "never begun"));
 }
 
-TEST_F(RigTest, CallsMayPlayOnAndDestroy) {
+TEST_F(RigTest, CallbacksMayPlayClipsAndDestroyTheRig) {
     rig->Play("hop", {}, {listener, [this] {
                               rig->Play("hop", {.speed = 2}, {listener, [this] {
                                                                   rig->GetNode().DestroyNow();
@@ -102,7 +102,7 @@ TEST_F(RigTest, CallsMayPlayOnAndDestroy) {
     EXPECT_FALSE(Scenes::FindNode("bird"));
 }
 
-TEST_F(RigTest, FadesFromClipToClipAndLayersTracks) {
+TEST_F(RigTest, FadesBetweenClipsAndCombinesTracks) {
     rig->Play("idle", {.loop = true});
     stage.Run(1.2f);
     rig->Play("hop", {.fade = 0.2f});
@@ -119,16 +119,17 @@ TEST_F(RigTest, FadesFromClipToClipAndLayersTracks) {
     rig->Rest();
     EXPECT_EQ(Turn("head"), 0);
     EXPECT_EQ(rig->GetNode().Position(), Vector3());
-    EXPECT_FALSE(stage.Step(3)) << "nothing moves, so nothing is drawn";
+    EXPECT_FALSE(stage.Step(3)) << "nothing is redrawn while the rig rests";
 }
 
-TEST_F(RigTest, WearsSkins) {
+TEST_F(RigTest, ChangesSkins) {
     rig->GetNode().AddScript<Image>().SetSprite("figures/bird/head");
     const auto body = [this] { return rig->Part("body")->Get<Image>()->SpritePath(); };
     EXPECT_FALSE(rig->SetSkin("green"));
     EXPECT_TRUE(rig->SetSkin("red"));
     EXPECT_EQ(body(), "figures/bird/body-red");
-    EXPECT_EQ(rig->GetNode().Get<Image>()->SpritePath(), "figures/bird/head-red") << "also the one on its own node";
+    EXPECT_EQ(rig->GetNode().Get<Image>()->SpritePath(), "figures/bird/head-red")
+        << "skin also changes the picture on the rig's own node";
     rig->Play("hop");
     stage.Run(1);
     EXPECT_EQ(body(), "figures/bird/body-red");

@@ -13,8 +13,8 @@ namespace {
 using testing::ElementsAre;
 
 struct Waiter : virtual Living {
-    int told = 0;
-    void Hear() { ++told; }
+    int callCount = 0;
+    void Hear() { ++callCount; }
 };
 
 struct TweenTest : testing::Test {
@@ -23,24 +23,24 @@ struct TweenTest : testing::Test {
     Waiter waiter;
     Node& node = stage.Root().AddChild("coin");
 
-    Delegate<> Told() { return {waiter, &Waiter::Hear}; }
+    Delegate<> CountCall() { return {waiter, &Waiter::Hear}; }
     float X() const { return node.Position().x; }
 };
 
-TEST_F(TweenTest, MovesFromWhatItFindsAfterItsDelay) {
-    MoveTo(node, {100, 0}, 0.5f).SetDelay(0.5f).SetEase(Ease::Linear).OnComplete(Told());
+TEST_F(TweenTest, StartsFromThePositionAfterItsDelay) {
+    MoveTo(node, {100, 0}, 0.5f).SetDelay(0.5f).SetEase(Ease::Linear).OnComplete(CountCall());
     stage.Run(0.25f);
     node.SetPosition({50, 0});
     stage.Run(0.5f);
     EXPECT_NEAR(X(), 75, 2);
-    EXPECT_EQ(waiter.told, 0);
+    EXPECT_EQ(waiter.callCount, 0);
     stage.Run(0.25f + Frame);
     EXPECT_EQ(X(), 100);
-    EXPECT_EQ(waiter.told, 1);
+    EXPECT_EQ(waiter.callCount, 1);
     EXPECT_FALSE(IsMoving(node));
 }
 
-TEST_F(TweenTest, EndsWithTheWaitOfTheSameLength) {
+TEST_F(TweenTest, EndsInTheSameFrameAsAnEquallyLongDelay) {
     struct Timed : Script {
         int frames = 0;
         void Update() override { ++frames; }
@@ -54,12 +54,12 @@ TEST_F(TweenTest, EndsWithTheWaitOfTheSameLength) {
     EXPECT_EQ(atDelay, atEnd);
 }
 
-TEST_F(TweenTest, TakesItsSpeedItsCurveAndItsLoops) {
-    Tween fast = MoveTo(node, {300, 400}, UnitsPerSecond(1000)).OnComplete(Told());
+TEST_F(TweenTest, SupportsSpeedCurvesAndLoops) {
+    Tween fast = MoveTo(node, {300, 400}, UnitsPerSecond(1000)).OnComplete(CountCall());
     stage.Run(0.45f);
-    EXPECT_EQ(waiter.told, 0);
+    EXPECT_EQ(waiter.callCount, 0);
     stage.Run(0.1f);
-    EXPECT_EQ(waiter.told, 1);
+    EXPECT_EQ(waiter.callCount, 1);
     EXPECT_FALSE(fast.IsRunning());
 
     node.SetPosition({});
@@ -79,45 +79,45 @@ TEST_F(TweenTest, TakesItsSpeedItsCurveAndItsLoops) {
     node.SetAngle(350);
     RotateTo(node, 10, 0.5f).SetEase(Ease::Linear);
     stage.Run(0.25f);
-    EXPECT_NEAR(node.Angle(), 360, 2) << "the short way";
+    EXPECT_NEAR(node.Angle(), 360, 2) << "rotation takes the short way";
 }
 
-TEST_F(TweenTest, TheCompletionCallComesOnceAndNeverFromInside) {
-    Tween instant = ScaleTo(node, 2, 0).OnComplete(Told());
-    EXPECT_EQ(waiter.told, 0);
+TEST_F(TweenTest, CallsItsCompletionOnceAndNotDuringSetup) {
+    Tween instant = ScaleTo(node, 2, 0).OnComplete(CountCall());
+    EXPECT_EQ(waiter.callCount, 0);
     stage.Step();
-    EXPECT_EQ(waiter.told, 1);
+    EXPECT_EQ(waiter.callCount, 1);
     EXPECT_EQ(node.Scale().x, 2);
 
     instant.Stop(Ending::Completing);
-    MoveTo(node, {5, 0}, 1).SetDelay(1).OnComplete(Told()).Stop(Ending::Completing);
+    MoveTo(node, {5, 0}, 1).SetDelay(1).OnComplete(CountCall()).Stop(Ending::Completing);
     EXPECT_EQ(X(), 5);
-    EXPECT_EQ(waiter.told, 2);
+    EXPECT_EQ(waiter.callCount, 2);
 
-    MoveTo(node, {9, 0}, 0.1f).OnComplete(Told());
+    MoveTo(node, {9, 0}, 0.1f).OnComplete(CountCall());
     StopMotion(node);
     stage.Run(1);
     EXPECT_EQ(X(), 5);
-    EXPECT_EQ(waiter.told, 2);
+    EXPECT_EQ(waiter.callCount, 2);
 }
 
-TEST_F(TweenTest, WhoWaitsIsToldThoughWhatMovedIsGone) {
+TEST_F(TweenTest, CompletionIsCalledWhenTheMovedNodeIsDestroyed) {
     Image& image = node.AddScript<Image>();
-    MoveTo(node, {9, 0}, 5).OnComplete(Told());
-    FadeTo(image, 0, 5).SetDelay(5).OnComplete(Told());
+    MoveTo(node, {9, 0}, 5).OnComplete(CountCall());
+    FadeTo(image, 0, 5).SetDelay(5).OnComplete(CountCall());
     auto gone = std::make_unique<Waiter>();
-    Tween unheard = MoveTo(stage.Root(), {}, 0.1f).OnComplete({*gone, [] { FAIL() << "its owner is gone"; }});
-    Tween number = CountTo(0, 1, 5, {*gone, [](float) {}}).OnComplete(Told());
+    Tween unheard = MoveTo(stage.Root(), {}, 0.1f).OnComplete({*gone, [] { FAIL() << "callback outlived its owner"; }});
+    Tween number = CountTo(0, 1, 5, {*gone, [](float) {}}).OnComplete(CountCall());
     stage.Step();
     gone.reset();
     node.Destroy();
     stage.Step();
-    EXPECT_EQ(waiter.told, 3);
+    EXPECT_EQ(waiter.callCount, 3);
     stage.Run(0.2f);
     EXPECT_FALSE(unheard.IsRunning() || number.IsRunning());
 }
 
-TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
+TEST_F(TweenTest, CallbacksMayStartAndStopTweensAndThrow) {
     auto owner = std::make_unique<Waiter>();
     Node& other = stage.Root().AddChild("other");
     Tween stopped;
@@ -129,7 +129,7 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
                    [&] {
                        stopped.Stop();
                        MoveTo(other, {1, 0}, 1).OnComplete({waiter, [&] { ++inner; }}).Stop();
-                       for (int i = 0; i < 20; ++i) ScaleTo(other, 2, 0).OnComplete(Told());
+                       for (int i = 0; i < 20; ++i) ScaleTo(other, 2, 0).OnComplete(CountCall());
                    }})
         .OnComplete({*owner, [&] {
                          owner.reset();
@@ -139,33 +139,33 @@ TEST_F(TweenTest, CallsMayStartStopEndAndFail) {
     ExpectError("Stage/Canvas/coin failed: nothing left to do");
     stage.Run(0.5f);
     EXPECT_EQ(inner, 0);
-    EXPECT_EQ(waiter.told, 6 * 20);
+    EXPECT_EQ(waiter.callCount, 6 * 20);
     EXPECT_EQ(other.Position().x, 0);
     EXPECT_FALSE(owner);
 }
 
-TEST_F(TweenTest, WhatACallHoldsMayStartOthersAsItGoes) {
+TEST_F(TweenTest, CapturesMayStartTweensWhileBeingDestroyed) {
     const auto start = [this](void*) {
-        for (int i = 0; i < 20; ++i) MoveTo(node, {9, 0}, 0.1f).OnComplete(Told());
+        for (int i = 0; i < 20; ++i) MoveTo(node, {9, 0}, 0.1f).OnComplete(CountCall());
     };
     MoveTo(node, {1, 0}, 0.1f).OnComplete({waiter, [held = std::shared_ptr<void>(nullptr, start)] {}});
     stage.Run(1);
-    EXPECT_EQ(waiter.told, 20);
+    EXPECT_EQ(waiter.callCount, 20);
 }
 
-TEST_F(TweenTest, StoppingLeavesWhatItStarts) {
-    const auto again = [this] { MoveTo(node, {X() + 1, 0}, 1).OnComplete(Told()); };
+TEST_F(TweenTest, StoppingKeepsTweensStartedByCompletions) {
+    const auto again = [this] { MoveTo(node, {X() + 1, 0}, 1).OnComplete(CountCall()); };
     for (int i = 0; i < 3; ++i) MoveTo(node, {5, 0}, 1).OnComplete({waiter, again});
     StopMotion(node, Ending::Completing);
     EXPECT_EQ(X(), 5);
-    EXPECT_EQ(waiter.told, 0);
+    EXPECT_EQ(waiter.callCount, 0);
     EXPECT_TRUE(IsMoving(node));
     stage.Run(1.1f);
     EXPECT_EQ(X(), 6);
-    EXPECT_EQ(waiter.told, 3);
+    EXPECT_EQ(waiter.callCount, 3);
 }
 
-TEST_F(TweenTest, AFrameOfMovementAllocatesNothing) {
+TEST_F(TweenTest, FrameWithTweensAllocatesNoMemory) {
     static int allocations;
     static const int isCounting = __sanitizer_install_malloc_and_free_hooks(
         [](const volatile void*, std::size_t) { ++allocations; }, [](const volatile void*) {});
@@ -173,34 +173,34 @@ TEST_F(TweenTest, AFrameOfMovementAllocatesNothing) {
     const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
     Node& other = stage.Root().AddChild("other");
     stage.Step(2);
-    MoveAlong(other, path, 0.5f).SetNose().OnComplete(Told());
+    MoveAlong(other, path, 0.5f).SetNose().OnComplete(CountCall());
     ShakeAngle(node, 5, 1);
     Sequence().Then(MoveTo(node, {1, 0}, 0.2f)).Then(ScaleTo(node, 2, 0.2f)).SetLoops(-1);
-    FadeTo(node.AddScript<Image>(), 0, 1).OnUpdate(Told());
+    FadeTo(node.AddScript<Image>(), 0, 1).OnUpdate(CountCall());
     stage.Step();
-    EXPECT_GT(std::exchange(allocations, 0), 0) << "nothing is counted";
+    EXPECT_GT(std::exchange(allocations, 0), 0) << "allocations are counted";
     stage.Run(0.6f);
     EXPECT_EQ(allocations, 0);
 }
 
-TEST_F(TweenTest, PunchesAndShakesComeBackToRest) {
+TEST_F(TweenTest, PunchesAndShakesReturnToTheStart) {
     node.SetScale(1);
     PunchScale(node, 0.4f, 0.3f, 2, 0);
     stage.Run(0.1f);
     EXPECT_GT(node.Scale().x, 1.2f);
-    PunchScale(node, 0.4f, 0.3f, 2, 0).OnComplete(Told());
+    PunchScale(node, 0.4f, 0.3f, 2, 0).OnComplete(CountCall());
     ShakePosition(node, {10, 10}, 0.4f, 40);
     stage.Run(0.2f);
     EXPECT_NE(X(), 0);
     stage.Run(0.3f);
-    EXPECT_EQ(node.Scale(), Vector3(1, 1, 1)) << "the second began from rest, not from where the first had swung";
+    EXPECT_EQ(node.Scale(), Vector3(1, 1, 1)) << "second punch starts at the rest scale, not where the first had swung";
     EXPECT_EQ(node.Position(), Vector3());
 }
 
-TEST_F(TweenTest, FollowsAPathWithItsNose) {
-    // Practically a quarter of a circle.
+TEST_F(TweenTest, FollowsAPathAndTurnsAlongIt) {
+    // Almost a quarter of a circle.
     const BezierStep path[] = {{{0, 55}, {45, 100}, {100, 100}}};
-    MoveAlong(node, path, 1, Space::Local).SetEase(Ease::Linear).SetNose(90).OnComplete(Told());
+    MoveAlong(node, path, 1, Space::Local).SetEase(Ease::Linear).SetNose(90).OnComplete(CountCall());
     stage.Run(0.5f);
     EXPECT_NEAR((node.Position() - Vector3(100, 0)).Length(), 100, 1);
     EXPECT_NEAR(node.Position().x, 100 - node.Position().y, 3);
@@ -219,7 +219,7 @@ struct SequenceTest : TweenTest {
     }
 };
 
-TEST_F(SequenceTest, PlaysItsPartsInTheirPlaces) {
+TEST_F(SequenceTest, PlaysItsPartsInOrder) {
     Image& image = node.AddScript<Image>();
     image.SetAlpha(0);
     Sequence()
@@ -240,7 +240,7 @@ TEST_F(SequenceTest, PlaysItsPartsInTheirPlaces) {
     EXPECT_THAT(calls, ElementsAre("faded", "scaled", "moved", "called", "done"));
 }
 
-TEST_F(SequenceTest, LoopsBothWays) {
+TEST_F(SequenceTest, LoopsFromTheStartOrBackAndForth) {
     Tween again = Sequence()
                       .Then(MoveTo(node, {10, 0}, 0.5f).SetEase(Ease::Linear))
                       .Then(MoveTo(node, {10, 10}, 0.5f).SetEase(Ease::Linear))
@@ -266,7 +266,7 @@ TEST_F(SequenceTest, LoopsBothWays) {
     EXPECT_EQ(calls.back(), "back");
 }
 
-TEST_F(SequenceTest, KeepsItsTimeWithoutAPart) {
+TEST_F(SequenceTest, KeepsItsLengthWhenPartsAreStopped) {
     Node& other = stage.Root().AddChild("other");
     Tween whole = Sequence()
                       .Then(MoveTo(other, {10, 0}, 0.5f).OnComplete(Note("other")))
@@ -282,7 +282,7 @@ TEST_F(SequenceTest, KeepsItsTimeWithoutAPart) {
     EXPECT_EQ(X(), 0);
 }
 
-TEST_F(SequenceTest, HoldsAMovementOnce) {
+TEST_F(SequenceTest, PlaysATweenAddedTwiceOnlyOnce) {
     const Tween once = MoveTo(node, {10, 0}, 0.1f).OnComplete(Note("once"));
     Sequence().Then(once).Then(once);
     stage.Run(0.2f);
@@ -300,7 +300,7 @@ TEST_F(SequenceTest, MayEndInItsFirstFrame) {
     EXPECT_THAT(calls, ElementsAre("short", "done", "next"));
 }
 
-TEST(Ease, BeginsAndEndsInPlace) {
+TEST(Ease, StartsAtZeroAndEndsAtOne) {
     for (const auto& [ease, name] : NamesOf(Ease{})) {
         EXPECT_NEAR(Eased(ease, 0.0001f), 0, 0.02f) << name;
         EXPECT_NEAR(Eased(ease, 0.9999f), 1, 0.02f) << name;

@@ -42,7 +42,7 @@ struct WebTest : testing::Test {
     }
 };
 
-TEST_F(WebTest, SendsWhatWasAskedAndNothingElse) {
+TEST_F(WebTest, SendsExactlyTheGivenRequest) {
     server.answer = [](const std::string&) { return Answer("404 Not Found", "no such coins", "X-Reason:  none \r\n"); };
     const WebAnswer answer = Ask({.url = server.Url("/coins?a=b"),
                                   .method = "POST",
@@ -61,7 +61,7 @@ TEST_F(WebTest, SendsWhatWasAskedAndNothingElse) {
     EXPECT_EQ(answer.Header("x-reason"), "none");
 }
 
-TEST_F(WebTest, FollowsOnlyTheWeb) {
+TEST_F(WebTest, FollowsRedirectsOnlyToWebAddresses) {
     std::string target;
     server.answer = [&](const std::string& request) {
         return request.starts_with("GET /start") ? Answer("302 Found", "moved", "Location: " + target + "\r\n")
@@ -76,7 +76,7 @@ TEST_F(WebTest, FollowsOnlyTheWeb) {
     EXPECT_EQ(Ask({.url = server.Url("/end"), .headers = {{"A", "b\r\nC: d"}}}).failure, WebFailure::Other);
 }
 
-TEST_F(WebTest, SaysWhyNoAnswerCame) {
+TEST_F(WebTest, ReportsWhyARequestFailed) {
     server.answer = [](const std::string&) { return ""; };
     EXPECT_EQ(Ask({.url = server.Url("/"), .timeout = 0.02f}).failure, WebFailure::TimedOut);
     EXPECT_EQ(Ask({.url = "http://127.0.0.1:1/"}).failure, WebFailure::Offline);
@@ -89,7 +89,7 @@ TEST_F(WebTest, SaysWhyNoAnswerCame) {
     EXPECT_EQ(unproven.Answer().failure, WebFailure::UnknownHost) << unproven.Answer().reason;
 }
 
-TEST_F(WebTest, WhatChangesSomethingIsSentOnceThoughItsConnectionBreaksOff) {
+TEST_F(WebTest, PostIsNotRepeatedAfterTheConnectionBreaks) {
     server.keepsConnections = true;
     server.answer = [](const std::string& request) { return request.starts_with("GET") ? Answer("200 OK", "5") : ""; };
     EXPECT_EQ(Ask({.url = server.Url("/coins")}).body, "5");
@@ -101,8 +101,8 @@ TEST_F(WebTest, WhatChangesSomethingIsSentOnceThoughItsConnectionBreaksOff) {
     EXPECT_EQ(server.requests.size(), 2u);
 }
 
-// Nobody polls while the game is in the background.
-TEST_F(WebTest, AnAnswerThatCameWhileNobodyPolledIsNotTooLate) {
+// The game does not poll while it is in the background.
+TEST_F(WebTest, AnswerReceivedInTheBackgroundIsNotATimeout) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebExchange asked = web.Send({.url = server.Url("/"), .timeout = 0.5f});
     for (; server.requests.empty(); server.Poll()) web.Poll();
@@ -111,7 +111,7 @@ TEST_F(WebTest, AnAnswerThatCameWhileNobodyPolledIsNotTooLate) {
     EXPECT_EQ(asked.Answer().body, "ok") << asked.Answer().reason;
 }
 
-TEST_F(WebTest, AFileIsReplacedOnlyByAWholeGoodAnswer) {
+TEST_F(WebTest, FileIsReplacedOnlyByACompleteAnswer) {
     const fs::path folder = fs::temp_directory_path() / fmt::format("web-test-{}", getpid());
     const fs::path file = folder / "assets" / "picture";
     const auto content = [&] {
@@ -132,7 +132,7 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeGoodAnswer) {
     server.answer = [&](const std::string&) { return "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf"; };
     EXPECT_EQ(Ask(request).failure, WebFailure::Other);
     server.answer = [&](const std::string&) { return "HTTP/1.0 200 OK\r\n\r\nhalf"; };
-    EXPECT_EQ(Ask(request).failure, WebFailure::NotSaved) << "nobody knows how long it is";
+    EXPECT_EQ(Ask(request).failure, WebFailure::NotSaved) << "answer of unknown length is not saved";
     EXPECT_EQ(content(), large);
 
     server.answer = [&](const std::string&) {
@@ -142,11 +142,11 @@ TEST_F(WebTest, AFileIsReplacedOnlyByAWholeGoodAnswer) {
     EXPECT_EQ(content(), "");
     EXPECT_EQ(Ask({.url = server.Url("/"), .saveTo = file / "below-a-file"}).failure, WebFailure::NotSaved);
 
-    EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 1) << "parts are left over";
+    EXPECT_EQ(std::distance(fs::directory_iterator(file.parent_path()), {}), 1) << "no partial files are left over";
     fs::remove_all(folder);
 }
 
-TEST_F(WebTest, AnswersAreDroppedWhenNobodyWaits) {
+TEST_F(WebTest, DropsAnswersAfterCancellingOrDestroyingTheOwner) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     auto gone = std::make_unique<Asker>();
     const WebRequest request{.url = server.Url("/")};
@@ -160,7 +160,7 @@ TEST_F(WebTest, AnswersAreDroppedWhenNobodyWaits) {
     EXPECT_TRUE(asker.answers.empty());
 }
 
-TEST_F(WebTest, AnExchangeKeepsItsAnswer) {
+TEST_F(WebTest, ExchangeKeepsItsAnswer) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebRequest request{.url = server.Url("/")};
     WebExchange asked = web.Send(request);
@@ -177,7 +177,7 @@ TEST_F(WebTest, AnExchangeKeepsItsAnswer) {
     EXPECT_FALSE(asked.Answer().IsGood());
 }
 
-TEST_F(WebTest, WhoeverIsToldMaySendCancelAndFail) {
+TEST_F(WebTest, CallbackMaySendCancelAndThrow) {
     server.answer = [](const std::string&) { return Answer("200 OK", "ok"); };
     const WebRequest request{.url = server.Url("/")};
     const WebRequest refused{.url = server.Url("/"), .headers = {{"line", "\n"}}};  // fails in the next Poll

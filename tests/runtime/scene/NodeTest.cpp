@@ -34,47 +34,47 @@ class Quiet : public Script {};
 
 struct NodeTest : testing::Test {
     NodeTest() { story.clear(); }
-    std::string Told() { return std::exchange(story, {}); }
+    std::string TakeCalls() { return std::exchange(story, {}); }
     Stage stage;
     Node& root = stage.Root();
 };
 
 }  // namespace
 
-TEST_F(NodeTest, ScriptsHearOfTheirLifeInOrder) {
+TEST_F(NodeTest, ScriptLifecycleMethodsRunInOrder) {
     Node& parent = root.AddChild("parent");
     parent.SetActive(false);
     parent.AddScript<Actor>("a");
     Node& child = parent.AddChild("child");
     child.AddScript<Actor>("b");
     stage.Step();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeCalls(), "");
 
     parent.SetActive(true);
-    EXPECT_EQ(Told(), "a.created b.created a.enabled b.enabled");
+    EXPECT_EQ(TakeCalls(), "a.created b.created a.enabled b.enabled");
     stage.Step();
-    EXPECT_EQ(Told(), "a.start b.start a.update b.update a.late b.late");
+    EXPECT_EQ(TakeCalls(), "a.start b.start a.update b.update a.late b.late");
 
     child.Get<Actor>()->SetEnabled(false);
     stage.Step();
-    EXPECT_EQ(Told(), "b.disabled a.update a.late");
+    EXPECT_EQ(TakeCalls(), "b.disabled a.update a.late");
     child.Get<Actor>()->SetEnabled(true);
-    EXPECT_EQ(Told(), "b.enabled");
+    EXPECT_EQ(TakeCalls(), "b.enabled");
 
     parent.Destroy();
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeCalls(), "");
     stage.Step();
-    EXPECT_EQ(Told(), "a.disabled b.disabled b.destroyed a.destroyed");
+    EXPECT_EQ(TakeCalls(), "a.disabled b.disabled b.destroyed a.destroyed");
     EXPECT_EQ(root.ChildCount(), 0u);
 }
 
-TEST_F(NodeTest, DestroyedObjectsAreAbsentAtOnceAndStandUntilTheFrameEnds) {
+TEST_F(NodeTest, DestroyedNodesAreGoneAtOnceAndFreedLater) {
     Node& parent = root.AddChild("parent");
     Actor& actor = parent.AddChild("child").AddScript<Actor>();
     const Ref<Node> node = parent;
     const Ref<Actor> script = actor;
     stage.Step();
-    Told();
+    TakeCalls();
 
     parent.Destroy(0.1f);
     stage.Run(0.05f);
@@ -96,12 +96,12 @@ TEST_F(NodeTest, DestroyedObjectsAreAbsentAtOnceAndStandUntilTheFrameEnds) {
     EXPECT_EQ(root.ChildCount(), 0u);
 }
 
-TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
+TEST_F(NodeTest, TreeMayChangeDuringAFrame) {
     Actor& first = root.AddChild("first").AddScript<Actor>("a");
     Node& second = root.AddChild("second");
     second.AddScript<Actor>("b");
     stage.Step();
-    Told();
+    TakeCalls();
 
     first.onUpdate = [&] {
         first.onUpdate = {};
@@ -110,9 +110,9 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
         first.Destroy();
     };
     stage.Step();
-    EXPECT_EQ(Told(), "a.update c.created c.enabled a.disabled a.destroyed b.disabled b.destroyed");
+    EXPECT_EQ(TakeCalls(), "a.update c.created c.enabled a.disabled a.destroyed b.disabled b.destroyed");
     stage.Step();
-    EXPECT_EQ(Told(), "c.start c.update c.late");
+    EXPECT_EQ(TakeCalls(), "c.start c.update c.late");
 
     // A node that deactivates its parent in OnCreated is never enabled.
     Node& box = root.AddChild("box");
@@ -120,31 +120,31 @@ TEST_F(NodeTest, TheTreeMayChangeWhileItIsWalked) {
     box.AddScript<Actor>("d").onCreated = [&] { box.SetActive(false); };
     box.AddChild("inner").AddScript<Actor>("e");
     box.SetActive(true);
-    EXPECT_EQ(Told(), "d.created");
+    EXPECT_EQ(TakeCalls(), "d.created");
 
-    // Whatever is added to a destroyed node is destroyed with it, and never called.
+    // A script that is added to a destroyed node is destroyed with it and never called.
     Node& dying = root.AddChild("dying");
     Node& late = root.AddChild("late");
     late.AddScript<Actor>("l");
     dying.Destroy();
-    Told();
+    TakeCalls();
     dying.AddChild("new").AddScript<Actor>("n");
     late.SetParent(dying);
     stage.Step(2);
-    EXPECT_EQ(Told(), "c.update c.late l.disabled l.destroyed c.update c.late");
+    EXPECT_EQ(TakeCalls(), "c.update c.late l.disabled l.destroyed c.update c.late");
 
-    // A node that is destroyed while others are being destroyed goes in the same frame.
+    // A node that is destroyed in OnDestroyed disappears in the same frame.
     Node& last = root.AddChild("last");
     last.AddScript<Actor>("f");
     Node& owner = root.AddChild("owner");
     owner.AddScript<Actor>("g").onDestroyed = [&] { last.Destroy(); };
-    Told();
+    TakeCalls();
     owner.Destroy();
     stage.Step();
     EXPECT_FALSE(root.FindNode("last"));
 }
 
-TEST_F(NodeTest, WhatGoesMayTakeOthersAlong) {
+TEST_F(NodeTest, DestroyedScriptMayDestroyOthers) {
     Node& other = root.AddChild("other");
     Actor& icon = other.AddScript<Actor>("icon");
     Actor& last = root.AddScript<Actor>("last");
@@ -153,21 +153,22 @@ TEST_F(NodeTest, WhatGoesMayTakeOthersAlong) {
         other.Destroy();
     };
     last.Destroy();
-    Told();
+    TakeCalls();
     stage.Step();
-    EXPECT_EQ(Told(), "icon.start icon.update icon.late last.disabled last.destroyed icon.disabled icon.destroyed");
+    EXPECT_EQ(TakeCalls(),
+              "icon.start icon.update icon.late last.disabled last.destroyed icon.disabled icon.destroyed");
 }
 
-TEST_F(NodeTest, AFailureIsLoggedWithThePathAndTheFrameGoesOn) {
+TEST_F(NodeTest, FailureInAScriptIsLoggedAndOthersStillRun) {
     root.AddChild("bad").AddScript<Actor>("a").onUpdate = [] { Ref<Node>()->SetActive(true); };
     root.AddChild("good").AddScript<Actor>("b");
     ExpectError("Stage/Canvas/bad failed");
     stage.Step();
-    EXPECT_EQ(Told(), "a.created a.enabled b.created b.enabled a.start b.start a.update b.update a.late b.late");
+    EXPECT_EQ(TakeCalls(), "a.created a.enabled b.created b.enabled a.start b.start a.update b.update a.late b.late");
     root.FindNode("bad")->Destroy();
 }
 
-TEST_F(NodeTest, SearchesGoDownAndPassOverWhatIsInactiveOrGone) {
+TEST_F(NodeTest, SearchesSkipInactiveAndDestroyedNodes) {
     Node& box = root.AddChild("box");
     Node& hidden = box.AddChild("hidden");
     hidden.SetActive(false);
@@ -183,7 +184,7 @@ TEST_F(NodeTest, SearchesGoDownAndPassOverWhatIsInactiveOrGone) {
     EXPECT_FALSE(box.Find<Actor>());
 }
 
-TEST_F(NodeTest, PlacesFollowParentsAndAnchors) {
+TEST_F(NodeTest, PositionsFollowParentsAndAnchors) {
     Node& turned = root.AddChild("turned");
     turned.SetPosition({100, 0});
     turned.SetAngle(90);
@@ -216,7 +217,7 @@ TEST_F(NodeTest, PlacesFollowParentsAndAnchors) {
     EXPECT_EQ(filling.SizeDelta(), Vector2(-100, 0));
 }
 
-TEST_F(NodeTest, NothingChangedMeansNothingIsDrawn) {
+TEST_F(NodeTest, UnchangedFrameIsNotDrawn) {
     Node& node = root.AddChild("node");
     node.AddScript<Quiet>();
     EXPECT_TRUE(stage.Step());
@@ -228,7 +229,7 @@ TEST_F(NodeTest, NothingChangedMeansNothingIsDrawn) {
     node.SetActive(false);
     EXPECT_TRUE(stage.Step());
     node.SetPosition({2, 0});
-    EXPECT_FALSE(stage.Step()) << "nobody sees it";
+    EXPECT_FALSE(stage.Step()) << "move of an inactive node is not drawn";
     node.SetActive(true);
     EXPECT_TRUE(stage.Step());
     node.Destroy();

@@ -66,87 +66,87 @@ class Player : public Script {
 
 struct RoutineTest : testing::Test {
     RoutineTest() { told.clear(); }
-    std::string Told() { return std::exchange(told, {}); }
+    std::string TakeLog() { return std::exchange(told, {}); }
     Stage stage;
     Player& player = stage.Root().AddChild("player").AddScript<Player>();
 };
 
 }  // namespace
 
-TEST_F(RoutineTest, BeginsInsideTheCallAndEndsWhenItIsDue) {
+TEST_F(RoutineTest, StartsImmediatelyAndResumesAfterItsWait) {
     const RunningRoutine running = player.StartRoutine(player.Wait(0.5f));
-    EXPECT_EQ(Told(), "begin");
+    EXPECT_EQ(TakeLog(), "begin");
     stage.Step(29);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeLog(), "");
     EXPECT_TRUE(running.IsRunning());
     stage.Step();
-    EXPECT_EQ(Told(), "end");
+    EXPECT_EQ(TakeLog(), "end");
     EXPECT_FALSE(running.IsRunning());
 
     Time::SetScale(2);
     player.StartRoutine(player.Wait(0.5f));
     stage.Step(15);
-    EXPECT_EQ(Told(), "begin end");
+    EXPECT_EQ(TakeLog(), "begin end");
 
     player.DelayCall(Frames(0), [] { Tell("now"); });
-    EXPECT_EQ(Told(), "now");
+    EXPECT_EQ(TakeLog(), "now");
     player.DelayCall(Seconds(0), [] { Tell("later"); });
     player.DelayCall(Frames(2), [] { Tell("second"); });
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeLog(), "");
     stage.Step();
-    EXPECT_EQ(Told(), "later");
+    EXPECT_EQ(TakeLog(), "later");
     stage.Step();
-    EXPECT_EQ(Told(), "second");
+    EXPECT_EQ(TakeLog(), "second");
 }
 
-TEST_F(RoutineTest, WaitsForItsPartsAndForOthers) {
+TEST_F(RoutineTest, WaitsForInnerAndOtherRoutines) {
     player.StartRoutine(player.Outer());
     stage.Step(2);
-    EXPECT_EQ(Told(), "inner gone outer");
+    EXPECT_EQ(TakeLog(), "inner gone outer");
 
     RunningRoutine waiting = player.StartRoutine(player.StartsAnother());
     stage.Step(2);
     waiting.Stop();
     stage.Run(0.2f);
-    EXPECT_EQ(Told(), "begin end") << "stopping one does not stop another that it started";
+    EXPECT_EQ(TakeLog(), "begin end") << "routine started by a stopped one goes on";
 
     player.StartRoutine(player.Places());
     Time::SetScale(0);
     stage.Step(3);
-    EXPECT_EQ(Told(), "drawn") << "no fixed steps while time stands still";
+    EXPECT_EQ(TakeLog(), "drawn") << "no fixed steps run while time stands still";
     Time::SetScale(1);
     stage.Step(2);
-    EXPECT_EQ(Told(), "fixed");
+    EXPECT_EQ(TakeLog(), "fixed");
     Time::SetScale(0);
     stage.Step(7);
-    EXPECT_EQ(Told(), "real");
+    EXPECT_EQ(TakeLog(), "real");
 }
 
-TEST_F(RoutineTest, EndsForGoodWithItsObject) {
+TEST_F(RoutineTest, EndsWhenItsNodeIsDeactivatedOrDestroyed) {
     player.StartRoutine(player.Inner(1));
     player.SetEnabled(false);
     stage.Step();
-    EXPECT_EQ(Told(), "inner gone") << "a disabled script's routines go on";
+    EXPECT_EQ(TakeLog(), "inner gone") << "a disabled script's routines go on";
     player.SetEnabled(true);
 
     player.StartRoutine(player.Inner(1));
     player.GetNode().SetActive(false);
-    EXPECT_EQ(Told(), "gone");
+    EXPECT_EQ(TakeLog(), "gone");
     player.GetNode().SetActive(true);
     stage.Step(2);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeLog(), "");
 
     player.StartRoutine(player.Suicide());
-    EXPECT_EQ(Told(), "on gone");
+    EXPECT_EQ(TakeLog(), "on gone");
     stage.Step(2);
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeLog(), "");
 }
 
-TEST_F(RoutineTest, RefusesInactiveObjectsAndIsolatesFailures) {
+TEST_F(RoutineTest, RefusesInactiveScriptsAndOthersSurviveAFailure) {
     ExpectError("player is inactive");
     player.GetNode().SetActive(false);
     player.StartRoutine(player.Wait(0));
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(TakeLog(), "");
     player.GetNode().SetActive(true);
 
     ExpectError("no luck");
@@ -154,5 +154,5 @@ TEST_F(RoutineTest, RefusesInactiveObjectsAndIsolatesFailures) {
     player.StartRoutine(player.Fail(true));
     player.StartRoutine(player.Wait(0));
     stage.Step();
-    EXPECT_EQ(Told(), "begin caught end");
+    EXPECT_EQ(TakeLog(), "begin caught end");
 }

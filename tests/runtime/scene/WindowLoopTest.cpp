@@ -9,7 +9,7 @@
 #include "runtime/scene/WindowLoop.h"
 #include "tests/support/runtime/Stage.h"
 
-TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
+TEST(WindowLoopTest, FrameTimeIsRoundedToDisplayFrames) {
     struct Case {
         double measured;
         float counted;
@@ -20,7 +20,7 @@ TEST(WindowLoopTest, FrameTimesAreWholePicturesOfTheDisplay) {
     }
     double owed = 0, counted = 0;
     for (int frame = 0; frame < 600; ++frame) counted += FrameTime(0.019, 60, owed);
-    EXPECT_NEAR(counted, 11.4, 0.1) << "a phone that is always a little late";
+    EXPECT_NEAR(counted, 11.4, 0.1) << "frame times add up to the real time on a slow phone";
 }
 
 namespace {
@@ -60,7 +60,7 @@ class User : public Script {
 
 }  // namespace
 
-TEST(WindowLoopTest, TellsTheGameWhatTheDeviceDoes) {
+TEST(WindowLoopTest, ForwardsTouchesPausesAndQuittingToTheGame) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Window window;
     Runtime runtime(window.GetRenderer());
@@ -111,7 +111,7 @@ class HeldKeys : public Script {
 
 }  // namespace
 
-TEST(WindowLoopTest, AHeldKeyIsPressedOnceButInATextGoesOn) {
+TEST(WindowLoopTest, OnlyTextKeysRepeatWhileHeld) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Window window;
     Runtime runtime(window.GetRenderer());
@@ -157,10 +157,10 @@ class Writer : public Script {
 
 }  // namespace
 
-// Replaces SDL's own function, to record where the device is told that text is written.
+// Replaces SDL's own function, to record where the device is told that the edited text is.
 void SDL_SetTextInputRect(const SDL_Rect* rect) { writtenAt = *rect; }
 
-TEST(WindowLoopTest, AFieldWhoseKeyboardWasClosedOpensItAgain) {
+TEST(WindowLoopTest, TouchedFieldReopensAClosedKeyboard) {
     setenv("SDL_VIDEODRIVER", "offscreen", 0);
     Window window;
     Runtime runtime(window.GetRenderer());
@@ -173,6 +173,6 @@ TEST(WindowLoopTest, AFieldWhoseKeyboardWasClosedOpensItAgain) {
     const Writer& writer = line.AddScript<Writer>();
     RunInWindow(window, runtime);
     EXPECT_EQ(writer.seen, "writes open, rests closed, writes open, ");
-    EXPECT_GT(writtenAt.y, window.Height() / 2) << "and is not covered by it";
+    EXPECT_GT(writtenAt.y, window.Height() / 2) << "device is told that the field is in the lower half";
     EXPECT_LE(writtenAt.y + writtenAt.h, window.Height());
 }

@@ -43,7 +43,7 @@ struct WorldTest : testing::Test {
 
 }  // namespace
 
-TEST_F(WorldTest, WhoeverWalksAroundAHouseIsBehindItAndThenBeforeIt) {
+TEST_F(WorldTest, PersonIsDrawnBehindOrInFrontOfAHouse) {
     Node& person = Add("person", {});
     Node& house = Add("house", {0, 0, 0}, {{}, {2.8f, 0, 0}, {2.8f, 0, 2.8f}});
     Add("lawn", {0, 0, 0}, {});
@@ -51,15 +51,15 @@ TEST_F(WorldTest, WhoeverWalksAroundAHouseIsBehindItAndThenBeforeIt) {
         person.SetPosition(place);
         return SeenAt(place + Vector3(0.35f, 3, 0.35f));
     };
-    EXPECT_EQ(order({0.6f, 0, 0.6f}), "house person lawn") << "behind its left wall";
-    EXPECT_EQ(order({0.6f, 0, -0.2f}), "person house lawn") << "before it";
-    EXPECT_EQ(order({2, 0, 2.5f}), "house person lawn") << "behind its right wall";
+    EXPECT_EQ(order({0.6f, 0, 0.6f}), "house person lawn") << "person is behind the house's left wall";
+    EXPECT_EQ(order({0.6f, 0, -0.2f}), "person house lawn") << "person is in front of the house's left wall";
+    EXPECT_EQ(order({2, 0, 2.5f}), "house person lawn") << "person is behind the house's right wall";
     EXPECT_EQ(order({1.8f, 0, -1}), "person house lawn");
     house.SetActive(false);
     EXPECT_EQ(order({0.6f, 0, 0.6f}), "person lawn");
 }
 
-TEST_F(WorldTest, TheGroundUnderAFingerIsFound) {
+TEST_F(WorldTest, FindsTheGroundUnderAScreenPosition) {
     const Vector3 ground = camera->GroundAt({560, 315});
     EXPECT_NEAR(ground.x, 0, 0.02f);
     EXPECT_NEAR(ground.y, 0, 0.02f);

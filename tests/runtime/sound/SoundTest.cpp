@@ -61,14 +61,14 @@ struct SoundTest : testing::Test {
     Ptr<SoundSource> source;
 };
 
-TEST_F(SoundTest, IsFoundWhereTheBuildMadeIt) {
+TEST_F(SoundTest, IsFoundInTheBuildFolder) {
     SoundOutput output("assets", folder);
     const SoundClip* clip = output.Find("pop");
     ASSERT_TRUE(clip);
     EXPECT_NEAR(clip->length, 0.5f, 0.01f);
 }
 
-TEST_F(SoundTest, IsHeardAsItIsSet) {
+TEST_F(SoundTest, FollowsItsVolumeMuteAndPitch) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetVolume(0.5f);
     source->Play("pop");
@@ -94,17 +94,17 @@ TEST_F(SoundTest, IsHeardAsItIsSet) {
     EXPECT_NEAR(Hear(1), 0, 0.01f);
     Sounds::SetEffectsPaused(false);
     EXPECT_NEAR(Hear(0.1f), 0.75f, 0.01f);
-    EXPECT_NEAR(Hear(0.2f), 0, 0.01f) << "at twice the pitch it takes half the time";
+    EXPECT_NEAR(Hear(0.2f), 0, 0.01f) << "sound at twice the pitch takes half the time";
 }
 
 // Many tiles can land in the same frame.
-TEST_F(SoundTest, IsHeardOnceThoughItBeginsAnewBeforeTheFrameEnds) {
+TEST_F(SoundTest, PlaysOnceWhenStartedManyTimesInAFrame) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     for (int i = 0; i < 12; ++i) source->Play("pop");
     EXPECT_NEAR(std::ranges::max(Sounds::Output().Render(SoundOutput::RenderedRate / 60)), Level, 0.01f);
 }
 
-TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
+TEST_F(SoundTest, LongSoundsStreamAndLoop) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetMusic(true);
     source->SetLooping(true);
@@ -118,7 +118,7 @@ TEST_F(SoundTest, LongSoundsAreReadWhileTheyPlayAndLoop) {
 }
 
 // A sound device disappears when headphones are unplugged.
-TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
+TEST_F(SoundTest, ContinuesAfterTheSoundDeviceIsReplaced) {
     ASSERT_TRUE(Sounds::Output().Open(SoundOutput::To::Memory));
     source->SetMusic(true);
     source->Play("song");
@@ -134,13 +134,13 @@ TEST_F(SoundTest, GoesOnWhereItWasWhenTheDeviceIsReplaced) {
     EXPECT_NEAR(Hear(0.6f), 0, 0.01f);
 }
 
-TEST_F(SoundTest, AFileThatIsGoneWhileItPlaysEnds) {
+TEST_F(SoundTest, ReadsNothingFromATruncatedFile) {
     SoundReader song(folder / "song.wav");
     fs::resize_file(folder / "song.wav", 44);  // only its header is left
     EXPECT_TRUE(song.Read(song.Rate(), true).empty());
 }
 
-TEST_F(SoundTest, RunsAlikeInSilence) {
+TEST_F(SoundTest, KeepsItsTimingWithoutSoundOutput) {
     EXPECT_FLOAT_EQ(Sounds::LengthOf("pop"), 0.5f);
     source->SetClip("pop");
     source->Play(0.5f);

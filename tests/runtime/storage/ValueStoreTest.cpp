@@ -49,7 +49,7 @@ struct ValueStoreTest : testing::Test {
     const fs::path file = folder / "data" / "values";
 };
 
-TEST_F(ValueStoreTest, KeepsEveryKindAcrossRuns) {
+TEST_F(ValueStoreTest, KeepsValuesOfAllTypesAfterARestart) {
     const std::string persian = "سلام";
     {
         ValueStore store(file);
@@ -75,13 +75,13 @@ TEST_F(ValueStoreTest, KeepsEveryKindAcrossRuns) {
     EXPECT_FALSE(store.HasKey("coins"));
 }
 
-TEST_F(ValueStoreTest, AKilledProcessLosesNoChangeThatHadReturned) {
+TEST_F(ValueStoreTest, KilledProcessLosesNoCompletedChange) {
     const int last = ChangeUntilKilled([](ValueStore& store, int i) { store.SetInt(fmt::format("key{}", i), i); });
     const ValueStore store(file);
     for (int i = 0; i <= last; ++i) ASSERT_EQ(store.GetInt(fmt::format("key{}", i), -1), i);
 }
 
-TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
+TEST_F(ValueStoreTest, ChangesMadeTogetherAreStoredAllOrNone) {
     const int last = ChangeUntilKilled([](ValueStore& store, int i) {
         store.Together([&] {
             store.SetInt("coins", i);
@@ -102,10 +102,10 @@ TEST_F(ValueStoreTest, WhatChangesTogetherIsThereWhollyOrNotAtAll) {
     EXPECT_THROW(store.Together(failing), std::runtime_error);
     EXPECT_EQ(store.GetInt("coins"), coins);
     EXPECT_FALSE(store.HasKey("new"));
-    EXPECT_EQ(fs::file_size(written), size) << "What failed was there for a moment";
+    EXPECT_EQ(fs::file_size(written), size) << "failed change is never written to the file";
 }
 
-TEST_F(ValueStoreTest, APartThatFailsTakesBackOnlyItself) {
+TEST_F(ValueStoreTest, FailedInnerChangeIsUndoneAlone) {
     std::optional<ValueStore> store(file);
     store->SetInt("coins", 5);
     store->Together([&] {
@@ -123,7 +123,7 @@ TEST_F(ValueStoreTest, APartThatFailsTakesBackOnlyItself) {
     EXPECT_FALSE(store->HasKey("badges"));
 }
 
-TEST_F(ValueStoreTest, AChangeIsUndoneAndNoLaterOne) {
+TEST_F(ValueStoreTest, UndoRestoresOldValuesAndKeepsLaterChanges) {
     ValueStore store(file);
     store.SetInt("coins", 5);
     store.SetInt("stars", 1);
@@ -140,7 +140,7 @@ TEST_F(ValueStoreTest, AChangeIsUndoneAndNoLaterOne) {
     EXPECT_FALSE(store.HasKey("name"));
 }
 
-TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
+TEST_F(ValueStoreTest, UnusableFileIsSetAside) {
     fs::create_directories(file.parent_path());
     for (const char* name : {"values.unusable1", "values.unusable2"}) {
         const std::string content = fmt::format("no database, to become {}", name);
@@ -162,17 +162,17 @@ TEST_F(ValueStoreTest, AnUnusableFileIsSetAside) {
     ExpectError("Values will be lost at the end");
     EXPECT_EQ(ValueStore(file).GetInt("coins"), 0);
     setrlimit(RLIMIT_NOFILE, &usual);
-    EXPECT_EQ(ValueStore(file).GetInt("coins"), 5) << "Where no other can be opened either, the file is not at fault";
+    EXPECT_EQ(ValueStore(file).GetInt("coins"), 5) << "file is kept if no other file can be opened either";
 }
 
-TEST_F(ValueStoreTest, NobodyPlaysBesideARunningGame) {
+TEST_F(ValueStoreTest, SecondStoreForTheSameFileIsRefused) {
     ValueStore first(file);
     EXPECT_THROW(ValueStore{file}, std::runtime_error);
     first.SetInt("coins", 5);
     EXPECT_TRUE(first.Together([&first] { first.SetInt("stars", 1); }));
 }
 
-TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {
+TEST_F(ValueStoreTest, SecretsAreReadableOnlyByTheOwner) {
     const mode_t usual = umask(0);
     fs::create_directories(file.parent_path());
     std::ofstream(file).flush();
@@ -188,7 +188,7 @@ TEST_F(ValueStoreTest, SecretsAreForTheOwnerAlone) {
     }
 }
 
-TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
+TEST_F(ValueStoreTest, ChangesDuringAFullDiskAreWrittenLater) {
     const std::string text(100'000, 'x');
     {
         ValueStore store(file);
@@ -201,7 +201,7 @@ TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
             for (int i = 0; i < 2; ++i) ExpectError("values cannot be written yet");
             const auto change = [&store] { store.SetInt("before", 2); };
             EXPECT_THROW(store.TogetherWithUndo(change), std::runtime_error);
-            EXPECT_EQ(store.GetInt("before"), 1) << "What can be undone waits for nothing";
+            EXPECT_EQ(store.GetInt("before"), 1) << "change with undo fails at once on a full disk";
         }
         store.Flush();
     }
@@ -210,7 +210,7 @@ TEST_F(ValueStoreTest, WhatAFullDiskRefusesIsWrittenLater) {
     EXPECT_EQ(store.GetString("text"), text);
 }
 
-TEST_F(ValueStoreTest, AFullDiskHasRoomForWhatChangesAgainAndAgain) {
+TEST_F(ValueStoreTest, RepeatedChangesAreStoredOnAFullDisk) {
     {
         ValueStore store(file);
         for (int i = 0; i < 100; ++i) store.SetInt("coins", i);
@@ -220,7 +220,7 @@ TEST_F(ValueStoreTest, AFullDiskHasRoomForWhatChangesAgainAndAgain) {
     EXPECT_GE(ValueStore(file).GetInt("coins"), last);
 }
 
-TEST_F(ValueStoreTest, AFullDiskHasRoomForSomethingNew) {
+TEST_F(ValueStoreTest, NewKeysAreStoredOnAFullDisk) {
     {
         ValueStore store(file);
         for (int i = 0; i < 3000; ++i) store.SetInt("key " + std::to_string(i), i);
@@ -233,7 +233,7 @@ TEST_F(ValueStoreTest, AFullDiskHasRoomForSomethingNew) {
 }
 
 // A hole in a file counts towards its length but reserves no space on the disk.
-TEST_F(ValueStoreTest, AFileOfAnEarlierVersionGetsRoomForTheEventsOfAWeek) {
+TEST_F(ValueStoreTest, FileOfAnEarlierVersionReservesDiskSpace) {
     ValueStore(file).SetInt("coins", 1);
     fs::resize_file(file, 4096);
     ValueStore(file).SetInt("coins", 2);

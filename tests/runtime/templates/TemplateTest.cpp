@@ -72,7 +72,7 @@ struct TemplateTest : testing::Test {
 
 }  // namespace
 
-TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
+TEST_F(TemplateTest, FillsFieldsAndBindsMissingOnesByName) {
     const Ptr<Popup_Sample> popup = stage.Open<Popup_Sample>("Moldes/UI/Popup_Sample");
     ASSERT_TRUE(popup);
     Node& node = popup->GetNode();
@@ -98,7 +98,7 @@ TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
     EXPECT_EQ(popup->closeButton->DisabledColor().r, 1);
     const Rect margin = node.FindNode("margin")->LocalRect();
     EXPECT_EQ(margin.Size(), Vector2(520, 280));
-    EXPECT_EQ(node.FindNode("label")->Size(), Vector2(100, 30)) << "no longer the parent's with margins";
+    EXPECT_EQ(node.FindNode("label")->Size(), Vector2(100, 30)) << "size given here replaces the inherited margins";
     EXPECT_EQ(node.FindNode("label")->AnchoredPosition(), Vector3());
 
     popup->closeButton->Click();
@@ -109,7 +109,7 @@ TEST_F(TemplateTest, FillsFieldsAndBindsWhatIsLeftOutByName) {
     EXPECT_EQ(popup->rowClicked, 1);
 }
 
-TEST_F(TemplateTest, ACopyRefersToItself) {
+TEST_F(TemplateTest, CopyRefersToItsOwnNodes) {
     const Ptr<Popup_Sample> popup = stage.Open<Popup_Sample>("Moldes/UI/Popup_Sample");
     popup->title = "changed";
     Node& copied = popup->GetNode().Copy(stage.Root());
@@ -123,7 +123,7 @@ TEST_F(TemplateTest, ACopyRefersToItself) {
     EXPECT_EQ(popup->rowClicked, 0);
 }
 
-TEST_F(TemplateTest, SaysFileLineAndFieldOfWhatIsWrong) {
+TEST_F(TemplateTest, ErrorsNameFileLineAndField) {
     ExpectError("Popup_Broken.json:2: colour: a node has no such field");
     ExpectError("Popup_Broken.json:4: children[0].Image.color");
     ExpectError("Popup_Broken.json:5: children[0].Image.sprit: there is no such field");
@@ -141,7 +141,7 @@ TEST_F(TemplateTest, SaysFileLineAndFieldOfWhatIsWrong) {
     EXPECT_EQ(stage.Root().ChildCount(), 0u);
 }
 
-TEST_F(TemplateTest, ScenesReplaceEachOtherWhenTheyMay) {
+TEST_F(TemplateTest, LoadedSceneReplacesTheOldOneOnceAllowed) {
     const Ref<Node> old = stage.Root();
     Node& lasting = stage.Root().AddChild("lasting");
     Scenes::Keep(lasting);
@@ -167,5 +167,5 @@ TEST_F(TemplateTest, ScenesReplaceEachOtherWhenTheyMay) {
     ExpectError("There is no template");
     Scenes::Load("Nowhere");
     stage.Step();
-    EXPECT_TRUE(Scenes::Get("Map")) << "the player keeps what is there";
+    EXPECT_TRUE(Scenes::Get("Map")) << "old scene stays if the new one does not exist";
 }

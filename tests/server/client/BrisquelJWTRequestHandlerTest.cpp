@@ -39,12 +39,12 @@ struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
     std::string Asked() {
         const std::size_t before = outcomes.size();
         Ask();
-        EXPECT_EQ(outcomes.size(), before) << "answered within the call";
+        EXPECT_EQ(outcomes.size(), before) << "request is not answered within the call";
         game.RunUntil([&] { return outcomes.size() > before; });
         return outcomes.back();
     }
-    // Asks to delete the account in a network that answers every request with a page of its own.
-    HttpResponse<> DeletedBehind(const std::string& status) {
+    // Asks to delete the account behind a captive portal, which answers every request with its own page.
+    HttpResponse<> DeleteAccountBehindPortal(const std::string& status) {
         LoopbackServer network;
         network.answer = [&status](const std::string&) {
             return "HTTP/1.1 " + status +
@@ -68,7 +68,7 @@ struct BrisquelJWTRequestHandlerTest : testing::Test, Living {
     }
 };
 
-TEST_F(BrisquelJWTRequestHandlerTest, APlayerSignsUpOnceAndStaysTheSame) {
+TEST_F(BrisquelJWTRequestHandlerTest, PlayerSignsUpOnceAndKeepsTheAccount) {
     Ask();
     Ask();
     game.RunUntil([this] { return outcomes.size() == 2; });
@@ -82,10 +82,11 @@ TEST_F(BrisquelJWTRequestHandlerTest, APlayerSignsUpOnceAndStaysTheSame) {
     game.services.store.DeleteAll();
     game.Start();
     EXPECT_EQ(Asked(), "Anna");
-    EXPECT_THAT(Requests(), ElementsAre("player/signup/", "player/update/")) << "the login went with all the rest";
+    EXPECT_THAT(Requests(), ElementsAre("player/signup/", "player/update/"))
+        << "player signs up again once all data was deleted";
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
+TEST_F(BrisquelJWTRequestHandlerTest, RenewsExpiredCredentialsAndRepeatsTheRequest) {
     Asked();
     Requests();
     game.server.ExpireAccessTokens();
@@ -97,23 +98,23 @@ TEST_F(BrisquelJWTRequestHandlerTest, ExpiredCredentialsAreRenewedUnnoticed) {
     EXPECT_EQ(Asked(), "Anna");
     EXPECT_THAT(Requests(), ElementsAre("player/update/", "player/token/refresh/", "player/signin/", "player/update/"));
     EXPECT_EQ(Asked(), "Anna");
-    EXPECT_THAT(Requests(), ElementsAre("player/update/")) << "the new ones were kept";
+    EXPECT_THAT(Requests(), ElementsAre("player/update/")) << "renewed credentials are kept";
 }
 
-// This happens after the save of another phone was restored.
-TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnythingElse) {
+// A player gets another id when he restores the save of another phone.
+TEST_F(BrisquelJWTRequestHandlerTest, RestoredPlayerSignsInBeforeOtherRequests) {
     const std::string signin = "POST /token/player/signin/";
     Asked();
     gameserver::Player& owner = game.server.Player("Anna's");
     game.lines->userProfile->SetGlobalUserID("Anna's");
     Requests();
-    EXPECT_THAT(Asked(), HasSubstr("408")) << "Until the game is started anew, it is still the former player's";
+    EXPECT_THAT(Asked(), HasSubstr("408")) << "request fails until the game restarts for the restored player";
     EXPECT_THAT(Requests(), IsEmpty());
     game.Start();
     for (const int status : {500, 429}) {
         game.server.Next(signin, {.status = status});
         ExpectError("Status: " + std::to_string(status));
-        EXPECT_EQ(Asked(), "401 JWT Credentials were not provided!") << "What he does is not the former player's";
+        EXPECT_EQ(Asked(), "401 JWT Credentials were not provided!") << "request is not sent for the former player";
     }
     EXPECT_EQ(owner.name, "Anna's");
     EXPECT_EQ(Asked(), "Anna");
@@ -124,7 +125,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhoHasAnotherIdIsSignedInWithItBeforeAnyth
                 ElementsAre("player/signin/", "player/signin/", "player/signin/", "player/update/", "player/update/"));
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRestoredOne) {
+TEST_F(BrisquelJWTRequestHandlerTest, AnswersForTheFormerPlayerAreDroppedAfterARestore) {
     Asked();
     game.server.Next("POST /token/player/update/", {.body = R"({"profile_name": "Ben"})", .late = 1});
     Ask();
@@ -132,13 +133,13 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatIsSaidToTheFormerPlayerIsNotForTheRest
     game.lines->userProfile->SetGlobalUserID("Anna's");
     game.server.MoveTime(1);
     game.RunUntil([this] { return outcomes.size() == 2; });
-    EXPECT_THAT(outcomes.back(), HasSubstr("408")) << "It counts as lost";
+    EXPECT_THAT(outcomes.back(), HasSubstr("408")) << "answer for the former player counts as lost";
     game.Start();
     EXPECT_EQ(Asked(), "Anna");
 }
 
-// While the answer was on its way, a save was restored or the account deleted.
-TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerBack) {
+// A save is restored while the game waits for new tokens, which the server then grants or refuses.
+TEST_F(BrisquelJWTRequestHandlerTest, LateTokenRefreshDoesNotBringTheFormerPlayerBack) {
     const std::string refresh = "POST /token/player/token/refresh/";
     for (const bool isRenewed : {true, false}) {
         const std::string restored = isRenewed ? "Anna's" : "Berta's";
@@ -153,7 +154,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerB
         game.lines->userProfile->SetGlobalUserID(restored);
         game.server.MoveTime(1);
         game.RunUntil([&] { return outcomes.size() > answered; });
-        EXPECT_EQ(owner.name, restored) << "What was under way is not his";
+        EXPECT_EQ(owner.name, restored) << "pending request does not change the restored player";
         game.Start();
         owner.name = "";
         EXPECT_EQ(Asked(), "Anna");
@@ -161,7 +162,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, ARenewalThatComesLateBringsNoFormerPlayerB
     }
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEachTime) {
+TEST_F(BrisquelJWTRequestHandlerTest, RefusedSignInIsNotRepeatedForEachRequest) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
     game.Start();
@@ -173,7 +174,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, AServerThatRefusesTheOtherIdIsNotAskedEach
     EXPECT_THAT(Requests(), ElementsAre("player/signin/", "player/update/", "player/update/"));
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
+TEST_F(BrisquelJWTRequestHandlerTest, PassesFailuresToTheCaller) {
     Asked();
     const std::string update = "POST /token/player/update/", refresh = "POST /token/player/token/refresh/";
     struct Case {
@@ -201,7 +202,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, WhatFailsOnTheWayReachesTheAsker) {
     }
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost) {
+TEST_F(BrisquelJWTRequestHandlerTest, FailsWhileOfflineAndWorksOnceOnline) {
     game.device.isOnline = false;
     EXPECT_EQ(Asked(), "401 JWT Credentials were not provided!");
     game.device.isOnline = true;
@@ -210,28 +211,27 @@ TEST_F(BrisquelJWTRequestHandlerTest, WithoutANetworkNothingIsSentAndNothingLost
     EXPECT_EQ(Asked(), "503 Skipping Sending the Request because of No Internet Connection on client/user side");
 }
 
-// The page comes with a good status, which alone would mean that an account was deleted or a prize claimed.
-TEST_F(BrisquelJWTRequestHandlerTest, AHotelsLoginPageIsAnsweredAsIfThereWereNoNetwork) {
+// A hotel's login page comes with a good status, which would mean that an account was deleted or a prize claimed.
+TEST_F(BrisquelJWTRequestHandlerTest, CaptivePortalPageCountsAsOffline) {
     Asked();
-    const HttpResponse<> response = DeletedBehind("200 OK");
+    const HttpResponse<> response = DeleteAccountBehindPortal("200 OK");
     EXPECT_EQ(response.statusCode, 503);
     EXPECT_FALSE(response.isFromServer);
     EXPECT_EQ(Asked(), "Anna");
 }
 
-// The server itself has not refused the player. He must still be signed in, or what he does would count for the player
-// before him.
-TEST_F(BrisquelJWTRequestHandlerTest, ANetworkThatLetsNobodyThroughDoesNotSpeakForTheServer) {
+// The player must still be signed in afterwards, or his requests would count for the player before him.
+TEST_F(BrisquelJWTRequestHandlerTest, IgnoresRefusalsOfACaptivePortal) {
     Asked();
     game.lines->userProfile->SetGlobalUserID("Anna's");
     game.Start();
-    EXPECT_FALSE(DeletedBehind("403 Forbidden").IsRefusal());
+    EXPECT_FALSE(DeleteAccountBehindPortal("403 Forbidden").IsRefusal());
     Requests();
     Asked();
     EXPECT_THAT(Requests(), ElementsAre("player/signin/", "player/update/"));
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
+TEST_F(BrisquelJWTRequestHandlerTest, DeveloperOptionsExpireCredentialsAndLogNoPasswords) {
     Asked();
     Requests();
     DevOptions::Run("JWT Server Credentials", "Expire AccessKey");
@@ -248,7 +248,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, DevelopersBreakAndMendIt) {
 }
 
 // The account page forgets a player whom the server refuses, so a missing connection must not look like a refusal.
-TEST_F(BrisquelJWTRequestHandlerTest, TellsARefusedPlayerFromAServerThatCannotBeAsked) {
+TEST_F(BrisquelJWTRequestHandlerTest, DistinguishesARefusedSignInFromAServerError) {
     Asked();
     struct Case {
         GameServer::Script signin;
@@ -268,7 +268,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, TellsARefusedPlayerFromAServerThatCannotBe
     }
 }
 
-TEST_F(BrisquelJWTRequestHandlerTest, ADeletedAccountIsRefusedByTheServer) {
+TEST_F(BrisquelJWTRequestHandlerTest, DeletedAccountIsRefusedByTheServer) {
     Asked();
     for (const int status : {200, 401}) {
         std::optional<HttpResponse<>> answer;

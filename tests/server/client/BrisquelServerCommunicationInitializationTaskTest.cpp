@@ -22,7 +22,7 @@ struct BrisquelServerCommunicationInitializationTaskTest : testing::Test, Living
     }
 };
 
-TEST_F(BrisquelServerCommunicationInitializationTaskTest, TriesAgainAfterAFailure) {
+TEST_F(BrisquelServerCommunicationInitializationTaskTest, TriesToSignUpAtMostThreeTimes) {
     RecordedLog log;
     game.server.Next(signup, {.status = 500});
     EXPECT_EQ(Tries(), 2u);
@@ -32,7 +32,7 @@ TEST_F(BrisquelServerCommunicationInitializationTaskTest, TriesAgainAfterAFailur
     EXPECT_EQ(Tries(), 2u + 3u);
 }
 
-TEST_F(BrisquelServerCommunicationInitializationTaskTest, ASlowServerHoldsUpNobodyAndItsAnswerIsKept) {
+TEST_F(BrisquelServerCommunicationInitializationTaskTest, ContinuesWithoutASlowServerAndKeepsItsAnswer) {
     game.server.Next(signup, {.late = 60});
     EXPECT_EQ(Tries(), 1u);
     EXPECT_EQ(game.services.store.GetSecret("BRISQUEL_JWT_CREDENTIALS_STORAGE_KEY"), "");
@@ -40,7 +40,7 @@ TEST_F(BrisquelServerCommunicationInitializationTaskTest, ASlowServerHoldsUpNobo
     game.RunUntil([this] { return !game.services.store.GetSecret("BRISQUEL_JWT_CREDENTIALS_STORAGE_KEY").empty(); });
 }
 
-TEST_F(BrisquelServerCommunicationInitializationTaskTest, WithoutANetworkTheGameGoesOnAtOnce) {
+TEST_F(BrisquelServerCommunicationInitializationTaskTest, FinishesAtOnceWhileOffline) {
     game.device.isOnline = false;
     bool isDone = false;
     task.Execute({*this, [&isDone] { isDone = true; }}, {});

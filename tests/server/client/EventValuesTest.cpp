@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(EventValuesTest, EachPlayerOfAPhoneFindsHisOwn) {
+TEST(EventValuesTest, EachPlayerOnAPhoneKeepsHisOwnValues) {
     TestServices services;
     UserProfileManager profile;
     ServiceLocator::Register(profile);

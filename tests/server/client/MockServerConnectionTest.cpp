@@ -5,7 +5,7 @@
 
 namespace {
 
-TEST(MockServerConnectionTest, AnswersFromItsListAndPassesOnTheRest) {
+TEST(MockServerConnectionTest, AnswersListedRequestsAndForwardsTheRest) {
     OnlineGame game;
     game.services.assets.texts["mock"] = R"({"$type": "MockServerConnectionConfigurer", "requestEntries": [
         {"url": "/time", "isActive": false, "successMessage": "inactive"},

@@ -12,13 +12,13 @@ struct ServerConfigRequestTest : testing::Test, Living {
     std::string Asked(void (ServerConfigRequest::*request)(Delegate<const std::string&>)) {
         std::string result;
         ((*game.lines->configRequest).*request)({*this, [&result](const std::string& told) { result = told; }});
-        EXPECT_EQ(result, "") << "told within the call";
+        EXPECT_EQ(result, "") << "result is not reported within the call";
         game.RunUntil([&] { return !result.empty(); });
         return result;
     }
 };
 
-TEST_F(ServerConfigRequestTest, WhatIsNoAnswerChangesNothing) {
+TEST_F(ServerConfigRequestTest, InvalidAnswersChangeNothing) {
     struct Case {
         GameServer::Script script;
         std::string result;
@@ -43,7 +43,7 @@ TEST_F(ServerConfigRequestTest, WhatIsNoAnswerChangesNothing) {
     EXPECT_EQ(Asked(&ServerConfigRequest::CheckForUpdate), "OK");
 }
 
-TEST_F(ServerConfigRequestTest, WhatCameWhileTheGameWasPutAwayDoesNotTellTheTime) {
+TEST_F(ServerConfigRequestTest, AnswerDelayedInTheBackgroundDoesNotSetTheClock) {
     game.lines->cohorts->SetAssignedCohortID("Offline_1");
     for (const auto& [path, request] : {std::pair("POST /game/time", &ServerConfigRequest::UpdateServerTime),
                                         std::pair("POST /game/info", &ServerConfigRequest::CheckForUpdate)}) {
@@ -58,13 +58,13 @@ TEST_F(ServerConfigRequestTest, WhatCameWhileTheGameWasPutAwayDoesNotTellTheTime
     }
 }
 
-TEST_F(ServerConfigRequestTest, TheTimeCountsThoughWhatComesWithItIsSpoilt) {
+TEST_F(ServerConfigRequestTest, UsesTheTimeOfAnAnswerWithAnInvalidField) {
     game.server.Next("POST /game/time", {.body = R"({"msg": "ok", "data": {"serverTimeUtc": 1760000060, "test": 0}})"});
     Asked(&ServerConfigRequest::UpdateServerTime);
     EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), 1760000060);
 }
 
-TEST_F(ServerConfigRequestTest, TheTimeCanBeAskedForAlone) {
+TEST_F(ServerConfigRequestTest, SyncsTheTimeWithoutLoadingTheConfiguration) {
     bool isDone = false;
     game.lines->time->TrySyncTimeWithServer({*this, [&isDone] { isDone = true; }});
     game.RunUntil([&] { return isDone; });

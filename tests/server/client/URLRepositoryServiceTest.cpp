@@ -28,7 +28,7 @@ struct URLRepositoryServiceTest : testing::Test {
     std::string Stored() { return game.services.store.GetString("GAME_SERVER_URLS"); }
 };
 
-TEST_F(URLRepositoryServiceTest, TheFirstListOfAddressesIsKept) {
+TEST_F(URLRepositoryServiceTest, KeepsTheFirstValidAddressList) {
     game.services.store.DeleteAll();
     game.server.Next("GET /gone", {.status = 404});
     game.server.Next("GET /login", {.status = 200, .body = "<html>"});
@@ -41,10 +41,10 @@ TEST_F(URLRepositoryServiceTest, TheFirstListOfAddressesIsKept) {
     const std::string token = game.server.Url("/token/");
     game.RunUntil([&] { return urls->CurrentUrls().JWTServer == token; });
     EXPECT_EQ(game.server.requests.size(), 4u);
-    EXPECT_EQ(Start({})->CurrentUrls().JWTServer, token) << "also at the next start";
+    EXPECT_EQ(Start({})->CurrentUrls().JWTServer, token) << "address list is kept for the next start";
 }
 
-TEST_F(URLRepositoryServiceTest, StoredAddressesGoBeforeBuiltInOnes) {
+TEST_F(URLRepositoryServiceTest, PrefersStoredAddressesToBuiltInOnes) {
     game.services.store.SetString("GAME_SERVER_URLS", R"({"QuillmarkServer": "game"})");
     const auto urls = Start({});
     EXPECT_EQ(urls->CurrentUrls().QuillmarkServer, "game");

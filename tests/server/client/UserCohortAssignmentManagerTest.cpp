@@ -52,7 +52,7 @@ struct UserCohortAssignmentManagerTest : testing::Test, Living {
     std::string Cohort() { return game.lines->cohorts->AssignedCohortID(); }
 };
 
-TEST_F(UserCohortAssignmentManagerTest, TheServerNamesTheCohortAndSendsTheDocumentWithIt) {
+TEST_F(UserCohortAssignmentManagerTest, TakesCohortAndDocumentFromOneServerAnswer) {
     game.server.newPlayersCohort = "blue";
     game.server.config["settings"] = R"({"price": 7})";
     EXPECT_EQ(Authored<Tuning>().price, 5);
@@ -67,10 +67,10 @@ TEST_F(UserCohortAssignmentManagerTest, TheServerNamesTheCohortAndSendsTheDocume
     game.Start();
     Assign();
     EXPECT_EQ(Cohort(), "blue");
-    EXPECT_THAT(Reported(), ElementsAre("blue")) << "only the document is asked for";
+    EXPECT_THAT(Reported(), ElementsAre("blue")) << "known cohort is not requested again";
 }
 
-TEST_F(UserCohortAssignmentManagerTest, WhoPutsHisFirstStartAwayHasTheRightTimeAfterIt) {
+TEST_F(UserCohortAssignmentManagerTest, HasTheRightTimeWhenTheFirstAnswerComesLate) {
     game.server.Next("POST /game/info", {.late = 3600});
     bool isDone = false;
     game.lines->cohorts->ManageUserCohort({*this, [&isDone] { isDone = true; }});
@@ -85,7 +85,7 @@ TEST_F(UserCohortAssignmentManagerTest, WhoPutsHisFirstStartAwayHasTheRightTimeA
     EXPECT_TRUE(game.lines->time->IsTimeSyncedWithServer());
 }
 
-TEST_F(UserCohortAssignmentManagerTest, ACohortThatThisGameDoesNotKnowIsReplacedAndReported) {
+TEST_F(UserCohortAssignmentManagerTest, UnknownCohortIsReplacedAndReported) {
     game.server.newPlayersCohort = "later";
     Assign();
     EXPECT_EQ(Cohort(), "Offline_1");
@@ -98,7 +98,7 @@ TEST_F(UserCohortAssignmentManagerTest, ACohortThatThisGameDoesNotKnowIsReplaced
     EXPECT_EQ(Cohort(), "Offline_1");
 }
 
-TEST_F(UserCohortAssignmentManagerTest, WithoutAnAnswerThePlayerStillGetsOne) {
+TEST_F(UserCohortAssignmentManagerTest, AssignsACohortItselfWhenTheServerFails) {
     game.server.Next("POST /game/info", {.status = 200, .body = R"({"data": {"config": {}}})"});
     game.server.Next("POST /game/info", {.status = 500});
     ExpectError("The server's answer names no cohort");
@@ -108,10 +108,10 @@ TEST_F(UserCohortAssignmentManagerTest, WithoutAnAnswerThePlayerStillGetsOne) {
     EXPECT_THAT(Reported(), ElementsAre("-", "Offline_1", "Offline_1"));
     game.Start();
     Assign();
-    EXPECT_THAT(Reported(), ElementsAre("Offline_1", "Offline_1")) << "the report that failed is sent again";
+    EXPECT_THAT(Reported(), ElementsAre("Offline_1", "Offline_1")) << "failed report of the cohort is sent again";
 }
 
-TEST_F(UserCohortAssignmentManagerTest, ALateFailureLeavesTheCohortThatTheServerHasNamedMeanwhile) {
+TEST_F(UserCohortAssignmentManagerTest, LateFailureDoesNotReplaceTheServersCohort) {
     game.server.newPlayersCohort = "blue";
     game.server.Next("POST /game/info", {.status = 500, .late = 1});
     ExpectError("Mismatch between Local and Server Cohort. Local: Server:blue");
@@ -129,7 +129,7 @@ TEST_F(UserCohortAssignmentManagerTest, ALateFailureLeavesTheCohortThatTheServer
     EXPECT_EQ(Cohort(), "blue");
 }
 
-TEST_F(UserCohortAssignmentManagerTest, TheServerMayChangeTheCohortLater) {
+TEST_F(UserCohortAssignmentManagerTest, ServerCanChangeTheCohortLater) {
     Assign();
     Reported();
     const auto answer = [](const std::string& cohort) {

@@ -19,7 +19,7 @@ struct UserProfileManagerTest : testing::Test, Living {
     }
 };
 
-TEST_F(UserProfileManagerTest, TheFirstStartFixesTheId) {
+TEST_F(UserProfileManagerTest, KeepsTheIdOfTheFirstStart) {
     const std::string ownId = "DEVICE_ID_device";
     const std::pair<std::optional<std::string>, std::string> cases[] = {
         {"38400000-8cf0", "38400000-8cf0"}, {{}, ownId}, {"", ownId}, {"00000000-0000-0000-0000-000000000000", ownId}};
@@ -36,7 +36,7 @@ TEST_F(UserProfileManagerTest, TheFirstStartFixesTheId) {
     EXPECT_EQ(completed, 5);
 }
 
-TEST_F(UserProfileManagerTest, ADeviceThatNeverAnswersHoldsUpNobody) {
+TEST_F(UserProfileManagerTest, UsesTheDeviceIdWhenTheAdvertisingIdNeverComes) {
     device.answersForAdvertisingId = false;
     Init();
     EXPECT_EQ(completed, 0);
@@ -45,7 +45,7 @@ TEST_F(UserProfileManagerTest, ADeviceThatNeverAnswersHoldsUpNobody) {
     EXPECT_EQ(profile.GlobalUserId(), "DEVICE_ID_device");
 }
 
-TEST_F(UserProfileManagerTest, TheLuckySpinnerCoolsDownByTheServersClock) {
+TEST_F(UserProfileManagerTest, LuckySpinnerCooldownFollowsTheServersClock) {
     EXPECT_FALSE(profile.IsLuckySpinnerEnable(24));
     services.store.SetString("serverTimeKey", "1000000");
     EXPECT_TRUE(profile.IsLuckySpinnerEnable(24));

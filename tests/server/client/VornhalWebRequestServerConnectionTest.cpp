@@ -31,7 +31,7 @@ struct VornhalWebRequestServerConnectionTest : testing::Test, Living {
     }
 };
 
-TEST_F(VornhalWebRequestServerConnectionTest, SendsWhatIsAskedForAndNothingElse) {
+TEST_F(VornhalWebRequestServerConnectionTest, SendsExactlyTheGivenRequest) {
     EXPECT_EQ(Asked({.url = "/a", .body = "unsent", .parameters = {{"b", "1 &ی"}, {"a", "2"}}}), "success: hi");
     EXPECT_THAT(server.requests.back(), StartsWith("GET /a?b=1%20%26%DB%8C&a=2 "));
     EXPECT_EQ(Asked({.url = "/b"}), "success: hi");
@@ -44,16 +44,16 @@ TEST_F(VornhalWebRequestServerConnectionTest, SendsWhatIsAskedForAndNothingElse)
     EXPECT_THAT(server.requests.back(), EndsWith("\r\n\r\naa"));
 }
 
-TEST_F(VornhalWebRequestServerConnectionTest, EveryFailureComesAsAText) {
+TEST_F(VornhalWebRequestServerConnectionTest, ReportsEveryFailureAsText) {
     RecordedLog log;
     answer = "HTTP/1.1 500 No\r\nContent-Length: 5\r\nConnection: close\r\n\r\nerror";
     EXPECT_EQ(Asked({.url = "/a?secret=1"}), "failure: error");
     for (const std::string& line : log.Take()) EXPECT_THAT(line, testing::Not(HasSubstr("secret")));
 
     answer = "HTTP/1.1 200 OK\r\nContent-Type: text/html\r\nContent-Length: 6\r\nConnection: close\r\n\r\n<html>";
-    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "a hotel's login page, and nothing was saved";
+    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "captive portal page counts as a timeout";
     answer = "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf";
-    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "it broke off";
+    EXPECT_EQ(Asked({.url = "/a"}), "failure: Timeout") << "incomplete answer counts as a timeout";
 
     answer = "";
     const std::string late = Asked({.url = "/a", .timeOut = 0.5f});

@@ -6,7 +6,7 @@
 
 namespace {
 
-TEST(LevelReachedLoggingControllerTest, ReportsWhatThePlayerHasAfterANamedLevel) {
+TEST(LevelReachedLoggingControllerTest, ReportsThePlayersItemsAfterAConfiguredLevel) {
     OnlineGame game;
     game.services.assets.texts["server/config/levelReachedLoggingServerConfig"] = R"({"levels": [10, 20]})";
     TestPlayer player;

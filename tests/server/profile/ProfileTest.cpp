@@ -20,7 +20,7 @@ struct ProfileTest : testing::Test {
         profile.emplace();
     }
     void OpenMenu() { game.services.events.Propagate(MainMenuOpenEvent()); }
-    std::vector<std::string> ToldWith(const std::string& request) {
+    std::vector<std::string> BodiesOf(const std::string& request) {
         std::vector<std::string> bodies;
         for (const gameserver::Request& one : game.server.Asked(request)) bodies.push_back(one.body);
         return bodies;
@@ -37,7 +37,7 @@ constexpr const char* Update = "POST /token/player/update/";
 
 // --- The name
 
-TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
+TEST_F(ProfileTest, FirstNameIsFreeAndLaterOnesCostCoins) {
     int submitted = 0, canceled = 0;
     struct Asker : Living {
     } asker;
@@ -62,7 +62,7 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
     EXPECT_EQ(game.player->profiler.CoinCount(), 0);
     game.player->profiler.SetCoinCount(2000);
     ask("Anna ");
-    EXPECT_EQ(game.player->profiler.CoinCount(), 2000) << "Nobody pays for the name that he has";
+    EXPECT_EQ(game.player->profiler.CoinCount(), 2000) << "keeping the same name costs nothing";
     game.manager->CurrentPopup()->Back();
     game.player->profiler.SetCoinCount(1999);
     ask("Berta");
@@ -73,7 +73,7 @@ TEST_F(ProfileTest, TheFirstNameIsFreeAndEveryOtherCostsCoins) {
     EXPECT_EQ(canceled, 2);
 }
 
-TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
+TEST_F(ProfileTest, LastChosenNameReachesTheServer) {
     game.device.isOnline = false;
     Names().SetCurrentUserProfileName("Anna");
     game.Run(0.2f);
@@ -81,39 +81,39 @@ TEST_F(ProfileTest, ANameChangedOfflineAndThenTwiceEndsAsTheLastOne) {
 
     game.device.isOnline = true;
     OpenMenu();
-    game.RunUntil([&] { return OnServer().name == "Anna" && ToldWith(Update).size() == 1; });
+    game.RunUntil([&] { return OnServer().name == "Anna" && BodiesOf(Update).size() == 1; });
     game.Run(0.2f);
     // The answer for the first name comes after the second name was chosen, and the request for the second one is lost.
     game.server.Next(Update, {.late = 5});
     game.server.Next(Update, {.status = 500});
     ExpectError("Status: 500");
     Names().SetCurrentUserProfileName("Berta");
-    game.RunUntil([&] { return ToldWith(Update).size() == 2; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 2; });
     Names().SetCurrentUserProfileName("Clara");
-    game.RunUntil([&] { return ToldWith(Update).size() == 3; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 3; });
     game.server.MoveTime(5);
     game.Run(0.5f);
     OpenMenu();
-    game.RunUntil([&] { return ToldWith(Update).size() == 4; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 4; });
     game.Run(0.2f);
     EXPECT_EQ(OnServer().name, "Clara");
     OpenMenu();
     game.Run(0.2f);
-    EXPECT_EQ(ToldWith(Update).size(), 4u) << "Both servers know it";
-    EXPECT_EQ(ToldWith("POST /game/player/set-username").size(), 3u);
+    EXPECT_EQ(BodiesOf(Update).size(), 4u) << "name is not sent again once both servers have it";
+    EXPECT_EQ(BodiesOf("POST /game/player/set-username").size(), 3u);
 }
 
 // The connection breaks off, and the player's earlier choice reaches the server after the new one.
-TEST_F(ProfileTest, OthersSeeWhatHeChoseLastThoughAFormerWishCameLater) {
+TEST_F(ProfileTest, LatestNameAndAvatarWinOverLateRequests) {
     const std::string setUsername = "POST /game/player/set-username";
     game.server.Next(Update, {.late = 5, .breaksOff = true, .times = 2});
     game.server.Next(setUsername, {.late = 5, .breaksOff = true});
     Names().SetCurrentUserProfileName("Berta");
     Avatars().ApplyUserAvatar("UserAvatar_Nila");
-    game.RunUntil([&] { return ToldWith(Update).size() == 2 && ToldWith(setUsername).size() == 1; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 2 && BodiesOf(setUsername).size() == 1; });
     Names().SetCurrentUserProfileName("Clara");
     Avatars().ApplyUserAvatar("UserAvatar_Default");
-    game.RunUntil([&] { return ToldWith(Update).size() == 4 && ToldWith(setUsername).size() == 2; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 4 && BodiesOf(setUsername).size() == 2; });
     game.Run(0.2f);
     OnServer().name = "Berta";
     OnServer().avatar = "UserAvatar_Nila";
@@ -122,14 +122,14 @@ TEST_F(ProfileTest, OthersSeeWhatHeChoseLastThoughAFormerWishCameLater) {
     game.server.MoveTime(5);
     game.Run(0.2f);
     OpenMenu();
-    game.RunUntil([&] { return ToldWith(Update).size() == 6 && ToldWith(setUsername).size() == 3; });
+    game.RunUntil([&] { return BodiesOf(Update).size() == 6 && BodiesOf(setUsername).size() == 3; });
     EXPECT_EQ(OnServer().name, "Clara");
     EXPECT_EQ(OnServer().avatar, "UserAvatar_Default");
 }
 
 // --- Avatars
 
-TEST_F(ProfileTest, AFreshPlayerHasAnAvatarAndKeepsTheOneThatHeChose) {
+TEST_F(ProfileTest, NewPlayerHasADefaultAvatarAndKeepsHisChoice) {
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Default");
     Avatars().ApplyUserAvatar("UserAvatar_Nila");
     Start();
@@ -138,7 +138,7 @@ TEST_F(ProfileTest, AFreshPlayerHasAnAvatarAndKeepsTheOneThatHeChose) {
     EXPECT_EQ(Avatars().GetUserAvatarById("UserAvatar_OfTomorrow").Id(), "UserAvatar_Default");
 }
 
-TEST_F(ProfileTest, NobodyIsWithoutAvatarWhenTheGameEndsAtAnyMoment) {
+TEST_F(ProfileTest, PlayerKeepsAnAvatarWhenKilledWhileChoosingOne) {
     for (int writes = 0; writes < 3; ++writes) {
         DyingStore dying(game.services.store, writes);
         ServiceLocator::Replace<KeyValueStore>(dying);
@@ -149,13 +149,13 @@ TEST_F(ProfileTest, NobodyIsWithoutAvatarWhenTheGameEndsAtAnyMoment) {
     ServiceLocator::Replace<KeyValueStore>(game.services.store);
 }
 
-TEST_F(ProfileTest, WhoeverHadAnAvatarThatIsNoMoreHasTheFirstOne) {
+TEST_F(ProfileTest, PlayerWithoutAnAvatarGetsTheDefaultOne) {
     PersistentBool(UserAvatarData::AppliedKey(Avatars().GetAppliedUserAvatar()->Id())).Set(false);
     ExpectError("User Has 0 Applied avatars");
     EXPECT_EQ(UserAvatarsManager().GetAppliedUserAvatar()->Id(), "UserAvatar_Default");
 }
 
-TEST_F(ProfileTest, AnAvatarIsAvailableThenCollectedThenApplied) {
+TEST_F(ProfileTest, AvatarMustBeAvailableAndCollectedBeforeItIsApplied) {
     const std::string id = "UserAvatar_Cat";
     ExpectError("it's not available yet");
     UserAvatarReward(id).Apply();
@@ -176,7 +176,7 @@ TEST_F(ProfileTest, AnAvatarIsAvailableThenCollectedThenApplied) {
     Avatars().MakeUserAvatarNotAvailable(id);
 }
 
-TEST_F(ProfileTest, TheGalleryAppliesWhatThePlayerHasAndTellsTheServer) {
+TEST_F(ProfileTest, GalleryAppliesOnlyCollectedAvatarsAndTellsTheServer) {
     Avatars().MakeUserAvatarAvailable("UserAvatar_Goat");
     game.device.isOnline = false;
     game.stage.Open<UserAvatarsGalleryPresentation>("Moldes/profile/ProfilePage");
@@ -188,7 +188,7 @@ TEST_F(ProfileTest, TheGalleryAppliesWhatThePlayerHasAndTellsTheServer) {
     };
     tap(1);
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
-    tap(8);  // the goat can only be looked at
+    tap(8);  // the goat is available but not collected
     EXPECT_EQ(Avatars().GetAppliedUserAvatar()->Id(), "UserAvatar_Nila");
     game.device.isOnline = true;
     OpenMenu();
@@ -196,7 +196,7 @@ TEST_F(ProfileTest, TheGalleryAppliesWhatThePlayerHasAndTellsTheServer) {
     game.Run(0.2f);
     OpenMenu();
     game.Run(0.2f);
-    EXPECT_THAT(ToldWith(Update), ElementsAre(R"({"avatar":"UserAvatar_Nila"})"));
+    EXPECT_THAT(BodiesOf(Update), ElementsAre(R"({"avatar":"UserAvatar_Nila"})"));
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ std::vector<LeaderboardRanking> Rows(std::initializer_list<int> scores) {
     return rows;
 }
 
-TEST(LeaderBoardsTest, AnOldBoardFollowsThePlayersScore) {
+TEST(LeaderBoardsTest, CachedBoardFollowsThePlayersScore) {
     const struct {
         std::vector<LeaderboardRanking> rows;
         int score;
@@ -44,7 +44,7 @@ TEST(LeaderBoardsTest, AnOldBoardFollowsThePlayersScore) {
     }
 }
 
-TEST(LeaderBoardsTest, TheRankIsKnownOrGuessed) {
+TEST(LeaderBoardsTest, RankIsEstimatedWhenUnknown) {
     std::vector<LeaderboardRanking> hundred;
     for (int i = 0; i < 100; ++i) hundred.push_back({"other", "", i + 1, 2100 - i});
     hundred.back().score = 2000;
@@ -61,7 +61,7 @@ TEST(LeaderBoardsTest, TheRankIsKnownOrGuessed) {
     for (const auto& [board, rank] : cases) EXPECT_EQ(FixedRank(board, "me"), rank);
 }
 
-TEST(LeaderBoardsTest, ABoardIsGoodForFiveMinutesAndOneChallenge) {
+TEST(LeaderBoardsTest, CachedBoardIsValidForFiveMinutesAndOneChallenge) {
     TestServices services;
     LeaderBoardDataCache cache;
     EXPECT_FALSE(cache.IsValidFor(""));
@@ -74,7 +74,7 @@ TEST(LeaderBoardsTest, ABoardIsGoodForFiveMinutesAndOneChallenge) {
     services.clock.Pass(1s);
     EXPECT_FALSE(cache.IsValidFor("spring"));
     services.clock.Pass(-24h);
-    EXPECT_FALSE(cache.IsValidFor("spring")) << "It would be good for a day";
+    EXPECT_FALSE(cache.IsValidFor("spring")) << "board from a clock that ran ahead is not valid";
     board.rankings.clear();
     cache.SetData(board);
     EXPECT_FALSE(cache.IsValidFor("spring"));  // it was empty, and may not be any more

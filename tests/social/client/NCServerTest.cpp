@@ -31,7 +31,7 @@ struct NCServerTest : testing::Test, Living {
     std::optional<NCFailureResult> failure;
 };
 
-TEST_F(NCServerTest, SpeaksTheServersLanguage) {
+TEST_F(NCServerTest, RequestsMatchTheServersProtocol) {
     gameserver::Challenge& spring = game.server.AddChallenge({.name = "spring"});
     spring.scores[&game.server.Player("anna")] = 80;
     using namespace NCServer;
@@ -62,7 +62,7 @@ TEST_F(NCServerTest, SpeaksTheServersLanguage) {
     EXPECT_EQ(failure->rankingRewards.size(), 1u);
 }
 
-TEST_F(NCServerTest, TellsWhyNothingCameOfIt) {
+TEST_F(NCServerTest, ReportsWhyARequestFailed) {
     game.server.AddChallenge({.name = "spring"});
     const struct {
         GameServer::Script answer;
@@ -89,13 +89,13 @@ TEST_F(NCServerTest, TellsWhyNothingCameOfIt) {
     EXPECT_EQ(TryToScore(), 4200);
     game.server.Next("POST /game/player/challenge/inc-score",
                      {.body = R"({"msg": "ok", "data": {"score": 2147483647, "position": 1}})"});
-    EXPECT_LT(TryToScore() + 1, 2147483647) << "the next level's score is added to it";
+    EXPECT_LT(TryToScore() + 1, 2147483647) << "highest score leaves room for the next level's points";
 
     game.server.Next(
         "POST /game/player/challenge/update/claim",
         {.status = 200, .body = R"({"msg": "ok", "data": {"rankingRewards": [{"range": [1, 1], "rewards": null}]}})"});
     const auto claim = [](auto yes, auto no) { NCServer::ClaimReward("spring", yes, no); };
-    EXPECT_TRUE(Ask<NCServer::RankingRewards>(claim)) << "a list may be none";
+    EXPECT_TRUE(Ask<NCServer::RankingRewards>(claim)) << "rewards may be null";
 
     game.device.isOnline = false;
     EXPECT_EQ(TryToScore(), -1);

@@ -57,11 +57,12 @@ struct ReferralServerTest : testing::Test, Living {
     ReferralCenterServerController server{center};
 };
 
-TEST_F(ReferralServerTest, ACodeIsUsedOnce) {
+TEST_F(ReferralServerTest, CodeIsUsedOnlyOnce) {
     Refresh();
     friends.name = "Anna";
     EXPECT_EQ(Use("friend" + std::to_string(me.id)), "no: 4");
-    EXPECT_TRUE(game.server.Asked("POST /token/referral/use_code/").empty()) << "his own, as is known here";
+    EXPECT_TRUE(game.server.Asked("POST /token/referral/use_code/").empty())
+        << "player's own code is refused without asking the server";
     ExpectError("Status: 404");
     EXPECT_EQ(Use("nobody"), "no: 0");
     game.device.isOnline = false;
@@ -76,13 +77,13 @@ TEST_F(ReferralServerTest, ACodeIsUsedOnce) {
                      {.body = R"({"user_name_referred": "Anna", "Referral reward config": [{"referral reward":
                         {"prizesConfigs": [{"name": "Coin", "count": 100}, {"name": "Duck", "count": 2},
                                            {"name": "AllBooster", "count": 1}]}}]})"});
-    EXPECT_EQ(Use(fmt::format("friend{} ", friends.id)), "Anna 100 1") << "with the blank of his keyboard";
+    EXPECT_EQ(Use(fmt::format("friend{} ", friends.id)), "Anna 100 1") << "blank behind the code is ignored";
     EXPECT_EQ(player->profiler.CoinCount(), coins + 100);
     EXPECT_EQ(Use("another"), "no: 1");
     EXPECT_EQ(game.server.Asked("POST /token/referral/use_code/").size(), 3u);
 }
 
-TEST_F(ReferralServerTest, APrizeIsClaimedOnce) {
+TEST_F(ReferralServerTest, PrizeIsClaimedOnlyOnce) {
     game.server.Player("ben").invitedBy = &me;
     Refresh();
     EXPECT_EQ(Claim(2), ClaimRewardFailureReason::NotEnoughReferred);
@@ -92,7 +93,7 @@ TEST_F(ReferralServerTest, APrizeIsClaimedOnce) {
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
 }
 
-TEST_F(ReferralServerTest, ALateAnswerOffersNoPrizeAgain) {
+TEST_F(ReferralServerTest, LateAnswerDoesNotOfferAClaimedPrizeAgain) {
     game.server.Player("ben").invitedBy = &me;
     Refresh();
     game.server.Next("GET /token/referral/", {.late = 10});
@@ -105,7 +106,7 @@ TEST_F(ReferralServerTest, ALateAnswerOffersNoPrizeAgain) {
     EXPECT_EQ(center.GetReferralGoalPrizeStatus(1), ReferralGoalPrizeStatus::Claimed);
 }
 
-TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
+TEST_F(ReferralServerTest, FriendsInTheFirstAnswerAreNotNew) {
     Refresh();
     ReferralCenter nextStart;
     nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
@@ -113,14 +114,14 @@ TEST_F(ReferralServerTest, OnlyFriendsWhoCameBeforeTheFirstAnswerAreNoNews) {
     game.services.events.Propagate(CloudServiceDataLoadFinishedEvent());
     ReferralCenter withHisGame;
     withHisGame.Initialize({.referredPlayers = {{.name = "Ben"}}});
-    EXPECT_FALSE(withHisGame.HasNewReferredPlayer()) << "They came on his former phone";
+    EXPECT_FALSE(withHisGame.HasNewReferredPlayer()) << "friends invited on the former phone are not new";
     ServiceLocator::Find<KeyValueStore>().DeleteAll();
     nextStart.Initialize({.referredPlayers = {{.name = "Ben"}}});
     EXPECT_FALSE(nextStart.HasNewReferredPlayer());
 }
 
 // The server does what it was asked for, but the answer is lost.
-TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
+TEST_F(ReferralServerTest, RewardsArriveAfterLostAnswer) {
     game.lines->communication->ServerRequestHandler().timeout = 1;
     game.server.Player("ben").invitedBy = &me;
     Refresh();
@@ -128,7 +129,8 @@ TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     game.server.Next("POST /token/referral/claim/", {.never = true});
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::ServerIssue);
     Refresh();
-    EXPECT_EQ(center.GetReferralGoalPrizeStatus(1), ReferralGoalPrizeStatus::NotClaimed) << "he got nothing yet";
+    EXPECT_EQ(center.GetReferralGoalPrizeStatus(1), ReferralGoalPrizeStatus::NotClaimed)
+        << "prize whose answer was lost is not claimed yet";
     EXPECT_EQ(Claim(1), std::nullopt);
     EXPECT_EQ(player->profiler.CoinCount(), coins += center.GetGoalReferralReward(1).front()->count);
     EXPECT_EQ(Claim(1), ClaimRewardFailureReason::AlreadyClaimed);
@@ -138,14 +140,14 @@ TEST_F(ReferralServerTest, WhatWasGivenArrivesThoughItsAnswerWasLost) {
     EXPECT_EQ(Use(code), "no: 3");
     game.server.Player("carl").invitedBy = &friends;
     PlayAs("carl");
-    EXPECT_EQ(Use(code), "no: 1") << "Whoever restores his game there meanwhile has not asked";
+    EXPECT_EQ(Use(code), "no: 1") << "another player on this phone does not get the reward";
     PlayAs("advertising");
     EXPECT_EQ(Use(code), " 100");
     EXPECT_EQ(Use(code), "no: 1");
     EXPECT_EQ(player->profiler.CoinCount(), coins + 100);
 }
 
-TEST_F(ReferralServerTest, WhatAFormerVersionHadAskedForIsOnlyHisWhoPlaysFirst) {
+TEST_F(ReferralServerTest, OldVersionsPendingRewardGoesToItsFirstPlayer) {
     for (const char* id : {"advertising", "carl"}) game.server.Player(id).invitedBy = &friends;
     PersistentBool("ReferralCenter_AskedForWelcome").Set(true);
     Refresh();
@@ -156,7 +158,7 @@ TEST_F(ReferralServerTest, WhatAFormerVersionHadAskedForIsOnlyHisWhoPlaysFirst) 
     }
 }
 
-TEST_F(ReferralServerTest, OneAnswerServesAllWhoWait) {
+TEST_F(ReferralServerTest, SimultaneousRefreshesShareOneRequest) {
     int news = 0;
     const Connection heard = server.OnHasUnclaimedReward.Connect(*this, [&news] { ++news; });
     game.server.Player("ben").invitedBy = &me;

@@ -28,7 +28,7 @@ struct InboxManagerTest : testing::Test, Living {
     InboxManager inbox;
 };
 
-TEST_F(InboxManagerTest, ShowsWhatFeaturesHaveInTheirOrder) {
+TEST_F(InboxManagerTest, ShowsElementsInTheirOrder) {
     inbox.TryForceUpdateInboxTabPresenter();  // the inbox has no tab yet
     Put("Gift_1", 1);
     Put("Life", 0);

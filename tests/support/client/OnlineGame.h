@@ -57,7 +57,7 @@ class OnlineGame {
     // Gives up after ten seconds of processor time, so that a busy computer does not matter.
     void RunUntil(const std::function<bool()>& condition) {
         for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition(); Step())
-            if (std::clock() > end) FAIL() << "It never came";
+            if (std::clock() > end) FAIL() << "awaited condition did not come true";
     }
 
     TestServices services;

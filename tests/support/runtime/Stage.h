@@ -81,9 +81,9 @@ class Stage {
     }
     void Touch(std::string_view name) {
         const Ptr<Node> node = FindToTouch(name);
-        ASSERT_TRUE(node) << "No node is called " << name << WhatIsOpen();
+        ASSERT_TRUE(node) << "no node is called " << name << WhatIsOpen();
         Step();  // so that everything is laid out as the user sees it
-        ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "Nobody sees " << node->Path();
+        ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "no camera shows " << node->Path();
         Input::Press(0, PlaceOf(*node));
         Step();
     }
@@ -101,7 +101,7 @@ class Stage {
     // Saves build/pictures/<name>.png for people to look at. Only these frames are drawn, as drawing takes the most
     // time.
     void SavePicture(std::string_view name) {
-        ASSERT_TRUE(window) << "This stage shows nothing";
+        ASSERT_TRUE(window) << "stage was not made with Show::Pictures";
         glDisable(GL_RASTERIZER_DISCARD);
         Runtime::RequestDrawing();
         Step();

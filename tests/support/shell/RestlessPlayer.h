@@ -72,7 +72,7 @@ struct RestlessPlayer : PlayedGame {
             Note("time passes");
         } else if (mood == 1) {
             game->device.isOnline = !game->device.isOnline;
-            Note("the network comes or goes");
+            Note("network switches on or off");
         } else if (mood == 2) {
             StartGame();
             Note("the game starts again");
@@ -82,7 +82,7 @@ struct RestlessPlayer : PlayedGame {
             const Vector2 size = game->GetRuntime().ScreenSize();
             game->Drag({size.x * random.Range(0.f, 1.f), size.y * random.Range(0.f, 1.f)},
                        {random.Range(-200.f, 200.f), random.Range(-200.f, 200.f)}, 4);
-            Note(at + ": a finger wanders");
+            Note(at + ": random drag");
         } else if (mood < 85 && (IsTaughtInLevel() || (Level() && IsTurn()))) {
             Play();
         } else {

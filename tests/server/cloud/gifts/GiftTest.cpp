@@ -33,7 +33,7 @@ struct GiftCodeTest : GiftTest {
     int shown = 0;
 };
 
-TEST_F(GiftCodeTest, EachOutcomeHasItsOwnWords) {
+TEST_F(GiftCodeTest, ShowsAMessageForEachFailure) {
     game.server.giftCodes = {{.code = "OLD1405", .expires = 5},
                              {.code = "FULL", .uses = 0},
                              {.code = "USED", .usedBy = {&game.server.Player("advertising")}}};
@@ -55,13 +55,13 @@ TEST_F(GiftCodeTest, EachOutcomeHasItsOwnWords) {
     EXPECT_EQ(Try("any"), connection);
 }
 
-TEST_F(GiftCodeTest, GivesAtOnceAndThenShows) {
+TEST_F(GiftCodeTest, GivesRewardsAtOnceAndThenShowsThem) {
     game.server.giftCodes = {
         {.code = "HELLO", .rewards = R"([{"name": "coin", "value": 500}, {"name": "?", "value": 1}])", .scenario = 12}};
     game.player->profiler.SetCoinCount(10);
     EXPECT_EQ(Try("hello"), "");
     EXPECT_EQ(game.player->profiler.CoinCount(), 510);
-    EXPECT_EQ(giftCodeTarget.Get(), 12) << "Until the player is there";
+    EXPECT_EQ(giftCodeTarget.Get(), 12) << "story target is kept until the player reaches it";
     EXPECT_FALSE(game.IsOpen<Popup_GiftCode>());
     EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>());
     EXPECT_EQ(shown, 1);
@@ -97,14 +97,14 @@ struct PushMessageTest : GiftTest {
     Ref<FirebaseNotificationExtraDataHandler> handler;
 };
 
-TEST_F(PushMessageTest, GiftsAddUpUntilTheMenuHandsThemOut) {
+TEST_F(PushMessageTest, GiftsAddUpUntilTheMainMenuOpens) {
     Provided<MainMenuTaskChainService> menu;
     FirebaseNotificationGiftHelper helper;
     ExpectError("A push message's hammerGift is no number: many");
     Tap({{"coinGift", "50"}, {"hammerGift", "many"}, {"infiniteLifeGift", "90"}, {"rainbowGift", "-3"}});
     Tap({});
     Tap({{"coinGift", "20"}, {"infiniteRainbowGift", "30"}});
-    EXPECT_THAT(Waiting(), ElementsAre(70, 1)) << "Coins, and a minute of lives";
+    EXPECT_THAT(Waiting(), ElementsAre(70, 1)) << "coins add up, and one minute of lives waits";
 
     game.player->profiler.SetCoinCount(5);
     menu->Execute({}, {});
@@ -115,12 +115,12 @@ TEST_F(PushMessageTest, GiftsAddUpUntilTheMenuHandsThemOut) {
     EXPECT_TRUE(game.IsOpen<Popup_ClaimReward>());
 }
 
-TEST_F(PushMessageTest, AGiftTakesNoneOfAnEndlessOneAway) {
+TEST_F(PushMessageTest, HugeGiftDoesNotOverflow) {
     for (const char* coins : {"2147483647", "20"}) Tap({{"coinGift", coins}});
     EXPECT_THAT(Waiting(), ElementsAre(2147483647));
 }
 
-TEST_F(PushMessageTest, ALinkIsOpenedOnce) {
+TEST_F(PushMessageTest, LinkIsOpenedOnce) {
     Tap({{"openStorePage", "YES"}, {"linkToOpen", "https://example.org/news"}});
     EXPECT_EQ(game.device.openedLinks.size(), 2u);
     EXPECT_TRUE(intent->extras.empty());

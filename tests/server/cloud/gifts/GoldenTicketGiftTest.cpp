@@ -47,16 +47,17 @@ struct GoldenTicketGiftTest : testing::Test {
     std::optional<Provided<GiftCodeController>> controller;
 };
 
-TEST_F(GoldenTicketGiftTest, IsThePlayersWithTheRewardsAndCelebratedBeforeThem) {
-    EXPECT_FALSE(Use("early")->hasGoldenTicket) << "No season runs";
+TEST_F(GoldenTicketGiftTest, GivesTheTicketAndCelebratesItBeforeTheRewards) {
+    EXPECT_FALSE(Use("early")->hasGoldenTicket) << "gift has no golden ticket without a running season";
     EXPECT_TRUE(RunningSeason::ForCloudSave().empty());
     stage.Answer(EventLifeTimeStage::Activated, Season);
     stage.OpenMainMenu();
     EXPECT_EQ(RunningSeason::ForCloudSave().at(0).key, "SeasonPass_5_r1_EARNED_BADGES_COUNT");
 
     const auto gift = Use("gold");
-    EXPECT_FALSE(RunningSeason::LacksGoldenTicket()) << "Also if nobody is left to show it";
-    EXPECT_EQ(RunningSeason::ForCloudSave().at(0).number, 50) << "Beyond what can be earned without it";
+    EXPECT_FALSE(RunningSeason::LacksGoldenTicket()) << "player owns the golden ticket before it is shown";
+    EXPECT_EQ(RunningSeason::ForCloudSave().at(0).number, 50)
+        << "gift gives more badges than can be earned without the ticket";
     Provided<GiftCodePresentation> presentation;
     presentation->Show(gift, {});
     stage.Run(0.5f);
@@ -66,7 +67,7 @@ TEST_F(GoldenTicketGiftTest, IsThePlayersWithTheRewardsAndCelebratedBeforeThem) 
     celebration->Close();
     stage.Run(0.5f);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
-    EXPECT_FALSE(Use("more")->hasGoldenTicket) << "He has one";
+    EXPECT_FALSE(Use("more")->hasGoldenTicket) << "player gets no second golden ticket";
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
     EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/CloudSaveStatusDesc/Successful"));
 }
 
-TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
+TEST_F(AccountPageTest, RestoreIsConfirmedBackedUpAndQuitsTheGame) {
     Save();
     ExpectError("ResponseCode: 404");
     EXPECT_EQ(Restore("wrong"), Localized("Message/AccountTab/LoadProgressFailed"));
@@ -81,7 +81,7 @@ TEST_F(AccountPageTest, ARestoreIsConfirmedBackedUpAndEndsTheGame) {
     EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
 }
 
-TEST_F(AccountPageTest, WhatThePhoneRefusesIsNoSuccess) {
+TEST_F(AccountPageTest, FailedRestoreFromThePhonesGameServicesIsReported) {
     actions.reset();
     backups.reset();
     game.services.assets.texts["server/config/cloudSaveServiceConfig"] = PhonesOwnServices;
@@ -97,7 +97,7 @@ TEST_F(AccountPageTest, WhatThePhoneRefusesIsNoSuccess) {
     EXPECT_FALSE(IsQuitting());
 }
 
-TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
+TEST_F(AccountPageTest, AccountIsDeletedOnlyOnceTheServerConfirms) {
     game.services.events.Propagate(GameOpenEvent());
     game.device.isOnline = false;
     AskToDelete();
@@ -109,11 +109,11 @@ TEST_F(AccountPageTest, OnlyTheServerCanSayThatAnAccountIsGone) {
     EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
     game.RunUntil([this] { return IsQuitting(); });
     EXPECT_EQ(first.values.GetInt("kept"), 0);
-    EXPECT_TRUE(game.device.notifications.empty()) << "Nobody is called back to it";
+    EXPECT_TRUE(game.device.notifications.empty()) << "no notification is left for the deleted account";
     EXPECT_EQ(first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_USERNAME"), "");
 }
 
-TEST_F(AccountPageTest, AnExpiredLoginIsNoAccountThatIsGone) {
+TEST_F(AccountPageTest, ExpiredLoginDoesNotCountAsADeletedAccount) {
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().RefreshCredentials({}, {});
     game.RunUntil([this] { return !game.server.players.empty(); });
     game.Run(0.1f);
@@ -125,7 +125,7 @@ TEST_F(AccountPageTest, AnExpiredLoginIsNoAccountThatIsGone) {
     EXPECT_FALSE(IsQuitting());
 }
 
-TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
+TEST_F(AccountPageTest, SaveCodeIsCopiedAndMailedOnlyOnce) {
     Save();
     game.Open<Popup_SaveCode>();
     game.stage.Tap("copyButton");
@@ -137,21 +137,22 @@ TEST_F(AccountPageTest, TheCodeIsCopiedAndMailedOnce) {
         return Message();
     };
     EXPECT_EQ(send("ann"), Localized("Message/SaveCode/NoMailAddress"));
-    EXPECT_EQ(send("ann+game@example.org "), Localized("Message/SaveCode/MailSent")) << "as keyboards complete it";
+    EXPECT_EQ(send("ann+game@example.org "), Localized("Message/SaveCode/MailSent"))
+        << "blank behind the address is ignored";
     EXPECT_EQ(send("ann+game@example.org"), Localized("Message/SaveCode/MailAlreadySent"));
     EXPECT_EQ(game.server.mails.size(), 1u);
 }
 
-TEST_F(AccountPageTest, NobodyClosesThePageBeforeItsPictureIsTaken) {
+TEST_F(AccountPageTest, CodePageCannotBeClosedDuringItsScreenshot) {
     game.Open<Popup_SaveCode>();
-    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // there is no picture
+    for (const char* error : {"could not be written", "cannot be stored"}) ExpectError(error);  // nothing is drawn
     game.stage.Tap("screenshotButton");
     EXPECT_TRUE(game.IsOpen<Popup_TouchDisabler>());
     game.Run(0.6f);
     EXPECT_FALSE(game.manager->CurrentPopup());
 }
 
-TEST(SaveCodeTest, ThePictureOfThePageIsTakenBeforeTheScreenHasIt) {
+TEST(SaveCodeTest, ScreenshotIsTakenBeforeTheFrameIsShown) {
     CloudPhones phones(Stage::Show::Pictures);
     phones.game.device.dataFolder = phones.first.folder;
     Image& page = phones.game.stage.Root().AddChild("page").AddScript<Image>();
@@ -170,7 +171,7 @@ TEST(SaveCodeTest, ThePictureOfThePageIsTakenBeforeTheScreenHasIt) {
     EXPECT_EQ(taken->At(taken->Width() / 2, taken->Height() / 2)[0], 255);
 }
 
-TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
+TEST_F(AccountPageTest, NewCodeNeedsANewScreenshotAndMail) {
     game.device.dataFolder = first.folder;
     const auto picture = first.folder / "BrisquelCloudSaveAuthKeyBackup.png";
     std::ofstream(picture) << "SAVE501";
@@ -186,10 +187,10 @@ TEST_F(AccountPageTest, WhatKeepsTheFormerCodeDoesNotKeepTheNewOne) {
         EXPECT_EQ(std::filesystem::exists(picture), *known != 0);
     }
     EXPECT_TRUE(std::filesystem::exists(first.folder / "BrisquelCloudSaveAuthKeyBackup-former.png"))
-        << "It may be the only way back to the game that was here";
+        << "screenshot of the former code is kept under another name";
 }
 
-TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
+TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesPerRun) {
     CloudSaveMessenger messenger(*services->cloudSave);
     Save();
     JsonCloudDataStorage other;
@@ -206,7 +207,7 @@ TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesInARun) {
     }
 }
 
-TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
+TEST_F(AccountPageTest, WarnsOnceEachTimeSigningInIsGivenUp) {
     CloudSaveMessenger messenger(*services->cloudSave);
     for (const int failedRuns : {3, 4, 0, 3}) {
         PersistentInt("ServerAuthenticationFailedIterations").Set(failedRuns);
@@ -219,7 +220,7 @@ TEST_F(AccountPageTest, EachTimeThatSigningInIsGivenUpIsToldOnce) {
     }
 }
 
-TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
+TEST_F(AccountPageTest, SignsInAtTheMenuAfterAnOfflineStart) {
     CloudSaveMessenger messenger(*services->cloudSave);
     game.device.isOnline = false;
     services->cloudSave->AuthenticateAtStart(false);
@@ -228,7 +229,7 @@ TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
     game.server.Next(signUp, {.status = 500, .times = 3});
     for (int opening = 0; opening < 4; ++opening) {
         if (opening < 3) ExpectError("ResponseCode: 500");
-        EXPECT_FALSE(services->cloudSave->HasGivenUp()) << "A server that fails for an hour is no reason";
+        EXPECT_FALSE(services->cloudSave->HasGivenUp()) << "errors of the server do not count as failed sign-ins";
         game.services.events.Propagate(MainMenuOpenEvent());
         game.RunUntil([this] { return !services->cloudSave->IsAuthenticationInProgress(); });
     }
@@ -236,7 +237,7 @@ TEST_F(AccountPageTest, WhoStartedWithoutANetworkIsSignedInAtTheMenu) {
 }
 
 // This happens in a hotel's network, or while the phone's clock is years off.
-TEST_F(AccountPageTest, ANetworkThatLeadsNowhereIsNoReasonToGiveUpSigningIn) {
+TEST_F(AccountPageTest, UnreachableServerDoesNotCountAsAFailedSignIn) {
     URLs urls = ServiceLocator::Find<URLRepositoryService>().CurrentUrls();
     urls.CloudSaveServer = "http://127.0.0.1:1";
     ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
@@ -246,7 +247,7 @@ TEST_F(AccountPageTest, ANetworkThatLeadsNowhereIsNoReasonToGiveUpSigningIn) {
     EXPECT_EQ(PersistentInt("ServerAuthenticationFailedIterations").Get(), 0);
 }
 
-TEST_F(AccountPageTest, SavesByItselfOnTheMap) {
+TEST_F(AccountPageTest, SavesAutomaticallyOnTheMap) {
     CloudSaveAutomaticSavingService saving(*services->cloudSave);
     const auto saves = [this] {
         game.Run(0.3f);
@@ -254,10 +255,10 @@ TEST_F(AccountPageTest, SavesByItselfOnTheMap) {
     };
     SignIn();
     game.services.events.Propagate(TaskDoneEvent());
-    EXPECT_EQ(saves(), 0u) << "No map is open";
+    EXPECT_EQ(saves(), 0u) << "nothing is saved without an open map";
     ASSERT_TRUE(services->maps->OpenMap("behestan"));
     game.services.events.Propagate(MapEnteredEvent(true));
-    EXPECT_EQ(saves(), 0u) << "The player has just come";
+    EXPECT_EQ(saves(), 0u) << "nothing is saved at the first map after the start";
     game.services.events.Propagate(MapEnteredEvent(false));
     EXPECT_EQ(saves(), 1u);
     game.services.events.Propagate(PurchaseSuccessEvent());

@@ -29,7 +29,7 @@ struct CloudDataHandlersTest : testing::Test, CloudPhones {
     JsonCloudDataStorage saved;
 };
 
-TEST_F(CloudDataHandlersTest, OlderSavesLackWhatCameLater) {
+TEST_F(CloudDataHandlersTest, RestoresOlderSavesWithoutNewerFields) {
     PersistentInt("purchaseCount").Set(3);
     services->maps->RestoreLastLoadedMapId("mill");
     Items().SaveUserSelectItemSelectedIndex(2, "behestan", 0);
@@ -45,10 +45,11 @@ TEST_F(CloudDataHandlersTest, OlderSavesLackWhatCameLater) {
     EXPECT_EQ(PersistentInt("purchaseCount").Get(), 0);
     EXPECT_EQ(PersistentString("LastLoadedMapId").Get(), "mill");
     EXPECT_FALSE(services->maps->IsMapUnlocked("mill"));
-    EXPECT_EQ(Items().GetUserSelectItemSelectedIndex(2, "behestan"), 1) << "There was only one map";
+    EXPECT_EQ(Items().GetUserSelectItemSelectedIndex(2, "behestan"), 1)
+        << "selection without a map belongs to the first map";
 }
 
-TEST(JsonCloudDataStorageTest, NumbersAreReadHoweverTheyWereWritten) {
+TEST(JsonCloudDataStorageTest, ReadsNumbersInEveryWrittenForm) {
     JsonCloudDataStorage saved;
     saved.DeserializeData(R"({"text": {"value": "5", "type": "int"}, "real": {"type": "int", "value": 6.0},
                               "code": {"value": 7, "type": "string"}, "large": {"value": 3000000000, "type": "int"},
@@ -56,17 +57,17 @@ TEST(JsonCloudDataStorageTest, NumbersAreReadHoweverTheyWereWritten) {
     EXPECT_EQ(saved.GetInt("text"), 5);
     EXPECT_EQ(saved.GetInt("real"), 6);
     EXPECT_EQ(saved.GetString("code"), "7");
-    EXPECT_EQ(saved.Keys().size(), 3u) << "all others are none";
+    EXPECT_EQ(saved.Keys().size(), 3u) << "entries without a number or text are left out";
 }
 
-TEST_F(CloudDataHandlersTest, WhatCannotBeReadIsRefused) {
+TEST_F(CloudDataHandlersTest, RefusesUnreadableSaves) {
     for (const auto& [key, value] : std::vector<std::pair<std::string, std::optional<std::string>>>{
              {"coin", {}}, {"coin", "many"}, {"mapItemState", "a:b:c"}, {"mapItemState", "7"}, {"taskConfig", "1,x"}})
         EXPECT_THROW(Spread({{key, value}}), std::runtime_error) << key;
     EXPECT_THROW(services->cloudSave->Manager().Spread("<html>"), ExpectedCloudDataNotExistsException);
 }
 
-TEST_F(CloudDataHandlersTest, ASeasonIsRestoredWhereNoneRunsAndNoOtherIsTouched) {
+TEST_F(CloudDataHandlersTest, RestoresASeasonWithoutTouchingOthers) {
     const std::string season = "SeasonPass_12_r-1", other = "SeasonPass_13_r-2_IS_GOLDEN_TICKET_PURCHASED";
     PersistentBool(other).Set(true);
     saved.SetInt(season + "_EARNED_BADGES_COUNT", 40);
@@ -79,7 +80,7 @@ TEST_F(CloudDataHandlersTest, ASeasonIsRestoredWhereNoneRunsAndNoOtherIsTouched)
     EXPECT_TRUE(PersistentBool(other).Get());
 }
 
-TEST_F(CloudDataHandlersTest, ClothesAndLessonsOfOtherFeaturesGoAlong) {
+TEST_F(CloudDataHandlersTest, SavesAndRestoresClothesAndTutorials) {
     game.services.assets.texts["configurations/CharacterSkins"] =
         R"({"$type": "CharacterSkinManagerConfigurer", "allCharacterSkinsConfigs": [{"uniqueId": "feast"}]})";
     game.services.assets.texts["configurations/NeighborhoodChallengeTutorials"] = R"({"tutorialSequence": [91, 92]})";
@@ -96,7 +97,7 @@ TEST_F(CloudDataHandlersTest, ClothesAndLessonsOfOtherFeaturesGoAlong) {
     EXPECT_EQ(isLearnt.Get(), 1);
 }
 
-TEST_F(CloudDataHandlersTest, PeopleStandWhereTheyStood) {
+TEST_F(CloudDataHandlersTest, SavesAndRestoresThePositionsOfCharacters) {
     MapCharactersManager& people = *services->people;
     people.SetCharacterStartPositionAtMap(CharacterName::Mother, {1, 2, 3}, "behestan");
     Collect();

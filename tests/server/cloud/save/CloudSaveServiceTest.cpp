@@ -36,7 +36,7 @@ struct CloudSaveServiceTest : testing::Test, CloudPhones {
     }
 };
 
-TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned) {
+TEST_F(CloudSaveServiceTest, SecondPhoneContinuesTheGameAndTheFirstIsWarned) {
     Profile().SetCoinCount(777);
     Profile().SetLastUnlockedLevel(12);
     services->tasks->SetCurrentDay(1);
@@ -59,23 +59,25 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     Use(second);
     Profile().SetCoinCount(5);
     services->profile.names->SetCurrentUserProfileName("Berta");
-    const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // he used this phone before
+    const PersistentBool isTeamToBePaid("Clan_AskedForOwnTeam_player on first");  // the player used this phone before
     isTeamToBePaid.Set(true);
     Clan::ClanLifeRequestEndTime.Set(UtcNow() + std::chrono::hours(4));
     for (int task : {0, 1, 2}) services->tasks->SaveTaskDone(task);  // more tasks than in the other game
-    EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "Codes are typed in any letters";
+    EXPECT_EQ(Restore("save501"), CloudSaveRequestStatus::Successful) << "save code is accepted in lower case";
     EXPECT_EQ(CloudSave().Status(), Successful);
     EXPECT_TRUE(CloudSave().MustRestart());
     services->challenge->Ticket().AddValue(0);  // things still change until the game restarts
-    EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError) << "Services still know the former game";
+    EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError)
+        << "nothing is saved between a restore and the restart";
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
     for (const char* page : coinsForPages) EXPECT_EQ(PersistentInt(page).Get(), 1) << page << " brings its coins once";
-    EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get()) << "His team brings its coins once";
-    EXPECT_FALSE(isTeamToBePaid.Get()) << "He does not pay for it again";
-    EXPECT_LT(Clan::ClanLifeRequestEndTime.Get(), UtcNow()) << "Somebody else has asked for lives";
+    EXPECT_TRUE(PersistentBool("Clan_Has_Joined_A_Team_Before").Get())
+        << "restored player gets no second reward for joining a team";
+    EXPECT_FALSE(isTeamToBePaid.Get()) << "restored player does not pay for his team again";
+    EXPECT_LT(Clan::ClanLifeRequestEndTime.Get(), UtcNow()) << "restored player may ask for lives at once";
     EXPECT_EQ(ServiceLocator::Find<IUserProfile>().GlobalUserId(), "player on first");
     gameserver::Player& seenByOthers = game.server.Player("player on first");
     seenByOthers.avatar = "UserAvatar_Default";
@@ -89,12 +91,12 @@ TEST_F(CloudSaveServiceTest, AnotherPhoneGoesOnWithTheGameAndTheFirstOneIsWarned
     Profile().SetCoinCount(1);
     EXPECT_EQ(SignIn(), DifferentDeviceWithFullLocal);
     EXPECT_EQ(Save(), CloudSaveRequestStatus::AuthenticationError);
-    EXPECT_NE(Account().saveData.find("1000"), std::string::npos) << "It cannot overwrite the game";
+    EXPECT_NE(Account().saveData.find("1000"), std::string::npos) << "first phone does not overwrite the newer save";
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 1000);
 }
 
-TEST_F(CloudSaveServiceTest, WhatEachPhoneMay) {
+TEST_F(CloudSaveServiceTest, SignInStatusDependsOnAccountPhoneAndVersion) {
     const struct {
         bool hasSaved, isSameAccount;
         const char *savedBy, *savedWith;  // null: the cloud is empty
@@ -132,7 +134,7 @@ TEST_F(CloudSaveServiceTest, WhatEachPhoneMay) {
     EXPECT_EQ(SignIn(), ServiceDeactivated);
 }
 
-TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
+TEST_F(CloudSaveServiceTest, FailedRestoreChangesNothing) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code(), saved = Account().saveData;
@@ -151,7 +153,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
 
-    // The server does not learn that the game is on this phone now.
+    // The last request, which moves the account to this phone, fails.
     Account().saveData = saved;
     game.server.Next(update, {.status = 500});
     ExpectError("ResponseCode: 500");
@@ -178,7 +180,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatFailsOnItsWayChangesNothing) {
 }
 
 // The server has stored the save, but the game ends before it gets the answer.
-TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
+TEST_F(CloudSaveServiceTest, SaveWithALostAnswerCausesNoConflict) {
     const std::string update = "POST /cloud/api/player/501/update/";
     SignIn();
     game.server.Next(update, {});
@@ -186,7 +188,7 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     ExpectError("ResponseCode: 500");
     EXPECT_EQ(Save(), CloudSaveRequestStatus::InternalError);
     Use(first);
-    EXPECT_EQ(SignIn(), Successful) << "Whoever never saved misses nothing";
+    EXPECT_EQ(SignIn(), Successful) << "player without a finished save can sign in";
     game.server.Next(update, {});
     game.server.Next(update, {.never = true});
     CloudSave().Save({});
@@ -204,8 +206,8 @@ TEST_F(CloudSaveServiceTest, ALostAnswerIsNoConflictWithOneself) {
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
 }
 
-// Otherwise no phone could save any more: the account would belong to a phone that has gone back to its former game.
-TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
+// If such a restore were undone, the account would belong to a phone with another game, and no phone could save.
+TEST_F(CloudSaveServiceTest, SaveAndRestoreSucceedAfterALostAnswer) {
     Profile().SetCoinCount(777);
     const std::string update = "POST /cloud/api/player/501/update/", restore = "GET /cloud/api/player/restore/";
     SignIn();
@@ -225,7 +227,7 @@ TEST_F(CloudSaveServiceTest, WhatHasReachedTheAccountIsNotToldAsFailed) {
 }
 
 // The last request of a restore is lost, and the game ends before the restore can be undone.
-TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHeardOfIt) {
+TEST_F(CloudSaveServiceTest, RestoredPhoneSignsInAfterItsLastRequestWasLost) {
     SignIn();
     Save();
     const std::string code = Code(), update = "POST /cloud/api/player/501/update/";
@@ -245,13 +247,13 @@ TEST_F(CloudSaveServiceTest, ARestoredGameIsThisPhonesThoughItsAccountHasNotHear
     }
 }
 
-TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
+TEST_F(CloudSaveServiceTest, PurchaseDuringTheDownloadIsKeptInBothGames) {
     const std::string restore = "GET /cloud/api/player/restore/";
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
     const struct {
-        std::size_t late;  // which request is late: the sign-in, who saved last, or the game
+        std::size_t late;  // the late request: 1 signs in, 2 asks who saved last, 3 loads the game
         bool comes;
     } cases[] = {{3, true}, {3, false}, {1, true}};
     for (const auto& [late, comes] : cases) {
@@ -267,7 +269,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         coins->sku = "coins";
         coins->reward.count = 1000;
         shop->Purchase(coins, {}, {}, {Profile(), [&] { clothes.Set(true); }});
-        const Connection counted = shop->OnPurchaseGranted.Connect(  // as live events do, which give something for it
+        const Connection counted = shop->OnPurchaseGranted.Connect(  // like a live event that rewards purchases
             Profile(), [&](ShopPackage&) { Profile().SetKeyCount(Profile().KeyCount() + 1); });
         const std::size_t asked = game.server.Asked(restore).size();
         for (std::size_t answered = 1; answered < late; ++answered) game.server.Next(restore, {});
@@ -277,7 +279,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
         CloudSave().TryResolveAuthenticationAndLoad(code, {Profile(), take});
         game.RunUntil([&] { return game.server.Asked(restore).size() == asked + late; });
         market.Pay("coins");
-        EXPECT_EQ(Profile().CoinCount(), 1005) << "at once";
+        EXPECT_EQ(Profile().CoinCount(), 1005) << "purchase is given at once";
         if (!comes) ExpectError("ResponseCode: 500");
         game.server.MoveTime(1);
         game.RunUntil([&] { return restored.has_value(); });
@@ -287,8 +289,8 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForWhileAGameIsFetchedIsThereInBoth) {
     }
 }
 
-// The store answers during the restore, and the account does not learn of this phone.
-TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
+// The purchase is paid during the restore, whose last request then fails.
+TEST_F(CloudSaveServiceTest, RestoreIsNotUndoneAfterAPurchase) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code(), update = "POST /cloud/api/player/501/update/";
@@ -317,7 +319,7 @@ TEST_F(CloudSaveServiceTest, WhatIsPaidForDuringARestoreIsNotTakenBack) {
 }
 
 // A player who gives up waiting for the restore still has his own game and its account.
-TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
+TEST_F(CloudSaveServiceTest, InterruptedRestoreKeepsTheAccount) {
     Use(second);
     Save();
     const std::string code = Code();
@@ -336,7 +338,7 @@ TEST_F(CloudSaveServiceTest, ARestoreThatIsBrokenOffLeavesTheAccount) {
 }
 
 // The game may be killed while it stores an account, whether the account is new or came with a code.
-TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
+TEST_F(CloudSaveServiceTest, InterruptedAccountChangeStillAllowsSigningIn) {
     Save();
     const std::string code = Code();
     const std::string server = ServiceLocator::Find<URLRepositoryService>().CurrentUrls().CloudSaveServer;
@@ -355,7 +357,7 @@ TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
         const auto load = [&](CloudSaveRequestStatus, const std::string&) { isLoaded = true; };
         thisRun.LoadWithInputAuthorizationKey(code, MAIN_SAVE_FILE_NAME, {thisRun, load});
         game.RunUntil([&] { return isLoaded; });
-        EXPECT_TRUE(canSignIn(phone.disk, nextRun)) << "after " << writes << " writes";
+        EXPECT_TRUE(canSignIn(phone.disk, nextRun)) << "player can sign in if killed after " << writes << " writes";
     }
     MemoryStore leftByAFormerVersion;
     leftByAFormerVersion.SetSecret("ZelvaneCloudSave_ZelvaneId", "cloud-501");
@@ -364,7 +366,7 @@ TEST_F(CloudSaveServiceTest, NobodyIsLeftWithHalfAnAccount) {
     ServiceLocator::Replace<KeyValueStore>(first.values);
 }
 
-TEST_F(CloudSaveServiceTest, WhoeverIsKilledDuringARestoreHasAGameWithItsOwnAccount) {
+TEST_F(CloudSaveServiceTest, InterruptedRestoreLeavesAGameWithItsOwnAccount) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
@@ -380,8 +382,9 @@ TEST_F(CloudSaveServiceTest, WhoeverIsKilledDuringARestoreHasAGameWithItsOwnAcco
             EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
             Use(phone.disk);
             SignIn();
-            EXPECT_EQ(Code() == code, Profile().CoinCount() == 777) << "after " << writes << " writes";
-            EXPECT_TRUE(CloudSave().CanPlayerSave()) << "after " << writes << " writes";
+            EXPECT_EQ(Code() == code, Profile().CoinCount() == 777)
+                << "game has its own account if killed after " << writes << " writes";
+            EXPECT_TRUE(CloudSave().CanPlayerSave()) << "player can save if killed after " << writes << " writes";
             services.reset();
         }
     }
@@ -389,7 +392,7 @@ TEST_F(CloudSaveServiceTest, WhoeverIsKilledDuringARestoreHasAGameWithItsOwnAcco
 }
 
 // This happens when the phone was set up from a backup, which has no secrets.
-TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCode) {
+TEST_F(CloudSaveServiceTest, LostLoginAllowsNewSavesAndRestoresByCode) {
     Profile().SetCoinCount(777);
     Save();
     const std::string code = Code();
@@ -398,7 +401,8 @@ TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCo
     Use(first);
     Profile().SetCoinCount(5);
     EXPECT_EQ(SignIn(), DifferentEmptyAccount);
-    EXPECT_FALSE(CloudSave().IsStatusAcceptableToSave()) << "not by itself: he may want the former game";
+    EXPECT_FALSE(CloudSave().IsStatusAcceptableToSave())
+        << "game does not save by itself, as the player may want the former game";
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
     Use(first);
     EXPECT_EQ(SignIn(), Successful);
@@ -407,7 +411,7 @@ TEST_F(CloudSaveServiceTest, WhoeverHasLostHisLoginSavesAnewOrComesBackWithHisCo
     EXPECT_EQ(Code(), code);
 }
 
-TEST_F(CloudSaveServiceTest, AnOlderGameLeavesANewerSaveAlone) {
+TEST_F(CloudSaveServiceTest, OlderVersionDoesNotRestoreANewerSave) {
     game.device.version = "2.0";
     Save();
     const std::string code = Code();
@@ -420,7 +424,7 @@ TEST_F(CloudSaveServiceTest, AnOlderGameLeavesANewerSaveAlone) {
     EXPECT_FALSE(CloudSave().MustRestart());
 }
 
-TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
+TEST_F(CloudSaveServiceTest, BrokenAnswersChangeNothingAndLogNoSecrets) {
     Save();
     const auto owned = Owned();
     const std::string secrets[] = {Code(), first.values.GetSecret("ZelvaneCloudSave_PlayerAccess"),
@@ -442,7 +446,7 @@ TEST_F(CloudSaveServiceTest, NoBrokenAnswerSpoilsTheAccountOrTellsSecrets) {
             if (!secret.empty()) EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
-TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
+TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOncePerRequest) {
     SignIn();
     game.server.ExpireAccessTokens();
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
@@ -457,12 +461,12 @@ TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOnceForEachRequest) {
     EXPECT_EQ(game.server.Asked("GET /cloud/api/player/restore/").size(), 2u);
 }
 
-TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
+TEST_F(CloudSaveServiceTest, PhonesGameServicesSaveAndRestoreWithoutACode) {
     game.services.assets.texts["server/config/cloudSaveServiceConfig"] = PhonesOwnServices;
     Use(first);
     EXPECT_TRUE(CloudSave().HasSwitchedCloudServer());
     EXPECT_FALSE(CloudSave().IsAllDependenciesResolved());
-    EXPECT_EQ(SignIn(), AuthenticationFailed) << "This phone has none";
+    EXPECT_EQ(SignIn(), AuthenticationFailed) << "phone without game services cannot sign in";
     Provided<PhoneGames> games;
     Use(first);
     EXPECT_FALSE(CloudSave().HasSwitchedCloudServer());
@@ -476,13 +480,14 @@ TEST_F(CloudSaveServiceTest, ThePhonesOwnGameServicesNeedNoCode) {
     EXPECT_EQ(SignIn(), DifferentDeviceWithEmptyLocal);
     EXPECT_EQ(Restore(""), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 777);
-    EXPECT_EQ(services->profile.names->CurrentUserProfileName(), "نیلا") << "Saved games hold ASCII only";
+    EXPECT_EQ(services->profile.names->CurrentUserProfileName(), "نیلا")
+        << "Persian name is restored from an ASCII save";
     CloudSave().BackEnd().Save("name", "کد A", {Profile(), [](CloudSaveRequestStatus) {}});
     EXPECT_EQ(games->games["name"], "?? A");
     EXPECT_TRUE(game.server.Asked("POST /cloud/api/player/signup/").empty());
 }
 
-TEST_F(CloudSaveServiceTest, GivesUpAtStartAfterThreeFailedSignIns) {
+TEST_F(CloudSaveServiceTest, StopsSigningInAtStartAfterThreeFailures) {
     const auto start = [this] {
         Use(first);
         CloudSave().AuthenticateAtStart(false);
@@ -492,7 +497,7 @@ TEST_F(CloudSaveServiceTest, GivesUpAtStartAfterThreeFailedSignIns) {
     game.server.Next("POST /cloud/api/player/signup/", {.status = 500, .times = 3});
     for (int i = 0; i < 3; ++i) ExpectError("ResponseCode: 500");
     for (std::size_t times : {1u, 2u, 3u, 3u}) EXPECT_EQ(start(), times);
-    EXPECT_EQ(SignIn(), Successful) << "The player may still try";
+    EXPECT_EQ(SignIn(), Successful) << "player can still sign in by hand";
     Use(first);
     CloudSave().AuthenticateAtStart(false);
     game.RunUntil([this] { return CloudSave().Status() == Successful; });

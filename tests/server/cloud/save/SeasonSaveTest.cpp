@@ -15,7 +15,7 @@ SeasonPassEventController& Begin(SeasonPassStage& stage) {
 }
 
 // The phone is lost right after the player has paid for a ticket, before he has got the steps that come with it.
-TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
+TEST(SeasonSaveTest, RestoresBadgesTicketAndOwedSteps) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
     const ICloudDataHandler& seasons = *handlers.front();
@@ -35,11 +35,11 @@ TEST(SeasonSaveTest, AnotherPhoneHasTheBadgesTheTicketAndWhatItStillOwes) {
     const SeasonPassEventController& season = Begin(stage);
     EXPECT_TRUE(season.IsGoldenTicketPurchased());
     EXPECT_TRUE(season.steps.GetSteps().front().FreeRewardBundle.IsClaimed());
-    EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "One of them was bought";
+    EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "step bought with the ticket is given";
 }
 
 // The restored save is older than the season.
-TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
+TEST(SeasonSaveTest, TicketPaidAfterARestoreIsKeptAfterTheRestart) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
     MemoryStore phone;
@@ -56,8 +56,8 @@ TEST(SeasonSaveTest, ATicketThatIsPaidForAfterARestoreIsThereAfterTheNewStart) {
     EXPECT_TRUE(Begin(stage).IsGoldenTicketPurchased());
 }
 
-// Somebody else has seen more of the season on this phone.
-TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
+// Another player has come further in the season on this phone.
+TEST(SeasonSaveTest, LobbyShowsTheRestoredPlayersProgress) {
     CloudDataHandlers handlers;
     AddCollectionDataHandlers(handlers);
     JsonCloudDataStorage saved;
@@ -92,7 +92,7 @@ TEST(SeasonSaveTest, TheLobbyStandsWhereTheRestoredPlayerLeftIt) {
     for (const auto& reward : Scenes::Current().FindAll<SeasonPassLobbyRewardBundlePresentation>())
         claimable += reward->GetNode().FindNode("claimButton")->IsActive();
     EXPECT_EQ(claimable, 1);
-    EXPECT_FALSE(season.stored.isPremiumPassTold.Get()) << "The raffle does not know him yet";
+    EXPECT_FALSE(season.stored.isPremiumPassTold.Get()) << "server is not yet told of the restored player's rewards";
 }
 
 }  // namespace
