@@ -479,7 +479,7 @@ TEST_F(ContestTest, PrizeSurvivesServerDataWithoutPrizes) {
     PassTheEnd();
     const std::string sound = event.ownKeys;
     const int coins = Coins();
-    ExpectError("nobody knows its prizes");
+    ExpectError("its data contain no prizes");
     for (const std::string& keys : {std::regex_replace(sound, std::regex("playersReward"), "other"), sound}) {
         event.ownKeys = keys;
         game.AskForEvents();

@@ -159,7 +159,7 @@ TEST(DogTrainingTest, RejectsInvalidStagesAndSurvivesAHugeWinCount) {
         MemoryStore store = Player();
         Json data = Json::parse(AsServed("DogTraining"));
         data["stagesConfigs"] = Json::parse(stages);
-        ExpectError("The dog school needs stages");
+        ExpectError("field 'stagesConfigs' has no stages");
         SchoolStage stage(store, Stage::Show::Nothing, data.dump());
         EXPECT_FALSE(stage.School()) << stages;
     }

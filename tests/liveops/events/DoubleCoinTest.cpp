@@ -259,7 +259,7 @@ TEST(DoubleCoinTest, CoinsDecideWhoJoinsAndTheMultiplierStaysFixed) {
 TEST(DoubleCoinTest, InvalidDataIsRejected) {
     for (const char* unsound : {R"("usage": 2)", R"("multiplier": 2)", R"("multiplier": -1, "usage": 2)"}) {
         MemoryStore store;
-        ExpectError("no purchase brings more coins");
+        ExpectError("has a 'multiplier' or a 'usage' below 1");
         DoubleCoinStage stage(store, EventData(unsound));
         EXPECT_FALSE(Running<DoubleCoinEventController>());
         EXPECT_FALSE(store.HasKey("3_r1MainleftUsage"));

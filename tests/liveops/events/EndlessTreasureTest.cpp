@@ -209,9 +209,10 @@ TEST(EndlessTreasureTest, EventStaysActiveAfterThePlayersFirstPurchase) {
 }
 
 TEST(EndlessTreasureTest, InvalidDataIsRejected) {
-    for (const auto& [event, error] : {std::pair(Treasure(""), "nothing is on sale"),
-                                       {Treasure(TreasureChain, 1), "too few"},
-                                       {Treasure(TreasureChain, 2'000'000'000), "too many"}}) {
+    for (const auto& [event, error] :
+         {std::pair(Treasure(""), "field 'packages' has no packages"),
+          {Treasure(TreasureChain, 1), "'shownPackageCount' is 1 instead of"},
+          {Treasure(TreasureChain, 2'000'000'000), "'shownPackageCount' is 2000000000 instead of"}}) {
         MemoryStore store;
         ExpectError(error);
         TreasureStage stage(store, event);

@@ -338,7 +338,7 @@ TEST(JokerTest, InvalidDataIsRejected) {
         MemoryStore store;
         EXPECT_FALSE(JokerStage(store, event).Running());
     }
-    ExpectError("there are more steps than chances");
+    ExpectError("field 'possibilityConfigs' has fewer chances than there are steps");
     MemoryStore store;
     EXPECT_FALSE(JokerStage(store, Event(0, 0, JokerSteps - 1)).Running());
 }

@@ -376,7 +376,7 @@ TEST_F(LeagueTest, PrizeSurvivesServerDataWithoutPrizes) {
     WaitUntilSent();
     const std::string sound = event.ownKeys;
     const int coins = Coins();
-    ExpectError("nobody knows its prizes");
+    ExpectError("'rewardsTable' and 'groupRewards' contain no prizes");
     for (const std::string& keys : {std::regex_replace(sound, std::regex("rewardsTable"), "other"), sound}) {
         event.ownKeys = keys;
         EndEvent(minutes(30));

@@ -299,7 +299,7 @@ TEST(MiniMissionTest, UnknownMissionsAndEmptyStagesAreSkipped) {
 TEST(MiniMissionTest, EventWithoutMissionsIsNotStarted) {
     for (const char* stages : {"[]", R"([{"missions": [{"missionType": 12}]}])"}) {
         MemoryStore store;
-        ExpectError("there are no missions");
+        ExpectError("field 'stages' has no missions");
         InspectorStage stage(store, MissionEvent("Inspector", stages));
         EXPECT_FALSE(stage.Event());
         EXPECT_THAT(stage.server.heard, IsEmpty());

@@ -1,6 +1,7 @@
 #include "liveops/events/contest/ContestEventMetaData.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 #include <stdexcept>
 
 #include "kit/ValueType.h"
@@ -22,15 +23,19 @@ RewardList ContestPrizes::At(int rank) const {
 void ContestEventMetaData::Check() const {
     const auto& table = badgeEarningFormula.levelDifficultyConditions;
     const auto isEmpty = [](const LevelDifficultyCondition& entry) { return entry.levelMinLoseConditions.empty(); };
-    if (table.empty() || std::ranges::any_of(table, isEmpty)) throw std::invalid_argument("wins bring no badges");
+    if (table.empty() || std::ranges::any_of(table, isEmpty))
+        throw std::invalid_argument(
+            "field 'badgeEarningFormula' has no conditions, or one without 'levelMinLoseConditions'");
     if (Rules().rewardsWinsInARow && badgeEarningFormula.streakMultiplier.empty())
-        throw std::invalid_argument("wins in a row have no multipliers");
+        throw std::invalid_argument("field 'badgeEarningFormula' has no 'streakMultiplier' for wins in a row");
     const bool hasPrizes =
         !playersPrizes.rewards.empty() || !playersPrizes.milestoneRewards.empty() || !teamsPrizes.rewards.empty();
-    if (HasEnded() && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
+    if (HasEnded() && !hasPrizes) throw std::invalid_argument("it has ended, but its data contain no prizes");
     int reached = 0;
     for (const Milestone& milestone : playersPrizes.milestoneRewards) {
-        if (milestone.badgeCount <= reached) throw std::invalid_argument("a milestone is no further than the last one");
+        if (milestone.badgeCount <= reached)
+            throw std::invalid_argument(fmt::format("the milestone at {} badges does not come after the one at {}",
+                                                    milestone.badgeCount, reached));
         reached = milestone.badgeCount;
     }
 }

@@ -1,5 +1,6 @@
 #include "liveops/events/dogtraining/DogTrainingLevelSelector.h"
 
+#include <fmt/format.h>
 #include <ranges>
 
 #include "foundation/base/AssetReader.h"
@@ -42,7 +43,8 @@ DogTrainingLevelSelector::DogTrainingLevelSelector(int levelsBehindPlayer, std::
         for (const auto& board : authored->boardConfigAssetWithDifficulties | std::views::take(levelsBehindPlayer))
             boards[board.difficulty].push_back(board.boardConfigAsset);
     if (boards[DifficultyLevel::Normal].empty())
-        throw std::runtime_error("The dog school has no board that the player knows");
+        throw std::runtime_error(fmt::format(
+            "none of the first {} boards in liveops/dogtraining/Boards is of normal difficulty", levelsBehindPlayer));
     Random random(SeedOf(eventId));
     for (auto& [difficulty, list] : boards) MathExtra::Shuffle(list, random);
 }

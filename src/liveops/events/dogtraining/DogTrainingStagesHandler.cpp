@@ -23,7 +23,7 @@ DogTrainingStage::DogTrainingStage(const DogTrainingEventMetaData& data, std::si
 DogTrainingStagesHandler::DogTrainingStagesHandler(const DogTrainingEventMetaData& data) {
     const auto canBePassed = [](const StageConfig& stage) { return stage.neededWinsCount > 0; };
     if (data.stagesConfigs.empty() || !std::ranges::all_of(data.stagesConfigs, canBePassed))
-        throw std::invalid_argument("The dog school needs stages, each with at least one win");
+        throw std::invalid_argument("field 'stagesConfigs' has no stages, or one whose 'neededWinsCount' is below 1");
     for (std::size_t i = 0; i < data.stagesConfigs.size(); ++i) stages.emplace_back(data, i);
 }
 

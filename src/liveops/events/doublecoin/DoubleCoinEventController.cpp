@@ -1,6 +1,7 @@
 #include "liveops/events/doublecoin/DoubleCoinEventController.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "economy/Counts.h"
 #include "economy/GameProfiler.h"
@@ -41,7 +42,9 @@ const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
     const bool isBegun = stored.isInitialized.Get();
     const bool isConverted = isBegun ? stored.isConverted.Get() : Profile().PurchaseCount() > 0;
     const DoubleCoinSettings& chosen = data.GetSettings(isConverted);
-    if (chosen.multiplier < 1 || chosen.usage < 1) throw std::invalid_argument("no purchase brings more coins");
+    if (chosen.multiplier < 1 || chosen.usage < 1)
+        throw std::invalid_argument(fmt::format("field '{}' has a 'multiplier' or a 'usage' below 1",
+                                                isConverted ? "converted" : "notConverted"));
     if (!isBegun)
         KeyValues().Together([&] {
             stored.isConverted.Set(isConverted);

@@ -23,9 +23,12 @@ void GlideOn() {
 }  // namespace
 
 EndlessTreasureEventController::EndlessTreasureEventController(const EndlessTreasureEventMetaData& data) : data(data) {
-    if (chain.Get().empty()) throw std::invalid_argument("nothing is on sale");
-    if (data.shownPackageCount < 2) throw std::invalid_argument("too few packages are in view");
-    if (data.shownPackageCount > 100) throw std::invalid_argument("too many packages are in view");
+    if (chain.Get().empty())
+        throw std::invalid_argument(
+            fmt::format("field '{}' has no packages", isConvertedUser ? "convertedUserPackages" : "packages"));
+    if (data.shownPackageCount < 2 || data.shownPackageCount > 100)
+        throw std::invalid_argument(
+            fmt::format("field 'shownPackageCount' is {} instead of 2 to 100", data.shownPackageCount));
     SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 

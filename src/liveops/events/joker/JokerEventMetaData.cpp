@@ -14,7 +14,8 @@ void JokerChance::Describe(Fields& field) {
 
 void JokerEventMetaData::ThrowIfUnsound() const {
     for (const std::vector<int>& costs : {tryCosts, playCosts})
-        if (costs.empty() || std::ranges::min(costs) < 0) throw std::invalid_argument("it has no sound costs");
+        if (costs.empty() || std::ranges::min(costs) < 0)
+            throw std::invalid_argument("field 'tryCosts' or 'playCosts' is empty, or has a cost below 0");
 }
 
 void JokerEventMetaData::Describe(Fields& field) {

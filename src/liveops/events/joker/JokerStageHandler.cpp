@@ -51,12 +51,13 @@ JokerStageHandler::JokerStageHandler(const JokerEventMetaData& data) {
             if (CountKinds(step.rewards) < OfferSize)
                 throw std::invalid_argument("There is not enough Reward variation, please Add more type of Rewards.");
             if (steps.size() >= data.possibilityConfigs.size())
-                throw std::invalid_argument("there are more steps than chances");
+                throw std::invalid_argument(
+                    "field 'possibilityConfigs' has fewer chances than there are steps in configurations/JokerStages");
             steps.push_back({stageIndex, stage.backGroundColor, step.rewards, data.possibilityConfigs[steps.size()]});
         }
         ++stageIndex;
     }
-    if (steps.empty()) throw std::invalid_argument("there are no steps");
+    if (steps.empty()) throw std::invalid_argument("configurations/JokerStages has no steps");
 }
 
 int JokerStageHandler::ActiveStepIndex() const { return std::min(passed, static_cast<int>(steps.size()) - 1); }

@@ -1,6 +1,7 @@
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "economy/Counts.h"
 #include "economy/GameProfiler.h"
@@ -26,7 +27,10 @@ void ClosePopup() {
 }  // namespace
 
 JourneyOfferEventController::JourneyOfferEventController(const JourneyOfferEventMetaData& data) : data(data) {
-    if (offer.steps.empty()) throw std::invalid_argument("nothing is on sale");
+    if (offer.steps.empty())
+        throw std::invalid_argument(
+            fmt::format("field '{}' is empty", isConverted ? "journeyOfferRewardBundleConvertedSteps"
+                                                           : "journeyOfferRewardBundleNotConvertedSteps"));
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
 }
 

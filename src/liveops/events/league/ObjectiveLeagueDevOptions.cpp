@@ -27,7 +27,8 @@ std::unique_ptr<MadeUpBoard> MakeUpBoard(const League& league) {
 
 void ChangeScoreOf(League& league, int change) {
     if (change < 0 && league.Stored().isJoined.Get())
-        return DebugPro::LogError<LiveOpsLogTag>("The board takes no points back. Reset the league first!");
+        return DebugPro::LogError<LiveOpsLogTag>(
+            "The score cannot be lowered once the player has joined. Reset the league first!");
     league.StartEvent();
     league.ChangeScore(change);
 }

@@ -25,9 +25,10 @@ void Append(RewardList& all, RewardList more) { std::ranges::move(more, std::bac
 
 ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLeagueEventMetaData& data) : data(data) {
     if (!data.groupRewards.empty() && data.groupRewards.back().score <= 0)
-        throw std::invalid_argument("the group's last reward needs no points");
+        throw std::invalid_argument("field 'groupRewards' ends with a reward whose 'score' is not above 0");
     const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
-    if (data.HasEnded() && !hasPrizes) throw std::invalid_argument("nobody knows its prizes");
+    if (data.HasEnded() && !hasPrizes)
+        throw std::invalid_argument("it has ended, but fields 'rewardsTable' and 'groupRewards' contain no prizes");
     SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }

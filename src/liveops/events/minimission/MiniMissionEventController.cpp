@@ -50,7 +50,7 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
         stages.at(place.stage).push_back(MiniMission::Create({definition, place, stored}));
     });
     if (std::ranges::all_of(stages, &std::vector<std::unique_ptr<MiniMission>>::empty))
-        throw std::invalid_argument("there are no missions");
+        throw std::invalid_argument("field 'stages' has no missions that this game knows");
     for (const auto& mission : stages | std::views::join) {
         mission->Check();
         mission->Changed.Add({*this, &MiniMissionEventController::Refresh});
