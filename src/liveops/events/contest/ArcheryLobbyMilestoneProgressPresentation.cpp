@@ -59,10 +59,10 @@ void Progress::ShowReward() {
     milestoneRewardButton->SetEnabled(true);
 }
 
-void Progress::ShowProgress(float shown) {
+void Progress::ShowProgress(float progress) {
     const int length = contest->MilestoneLength();
-    progressFill->SetWidth(shown / float(length) * progressFillParent->Size().x);
-    progressText->SetText(fmt::format("{:.0f}/{}", std::nearbyint(shown), length));
+    progressFill->SetWidth(progress / float(length) * progressFillParent->Size().x);
+    progressText->SetText(fmt::format("{:.0f}/{}", std::nearbyint(progress), length));
 }
 
 void Progress::OnRewardClick() {
@@ -84,7 +84,7 @@ void Progress::PresentNext() {
         .OnComplete({*this, [this, moved] { OnProgressShown(moved); }});
 }
 
-// The number of badges that count as seen never falls.
+// Only the badges up to this milestone count as seen now. The bar shows the others on its way to the next one.
 void Progress::OnProgressShown(int moved) {
     if (moved > 0) badges->Done(badges->From() + moved);
     if (!contest->CanClaimMilestone()) return onDone();
@@ -96,7 +96,7 @@ Routine Progress::Claim() {
     co_await Seconds(bow->LengthOf("shoot") * 0.65f);  // then the arrow leaves the string
     arrow->GetNode().SetActive(true);
     arrow->Play("fly");
-    co_await Seconds(arrow->LengthOf("fly") * 0.45f);
+    co_await Seconds(arrow->LengthOf("fly") * 0.45f);  // then it reaches the target
     target->Play("hit");
     co_await Seconds(0.6f);
     arrow->GetNode().SetActive(false);

@@ -25,13 +25,13 @@ class ArcheryLobbyMilestoneProgressPresentation : public Base {
   private:
     void ShowMilestone();
     void ShowReward();
-    void ShowProgress(float shown);
+    void ShowProgress(float progress);
     void PresentNext();
     void OnProgressShown(int moved);
     Routine Claim();
 
     Ptr<ContestEventController> contest;
-    std::optional<Shown<int>> badges;  // in all
+    std::optional<Shown<int>> badges;  // in all, not only since the last milestone
     Delegate<> onDone;
     std::unique_ptr<Reward> reward;  // the one that is shown
 

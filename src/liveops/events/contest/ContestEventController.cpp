@@ -23,11 +23,11 @@ std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 ContestEventController::ContestEventController(const ContestEventMetaData& data)
     : data(data),
       levels(data.badgeEarningFormula, stored.key,
-             {.credit = {*this, &Contest::Credit}, .credited = {*this, &Contest::TellCredited}},
+             {.credit = {*this, &Event::Credit}, .credited = {*this, &Event::OnCredited}},
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
-    if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationToldKey, Fact("Archery:EventActivation"));
-    if (IsRunning() && !stored.isRanked.Get())
+    if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationSentKey, Fact("Archery:EventActivation"));
+    if (CanEarnBadges() && !stored.isRanked.Get())
         AskForBadges();
     else
         SendBadges();
@@ -36,8 +36,8 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
-    const bool isToBeAsked = data.HasEnded() && stored.MayHaveBadges(true);
-    return stored.HasBadges() || isToBeAsked ? Standing::Owed : Standing::Playing;
+    const bool mayHavePrize = data.HasEnded() && stored.MayHaveBadges(true);
+    return stored.HasBadges() || mayHavePrize ? Standing::Owed : Standing::Playing;
 }
 
 std::string ContestEventController::Look(std::string_view name) const {
@@ -60,17 +60,17 @@ TimeSpan ContestEventController::GetCalculatingRemainedTime() const {
 
 // --- Badges
 
-int ContestEventController::Available() const { return IsRunning() ? levels.Available() : 0; }
-int ContestEventController::AtStake() const { return IsRunning() ? levels.AtStake() : 0; }
+int ContestEventController::Available() const { return CanEarnBadges() ? levels.Available() : 0; }
+int ContestEventController::AtStake() const { return CanEarnBadges() ? levels.AtStake() : 0; }
 
 // Called within the write that counts the win.
 void ContestEventController::Credit(int badges) {
-    if (!IsRunning()) return;
+    if (!CanEarnBadges()) return;
     credited = badges;
     stored.earnedBadges.Set(Changed(stored.earnedBadges.Get(), badges));
 }
 
-void ContestEventController::TellCredited() {
+void ContestEventController::OnCredited() {
     if (!credited) return;
     if (data.Rules().rewardsWinsInARow) {
         Events().Propagate(ArcheryBadgesEarnedEvent(*credited), this);
@@ -83,8 +83,8 @@ void ContestEventController::SendBadges() {
     if (GetPhase() != Phase::Calculating && !stored.isFinished.Get() &&
         stored.MayHaveBadges(GetPhase() == Phase::Ended))
         AskForBadges();
-    else if (IsRunning())
-        score.Send({*this, &Contest::OnAnswer});
+    else if (CanEarnBadges())
+        score.Send({*this, &Event::OnAnswer});
 }
 
 // Asks the server whether the player has earned badges on other phones. It does so even after the end of the contest,
@@ -92,15 +92,16 @@ void ContestEventController::SendBadges() {
 void ContestEventController::AskForBadges() {
     const Phase phase = GetPhase();
     if (std::exchange(askedIn, phase) == phase) return;
-    const auto take = [this, phase](ServerRequestingResult result) {
+    const auto onLoaded = [this, phase](ServerRequestingResult result) {
         const bool isTold = score.IsAllTold(result);
+        // May ask again: after a failure, or for another player whose game is restored on this phone.
         if (isTold || result != ServerRequestingResult::Success) askedIn.reset();
         OnAnswer(result);
         if (isTold) stored.isPlaceKnown.When(phase == Phase::Ended).Set(true);
         if (stored.HasBadges() && phase == Phase::Ended)
             Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
-    score.Load({*this, take});
+    score.Load({*this, onLoaded});
 }
 
 void ContestEventController::OnAnswer(ServerRequestingResult) {
@@ -113,15 +114,17 @@ void ContestEventController::OnAnswer(ServerRequestingResult) {
 void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone) {
     const Phase phase = GetPhase();
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
-    const auto take = [this, phase, onDone](ServerRequestingResult result) {
+    const auto onLoaded = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
-        const bool isLacking = phase == Phase::Ended && score.IsLastBoardAwaited();
-        if (result == ServerRequestingResult::Success) areBoardsFinal = phase == Phase::Ended && !isLacking;
-        if (isLacking && result == ServerRequestingResult::Success) result = ServerRequestingResult::ServerFailure;
-        if (score.IsGone(result) && !areBoardsFinal) stored.isFinished.Set(true);
+        const bool isFinalBoardMissing = phase == Phase::Ended && score.IsLastBoardAwaited();
+        if (result == ServerRequestingResult::Success) {
+            areBoardsFinal = phase == Phase::Ended && !isFinalBoardMissing;
+            if (isFinalBoardMissing) result = ServerRequestingResult::ServerFailure;
+        }
+        if (score.IsGone(result) && !areBoardsFinal) stored.isFinished.Set(true);  // without boards there are no prizes
         onDone(result);
     };
-    score.Load({*this, take});
+    score.Load({*this, onLoaded});
 }
 
 BoardPlaces ContestEventController::Players() const {
@@ -141,7 +144,7 @@ BoardPlaces ContestEventController::Teams() const {
 void ContestEventController::GiveIntroReward(Delegate<> onShown) {
     if (stored.isIntroRewardGiven.Get()) return onShown();
     Rewards::Give(data.intro.introRewards.GetReward()->Decompose(), {stored.isIntroRewardGiven.To(true)}, onShown,
-                  {.isPurchase = true});
+                  {.isPurchase = true});  // for its title: "Thank you!"
 }
 
 Ptr<const Milestone> ContestEventController::CurrentMilestone() const {
@@ -190,7 +193,7 @@ void ContestEventController::ClaimPrizes(Delegate<> onShown) {
                   {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
 }
 
-// Joining a first team counts, too.
+// A player who changes his team, or joins his first one, is out of the contest.
 void ContestEventController::OnTeamChanged() {
     if (data.Rules().rivals == Rivals::Teams) stored.isFinished.Set(true);
 }
@@ -198,7 +201,7 @@ void ContestEventController::OnTeamChanged() {
 // --- For developers
 
 void ContestEventController::Debug_AddBadges(int count) {
-    if (count <= 0 || !IsRunning()) return;
+    if (count <= 0 || !CanEarnBadges()) return;
     stored.earnedBadges.Set(stored.earnedBadges.Get() + count);
     SendBadges();
 }

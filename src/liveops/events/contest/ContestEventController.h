@@ -17,7 +17,7 @@ namespace Contest {
 //
 // For a player without badges the contest ends with its time, once the server has confirmed that he has none.
 class ContestEventController : public Living {
-    using Contest = ContestEventController;
+    using Event = ContestEventController;
 
   public:
     explicit ContestEventController(const ContestEventMetaData& data);
@@ -81,10 +81,10 @@ class ContestEventController : public Living {
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // in place of the server's
 
   private:
-    bool IsRunning() const { return !data.IsSurelyOver() && !stored.isFinished.Get(); }  // for the player
+    bool CanEarnBadges() const { return !data.IsSurelyOver() && !stored.isFinished.Get(); }
     void OnLevelStarted() { credited.reset(); }
     void Credit(int badges);
-    void TellCredited();
+    void OnCredited();
     void SendBadges();
     void AskForBadges();
     void OnAnswer(ServerRequestingResult);
@@ -97,16 +97,16 @@ class ContestEventController : public Living {
                      data.Rules().rivals,
                      stored.syncedBadgesKey,
                      {*this, [this] { return stored.earnedBadges.Get(); }},
-                     {*this, &Contest::SendBadges}};
+                     {*this, &Event::SendBadges}};
     bool areBoardsFinal = false;
     std::optional<Phase> askedIn;  // the phase in which the server was last asked about other phones
-    LobbyLoading lobbyLoading{{*this, &Contest::LoadBoards}};
+    LobbyLoading lobbyLoading{{*this, &Event::LoadBoards}};
 
     std::optional<int> credited;
-    Hears<LevelStartedEvent> levelStarted{*this, &Contest::OnLevelStarted};
+    Hears<LevelStartedEvent> levelStarted{*this, &Event::OnLevelStarted};
     LevelEarnings levels;
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &Contest::SendBadges};
-    Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Contest::OnTeamChanged};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::SendBadges};
+    Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Event::OnTeamChanged};
 };
 
 }  // namespace Contest

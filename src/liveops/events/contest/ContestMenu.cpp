@@ -28,7 +28,7 @@ ContestMenu::ContestMenu(ContestEventController& contest)
             {*this, [this](State_ContestLobby& screen) { screen.Setup(this->contest, *this); }},
             {*this, [this] { lobby.Shown()->OnSeen(); }}),
       intro(contest.Data().Rules().introPriority, Often::Once(IntroKey(contest)), {*this, &ContestMenu::PlayStory}),
-      end(contest.Data().Rules().endPriority, {*this, &ContestMenu::IsEndDue}, {*this, &ContestMenu::TellEnd}) {
+      end(contest.Data().Rules().endPriority, {*this, &ContestMenu::IsEndDue}, {*this, &ContestMenu::AnnounceEnd}) {
     PlaceButton();
 }
 
@@ -45,7 +45,7 @@ void ContestMenu::PlaceButton() {
 
 void ContestMenu::Enter() {
     const ContestEventController::Phase phase = contest.GetPhase();
-    if (phase == Ended) return TellEnd();
+    if (phase == Ended) return AnnounceEnd();
     if (phase == Running && contest.Data().Rules().beginsWithALevel && !contest.IsRanked()) return intro.Open();
     OpenLobby();
 }
@@ -55,8 +55,8 @@ void ContestMenu::OpenLobby() {
 }
 
 void ContestMenu::OpenNextLevel() {
-    const auto tell = [this] { Events().Propagate(UpdateGUIEvent(), this); };
-    LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
+    const auto updateGui = [this] { Events().Propagate(UpdateGUIEvent(), this); };
+    LevelInfoOpener::TryToOpenLevelInfo({*this, updateGui});
 }
 
 bool ContestMenu::HasNews() const { return contest.GetPhase() == Ended || contest.CanClaimMilestone(); }
@@ -97,12 +97,12 @@ void ContestMenu::OnMenuInFront() {
     PlaceButton();
     if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
-    TellEnd();
+    AnnounceEnd();
 }
 
 // A lobby that is already open shows the final board, so the popup only has to close. Otherwise, the popup stays open
 // until the lobby has loaded its board.
-void ContestMenu::TellEnd(MenuTurn turn) {
+void ContestMenu::AnnounceEnd(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ContestFinish& popup) {
         const auto goOn = [this, popup = Ref(popup)] { lobby.Shown() ? popup->Close() : OpenLobby(); };
         popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});

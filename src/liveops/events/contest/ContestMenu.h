@@ -21,7 +21,7 @@ class ContestMenu : public Living {
 
     void OpenLobby();
     void OpenNextLevel();
-    void TellEnd(MenuTurn turn = {});  // and leads to the final board
+    void AnnounceEnd(MenuTurn turn = {});  // and leads to the final board
 
   private:
     void PlaceButton();

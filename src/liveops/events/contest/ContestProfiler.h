@@ -26,7 +26,7 @@ struct ContestProfiler {
     const PersistentInt claimedMilestones{key + "_Milestone_Index"};
     const PersistentBool isFinished{key + "_Is_Event_Already_Finished"};  // all is handed over, or he changed his team
 
-    const std::string isActivationToldKey{key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
+    const std::string isActivationSentKey{key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
 };
 
 }  // namespace Contest

@@ -41,8 +41,8 @@ void State_ArcheryLobby::ShowWinStreaks() {
         item.FindNode("activeStreak")->SetActive(multiplier == contest->Multiplier());
         item.FindNode("streakText")->Get<TextAdapter>()->SetText(Localized("Archery/UI/Count", multiplier));
     }
-    const float needed = Layout::PreferredSizeOf(*winStreakItemParent).x, there = winStreakItemParent->Size().x;
-    if (needed > there) winStreakItemParent->SetScale(there / needed);
+    const float needed = Layout::PreferredSizeOf(*winStreakItemParent).x, room = winStreakItemParent->Size().x;
+    if (needed > room) winStreakItemParent->SetScale(room / needed);
 }
 
 void State_ArcheryLobby::OnSeen() {

@@ -19,18 +19,18 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
     playersBoard->Setup({.places = {*this, [this] { return Places(&ContestEventController::Players); }},
                          .load = {*contest, &ContestEventController::LoadBoards},
                          .prizeOf = {*contest, &ContestEventController::PrizeOf}});
-    shown = contest->GetPhase();
-    ShowPhase(*shown);
+    shownPhase = contest->GetPhase();
+    ShowPhase(*shownPhase);
     // The boards are missing if the server finished counting while the lobby was opening, or if a clock that ran ahead
     // was corrected.
-    const bool isRunningUnseen = shown == Phase::Running && contest->Players().all.empty();
-    if (isRunningUnseen || (shown == Phase::Ended && !contest->CanClaimPrizes())) LoadBoard();
+    const bool isCurrentBoardMissing = shownPhase == Phase::Running && contest->Players().all.empty();
+    if (isCurrentBoardMissing || (shownPhase == Phase::Ended && !contest->CanClaimPrizes())) LoadBoard();
 }
 
 // Shows nothing until the final board is loaded: the last board of the running contest must not be taken for it.
 BoardPlaces State_ContestLobby::Places(BoardPlaces (ContestEventController::*board)() const) const {
-    const bool isFinalLacking = contest->GetPhase() == Phase::Ended && !contest->CanClaimPrizes();
-    return isFinalLacking ? BoardPlaces() : ((*contest).*board)();
+    const bool isFinalBoardMissing = contest->GetPhase() == Phase::Ended && !contest->CanClaimPrizes();
+    return isFinalBoardMissing ? BoardPlaces() : ((*contest).*board)();
 }
 
 // --- What there is to see
@@ -38,17 +38,17 @@ BoardPlaces State_ContestLobby::Places(BoardPlaces (ContestEventController::*boa
 void State_ContestLobby::Update() {
     if (!contest) return;
     const Phase phase = contest->GetPhase();
-    if (shown != phase) {
-        shown = phase;
+    if (shownPhase != phase) {
+        shownPhase = phase;
         ShowPhase(phase);
         if (phase != Phase::Calculating) LoadBoard();
-        if (phase == Phase::Ended) menu->TellEnd();
+        if (phase == Phase::Ended) menu->AnnounceEnd();
     }
     if (playButton->IsInteractable() != CanGoOn()) playButton->SetInteractable(CanGoOn());
 }
 
 bool State_ContestLobby::CanGoOn() const {
-    return !isBusy && (shown == Phase::Running || (shown == Phase::Ended && contest->CanClaimPrizes()));
+    return !isBusy && (shownPhase == Phase::Running || (shownPhase == Phase::Ended && contest->CanClaimPrizes()));
 }
 
 // Starts the countdowns anew, as a clock that ran ahead may have brought them to their end.
@@ -74,7 +74,7 @@ void State_ContestLobby::SetBusy(bool value) {
 // --- What the player does
 
 void State_ContestLobby::OnPlayClick() {
-    if (shown == Phase::Running) return menu->OpenNextLevel();
+    if (shownPhase == Phase::Running) return menu->OpenNextLevel();
     contest->ClaimPrizes({*this, &State_ContestLobby::Back});
 }
 

@@ -42,13 +42,13 @@ class State_ContestLobby : public GameState {
     bool CanGoOn() const;
 
     Ptr<ContestMenu> menu;
-    std::optional<Phase> shown;
+    std::optional<Phase> shownPhase;
     bool isBusy = false;
 
     Ref<TextAdapter> titleText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> boards;
-    Ref<Node> calculating;  // takes their place
+    Ref<Node> calculating;  // shown instead of the boards while the server counts
     Ref<RemainedTimePresenter> calculatingRemainedTime;
     Ref<Button> playButton;
     Ref<TextAdapter> playText;

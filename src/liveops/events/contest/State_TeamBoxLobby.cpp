@@ -33,9 +33,9 @@ void State_TeamBoxLobby::ShowPhase(Phase phase) {
 }
 
 // Both boards are loaded together, so there is something to show while the server is asked again.
-void State_TeamBoxLobby::OpenTab(bool isOfTeams) {
-    if (areTeamsShown == isOfTeams) return;
-    areTeamsShown = isOfTeams;
+void State_TeamBoxLobby::OpenTab(bool showTeams) {
+    if (areTeamsShown == showTeams) return;
+    areTeamsShown = showTeams;
     ShowTab();
     ShownBoard().Show();
     ShownBoard().Load();

@@ -19,14 +19,14 @@ class State_TeamBoxLobby : public State_ContestLobby {
   private:
     void ShowPhase(Phase phase) override;
     void LoadBoard() override { ShownBoard().Load(); }
-    void OpenTab(bool isOfTeams);
+    void OpenTab(bool showTeams);
     void ShowTab();
     EventBoard& ShownBoard() { return areTeamsShown ? *teamsBoard : *playersBoard; }
     bool HasBadges() const;
 
     bool areTeamsShown = false;
     Ref<EventBoard> teamsBoard;
-    Ref<Node> noBadgesMessage;  // takes its place
+    Ref<Node> noBadgesMessage;  // shown instead of the teams' board
     Ref<Button> playersTab;
     Ref<Button> teamsTab;
     std::string shownTabSprite;

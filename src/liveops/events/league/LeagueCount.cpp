@@ -49,8 +49,8 @@ class RainbowHitsCount : public LeagueCount {
     // Lives in the level's memory, just like the rainbow that it remembers.
     class System : public GameplaySystem {
       public:
-        System(GameplayController& controller, RainbowHitsCount& counted)
-            : GameplaySystem(controller), hits(GetFrameData<RainbowActivationData>()), counted(counted) {
+        System(GameplayController& controller, RainbowHitsCount& total)
+            : GameplaySystem(controller), hits(GetFrameData<RainbowActivationData>()), total(total) {
             SleepUnlessWritten(hits);
         }
         // Squares that are struck later are counted now, as something else may lie there by then.
@@ -67,13 +67,13 @@ class RainbowHitsCount : public LeagueCount {
             for (const DelayedCellHitData& hit : hits.delayedCellStackHits)
                 if (hit.cellStack) add(hit.cellStack->CurrentTileStack());
             if (struck == 0) return;
-            counted.count += struck;
-            counted.Counted.Raise(rainbow ? *rainbow : *first, struck);
+            total.count += struck;
+            total.Counted.Raise(rainbow ? *rainbow : *first, struck);
         }
 
       private:
         const RainbowActivationData& hits;
-        RainbowHitsCount& counted;
+        RainbowHitsCount& total;
         Ptr<const Tile> rainbow;  // the last one that went off
     };
     void OnLevelStarted(const LevelStartedEvent& started) {
@@ -97,7 +97,7 @@ class CropCount : public LeagueCount {
     int Get() const override { return beads.Get(); }
 
   private:
-    int WorthOf(const Tile& tile) {
+    int CountBead(const Tile& tile) {
         const Ptr<const ColoredBead> bead = As<ColoredBead>(tile);
         if (!bead || !bead->IsClean() || bead->componentCache.colorComponent->color != color) return 0;
         Counted.Raise(tile, 1);
@@ -105,7 +105,7 @@ class CropCount : public LeagueCount {
     }
 
     const TileColor color = CropColor();
-    DestroyedCount beads{{*this, &CropCount::WorthOf}};
+    DestroyedCount beads{{*this, &CropCount::CountBead}};
 };
 
 }  // namespace

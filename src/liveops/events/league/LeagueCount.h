@@ -7,8 +7,7 @@
 
 namespace ObjectiveLeague {
 
-// Counts what a league gives points for in the running level. After the win it also counts what the remaining pieces
-// bring, but that gives no points any more.
+// Counts what a league gives points for in the running level. What it still counts after the win gives no points.
 class LeagueCount : public virtual Living {
   public:
     virtual int Get() const = 0;

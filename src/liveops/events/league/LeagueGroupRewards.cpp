@@ -43,7 +43,7 @@ void LeagueGroupRewards::Setup(ObjectiveLeagueEventController& newLeague) {
     league = newLeague;
     const std::size_t claimed = league->Stored().currentGroupReward.Get();
     const std::vector<GroupReward>& all = league->Data().groupRewards;
-    if (claimed > 0) value = float(all.at(std::min(claimed, all.size()) - 1).score) / float(MaxScore());
+    if (claimed > 0) filledPart = float(all.at(std::min(claimed, all.size()) - 1).score) / float(MaxScore());
     lastGroupRewardView->Setup(all.back());
     UpdateGroupRewards();
 }
@@ -53,8 +53,8 @@ void LeagueGroupRewards::UpdateGroupRewards() {
     const std::vector<GroupReward>& all = league->Data().groupRewards;
     for (std::size_t i = league->Stored().currentGroupReward.Get(); i + 1 < all.size(); ++i) {
         Node& node = rewardMolde->GetNode().Copy(*groupRewards);
-        const float way = std::clamp(float(all[i].score) / float(MaxScore()), 0.f, 1.f);
-        const float place = ReadingOrder::IsFromTheRight() ? 1 - way : way;
+        const float part = std::clamp(float(all[i].score) / float(MaxScore()), 0.f, 1.f);
+        const float place = ReadingOrder::IsFromTheRight() ? 1 - part : part;
         node.SetAnchors({place, 0.5f}, {place, 0.5f});
         node.SetAnchoredPosition({});
         node.SetActive(true);
@@ -67,22 +67,22 @@ void LeagueGroupRewards::UpdateGroupRewards() {
 
 void LeagueGroupRewards::Update() {
     if (!league) return;
-    if (!isClaiming && !GameManager::Instance()->CurrentPopup()) MoveOn();
-    groupRewardsSlider->SetFillAmount(value);
-    const long score = std::lrint(value * float(MaxScore()));
+    if (!isClaiming && !GameManager::Instance()->CurrentPopup()) MoveBar();
+    groupRewardsSlider->SetFillAmount(filledPart);
+    const long score = std::lrint(filledPart * float(MaxScore()));
     groupRewardsScore->SetText(
         fmt::format("{}/{}", GroupedText(std::int64_t{score}), GroupedText(std::int64_t{MaxScore()})));
 }
 
 // The bar does not move while the player looks at something else, so that the rewards come one after another.
-void LeagueGroupRewards::MoveOn() {
-    waited += Time::Delta();
-    if (waited <= groupRewardsSliderWaitTime) return;
+void LeagueGroupRewards::MoveBar() {
+    waitedTime += Time::Delta();
+    if (waitedTime <= groupRewardsSliderWaitTime) return;
     const float reached = std::min(float(league->Leaderboard().LeaderboardScore) / float(MaxScore()), 1.f);
-    value = std::max(value, std::min(value + groupRewardsSliderSpeed * Time::Delta(), reached));
+    filledPart = std::max(filledPart, std::min(filledPart + groupRewardsSliderSpeed * Time::Delta(), reached));
     if (!league->CanClaimGroupReward()) return;
     const float place = float(league->CurrentGroupReward()->score) / float(MaxScore());
-    if (value < std::min(place, 1.f)) return;
+    if (filledPart < std::min(place, 1.f)) return;
     isClaiming = true;
     league->ClaimGroupReward({*this, [this] { isClaiming = false; }});
     UpdateGroupRewards();

@@ -36,12 +36,12 @@ class LeagueGroupRewards : public Base {
 
   private:
     void UpdateGroupRewards();
-    void MoveOn();
+    void MoveBar();
     int MaxScore() const;
 
     Ptr<ObjectiveLeagueEventController> league;
-    float value = 0;
-    float waited = 0;
+    float filledPart = 0;  // of the bar, from 0 to 1
+    float waitedTime = 0;
     bool isClaiming = false;
 
     float groupRewardsSliderWaitTime = 1.5f;  // seconds before it moves

@@ -43,7 +43,7 @@ bool LeagueMenu::IsJoiningDue() const { return league.Stored().isScenarioPlayed.
 
 void LeagueMenu::OpenIntro(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ObjectiveLeagueIntro& popup) {
-        opened = popup;
+        introPopup = popup;
         popup.Setup(league);
         turn.End();
     };
@@ -53,7 +53,7 @@ void LeagueMenu::OpenIntro(MenuTurn turn) {
 void LeagueMenu::Join() { league.Join({*this, &LeagueMenu::OnJoined}); }
 
 void LeagueMenu::OnJoined() {
-    if (opened) opened->Close();
+    if (introPopup) introPopup->Close();
     if (league.IsRunning()) OpenEventPopup();
 }
 

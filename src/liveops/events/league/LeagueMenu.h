@@ -31,7 +31,7 @@ class LeagueMenu : public Living {
     bool HasNews() const;
 
     ObjectiveLeagueEventController& league;
-    Ref<Popup_ObjectiveLeagueIntro> opened;
+    Ref<Popup_ObjectiveLeagueIntro> introPopup;
     EventScreen<State_ObjectiveLeagueLobby> lobby;
     std::optional<EventButton> button;
     Intro story;

@@ -16,6 +16,7 @@ const Named<Popup_ObjectiveLeagueLeagueInfo, GameState> namedLeagueInfo("Popup_O
 const Named<Popup_DizudaRiroGroupRewardInfo, GameState> namedGroupInfo("Popup_DizudaRiroGroupRewardInfo");
 const Named<Popup_ObjectiveLeagueFinish, GameState> namedFinish("Popup_ObjectiveLeagueFinish");
 
+// Shows a random avatar in each image, none of them twice.
 void Popup_DizudaRiroGroupRewardInfo::Start() {
     for (std::size_t i = 0; i < std::min(images.size(), avatars.size()); ++i) {
         std::swap(avatars[i], avatars[i + Random::Shared().Index(avatars.size() - i)]);

@@ -4,8 +4,8 @@
 
 namespace ObjectiveLeague {
 
-// Something that the player did in his league, like "DevodOvoziv:Join". The service that only takes names of events
-// does not get it.
+// Something that the player did in his league, like "DevodOvoziv:Join". It has no design event, so services that only
+// take those ignore it.
 struct AnalyticsData_ObjectiveLeague : AnalyticsDataBase {
     explicit AnalyticsData_ObjectiveLeague(std::string eventName) : EventName(std::move(eventName)) {}
     std::string DefaultActivityName() const override { return EventName; }

@@ -29,7 +29,7 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
     if (data.HasEnded() && !hasPrizes)
         throw std::invalid_argument("it has ended, but fields 'rewardsTable' and 'groupRewards' contain no prizes");
-    SendOnce(stored.isActivationToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
+    SendOnce(stored.isActivationSentKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
 
@@ -38,15 +38,15 @@ Standing ObjectiveLeagueEventController::StandingOf(const ObjectiveLeagueEventMe
     const ObjectiveLeagueProfiler stored(data);
     if (stored.isClosed.Get()) return Standing::Done;
     const bool canJoin = stored.isStarted.Get() && stored.score.Get() >= data.joinScore;
-    const bool isToBeAsked = data.HasEnded() && stored.MayHaveJoined(true);
-    return stored.isJoined.Get() || canJoin || isToBeAsked ? Standing::Owed : Standing::Playing;
+    const bool mayHaveJoined = data.HasEnded() && stored.MayHaveJoined(true);
+    return stored.isJoined.Get() || canJoin || mayHaveJoined ? Standing::Owed : Standing::Playing;
 }
 
 std::string ObjectiveLeagueEventController::Look(std::string_view name) const {
     return fmt::format("{}/{}", data.Look().folder, name);
 }
 
-void ObjectiveLeagueEventController::Tell(std::string_view what) const {
+void ObjectiveLeagueEventController::Report(std::string_view what) const {
     AnalyticsManager::SendEvent(AnalyticsData_ObjectiveLeague(fmt::format("{}:{}", stored.name, what)));
 }
 
@@ -66,7 +66,7 @@ TimeSpan ObjectiveLeagueEventController::GetCalculatingRemainedTime() const {
 void ObjectiveLeagueEventController::StartEvent() {
     if (stored.isStarted.Get()) return;
     stored.isStarted.Set(true);
-    Tell("Start");
+    Report("Start");
 }
 
 // The final board lacks points that reached the server too late.
@@ -89,7 +89,7 @@ void ObjectiveLeagueEventController::OnWon() {
 void ObjectiveLeagueEventController::ChangeScore(int change) {
     if (data.IsSurelyOver() || !IsRunning()) return;
     stored.score.Set(stored.score.Get() + change);
-    Tell(fmt::format("Collect:{}", change));
+    Report(fmt::format("Collect:{}", change));
     SendScore();
 }
 
@@ -105,11 +105,12 @@ void ObjectiveLeagueEventController::AskForPlace() {
     const bool isOver = IsFinished();
     const bool isCounting = data.HasEnded() ? GetCalculatingRemainedTime() > TimeSpan() : isOver;
     if (isCounting || std::exchange(askedAfterEnd, isOver) == isOver) return;
-    const auto take = [this, isOver](ServerRequestingResult result) {
+    const auto onLoaded = [this, isOver](ServerRequestingResult result) {
         const bool isAnswered = result == ServerRequestingResult::Success;
         const bool isTold = score.IsAllTold(result);
+        // May ask again: after a failure, or for another player whose game is restored on this phone.
         if (isTold || !isAnswered) askedAfterEnd.reset();
-        TryAgainAfter(result);
+        RetryIfOffline(result);
         if (!isTold) return;
         const bool hasJoined = isAnswered && score.Players().PlayerScore > 0;
         KeyValues().Together([&] {
@@ -120,7 +121,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
         });
         if (hasJoined && isOver) Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu leads to it
     };
-    score.Load({*this, take});
+    score.Load({*this, onLoaded});
 }
 
 void ObjectiveLeagueEventController::TrySendingScore() {
@@ -130,13 +131,13 @@ void ObjectiveLeagueEventController::TrySendingScore() {
 }
 
 void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) {
-    TryAgainAfter(result);
+    RetryIfOffline(result);
     // A negative score is how the server says that the player is out of the league.
     if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0)
         stored.isClosed.Set(true);
 }
 
-void ObjectiveLeagueEventController::TryAgainAfter(ServerRequestingResult result) {
+void ObjectiveLeagueEventController::RetryIfOffline(ServerRequestingResult result) {
     if (result != ServerRequestingResult::InternetNotConnected || resends >= ResendDelays.size()) return;
     const Delegate<> again(*this, &League::TrySendingScore);
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
@@ -158,7 +159,7 @@ void ObjectiveLeagueEventController::Join(Delegate<> onShown) {
     if (!data.joinReward.reward.empty()) reward.push_back(data.joinReward.GetReward());
     const ResourcePlace from({stored.name, "Join"});
     Rewards::Give(reward, {stored.isJoined.To(true), stored.isClosed.To(data.IsSurelyOver())}, onShown);
-    Tell("Join");
+    Report("Join");
     SendScore();
 }
 
@@ -179,23 +180,23 @@ void ObjectiveLeagueEventController::LoadLeaderboard(Delegate<ServerRequestingRe
 
 void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> onDone) {
     const bool isFinal = IsFinished();
-    if (isFinal) SendOnce(stored.isFinishedToldKey, AnalyticsData_ObjectiveLeague(stored.name + ":Finished"));
+    if (isFinal) SendOnce(stored.isFinishedSentKey, AnalyticsData_ObjectiveLeague(stored.name + ":Finished"));
     if (GetCalculatingRemainedTime() > TimeSpan()) {
         board = {};
         return onDone(ServerRequestingResult::Success);
     }
-    const auto take = [this, isFinal, onDone](ServerRequestingResult result) {
+    const auto onLoaded = [this, isFinal, onDone](ServerRequestingResult result) {
         // A player with a place also has a league, and without it no place is worth anything. So a board without it is
         // incomplete.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
-        const bool isLacking = lacksLeague || score.IsLastBoardAwaited();
-        if (isFinal && isLacking && result == ServerRequestingResult::Success)
+        const bool isIncomplete = lacksLeague || score.IsLastBoardAwaited();
+        if (isFinal && isIncomplete && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);
         if (score.IsGone(result) && !isBoardFinal) stored.isClosed.Set(true);
         onDone(result);
     };
-    score.Load({*this, take});
+    score.Load({*this, onLoaded});
 }
 
 // A player who has just joined is on no board until the server counts again. He is out of the league if he is missing
@@ -207,8 +208,8 @@ void ObjectiveLeagueEventController::OnLeaderboardLoaded(bool isFinal) {
     // The clock may have been wrong then, so nobody is out of a league before the server has ended it.
     isBoardFinal = isFinal && (board.PlayerPosition > 0 || data.HasEnded());
     if (board.PlayerPosition > 0 && !stored.isOnBoard.Get()) stored.isOnBoard.Set(true);
-    const bool isTold = isFinal ? isBoardFinal : stored.isOnBoard.Get() && !board.Players.empty();
-    if (board.PlayerPosition < 0 && isTold) stored.isClosed.Set(true);
+    const bool isConclusive = isFinal ? isBoardFinal : stored.isOnBoard.Get() && !board.Players.empty();
+    if (board.PlayerPosition < 0 && isConclusive) stored.isClosed.Set(true);
 }
 
 void ObjectiveLeagueEventController::LoadLobby(Delegate<> onLoaded) {
@@ -245,9 +246,9 @@ void ObjectiveLeagueEventController::ClaimEventReward(Delegate<> onShown) {
     Rewards::Give(rewards,
                   {stored.currentGroupReward.To(reached), stored.isRewardClaimed.To(hasBox), stored.isClosed.To(true)},
                   onShown, {.delayBeforeClosing = 1});
-    for (int i = claimed; i < reached; ++i) Tell(fmt::format("GroupRewardClaimed:{}", i));
-    if (hasBox) Tell(fmt::format("Claimed:{},{}", board.PlayerPosition, NameOf(board.League)));
-    Tell("Closed");
+    for (int i = claimed; i < reached; ++i) Report(fmt::format("GroupRewardClaimed:{}", i));
+    if (hasBox) Report(fmt::format("Claimed:{},{}", board.PlayerPosition, NameOf(board.League)));
+    Report("Closed");
 }
 
 // --- What everybody on the board reaches together
@@ -272,7 +273,7 @@ void ObjectiveLeagueEventController::ClaimGroupReward(Delegate<> onShown) {
     const int current = stored.currentGroupReward.Get();
     const ResourcePlace from({stored.name, "GroupReward"});
     Rewards::Give(CurrentGroupReward()->reward.GetRewards(), {stored.currentGroupReward.To(current + 1)}, onShown);
-    Tell(fmt::format("GroupRewardClaimed:{}", current));
+    Report(fmt::format("GroupRewardClaimed:{}", current));
 }
 
 void ObjectiveLeagueEventController::Debug_Reset() {

@@ -14,9 +14,9 @@
 
 namespace ObjectiveLeague {
 
-// A league. Won levels bring points for whatever its look counts. With enough points, the player joins a board with
-// some other players. After the end, his place decides which box of rewards he gets, and in which league he plays next
-// time.
+// A league event. Won levels bring points for whatever its look counts. With enough points, the player joins a board
+// with some other players. After the end, his place decides which box of rewards he gets, and whether he goes up or
+// down for the next event: his PlayerLeague is one of five, from wood to diamond.
 //
 //     not started -> StartEvent -> collecting -> Join -> on the board -> (the end) -> the server counts
 //         -> ClaimEventReward -> closed
@@ -35,13 +35,14 @@ class ObjectiveLeagueEventController : public Living {
 
     // --- Time, by the server's clock
 
-    bool IsFinished() const;
+    bool IsFinished() const;                      // its time is over
     TimeSpan GetRemainedTime() const;             // to play
     TimeSpan GetCalculatingRemainedTime() const;  // after the end; 0 before
 
     // --- Points
 
-    bool IsRunning() const { return stored.isStarted.Get() && !stored.isClosed.Get(); }  // for the player
+    // The player has started, and the league is not closed for him. This may still hold after its time is over.
+    bool IsRunning() const { return stored.isStarted.Get() && !stored.isClosed.Get(); }
     void StartEvent();  // from then on won levels count
     int Score() const;
     void ChangeScore(int change);  // by the points of a won level
@@ -94,13 +95,13 @@ class ObjectiveLeagueEventController : public Living {
     int ScoreForBoard() const { return stored.isJoined.Get() ? stored.score.Get() : 0; }
     void SendScore();  // and asks for his place; tries again after a while if there is no connection
     void TrySendingScore();
-    void TryAgainAfter(ServerRequestingResult result);
+    void RetryIfOffline(ServerRequestingResult result);
     void AskForPlace();
     void OnScoreSent(ServerRequestingResult result);
-    void LoadBoard(Delegate<ServerRequestingResult> onDone);
+    void LoadBoard(Delegate<ServerRequestingResult> onDone);  // once the time is sure
     void OnLeaderboardLoaded(bool isFinal);
     int ReachedGroupRewards() const;  // including those that were claimed
-    void Tell(std::string_view what) const;
+    void Report(std::string_view what) const;
 
     const ObjectiveLeagueEventMetaData& data;
     const ObjectiveLeagueProfiler stored{data};
@@ -108,7 +109,8 @@ class ObjectiveLeagueEventController : public Living {
     EventScore score{
         data, Rivals::Players, stored.syncedScoreKey, {*this, &League::ScoreForBoard}, {*this, &League::SendScore}};
     std::size_t resends = 0;
-    std::optional<bool> askedAfterEnd;  // whether the server was last asked about other phones after the end
+    // Whether the server was last asked about other phones after the end; none if it may be asked in any case.
+    std::optional<bool> askedAfterEnd;
 
     PlayersLeaderboard board;
     bool isBoardFinal = false;

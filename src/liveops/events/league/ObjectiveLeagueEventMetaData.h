@@ -34,7 +34,7 @@ struct ObjectiveLeagueEventMetaData : BrisquelEventMetaData {
     std::int64_t calculatingTime = 0;  // seconds after the end, in which the server counts
     SelectableReward joinReward;
     ResourceScenarioConfig introScenario;
-    ObjectiveLeagueRewardBox gratitudeReward;
+    ObjectiveLeagueRewardBox gratitudeReward;  // comes with the data, but is never given
     ObjectiveLeagueRewardsTable rewardsTable;
     ObjectiveLeagueRankLeagueChangesTable leagueChangesTable;
     std::vector<GroupReward> groupRewards;  // by rising scores; none in most leagues

@@ -31,15 +31,15 @@ struct ObjectiveLeagueProfiler {
 
     const std::string isScenarioPlayedKey{key + "_isScenarioPlayed"};
     const PersistentBool isScenarioPlayed{isScenarioPlayedKey};
-    const std::string isFinishedToldKey{key + "_isFinished"};
-    const std::string isActivationToldKey{id + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
+    const std::string isFinishedSentKey{key + "_isFinished"};
+    const std::string isActivationSentKey{id + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
 
     void Reset() const {
         for (const PersistentBool* value :
              {&isStarted, &isJoined, &isOnBoard, &isRewardClaimed, &isClosed, &isScenarioPlayed})
             value->Set(false);
         for (const PersistentInt* value : {&score, &currentGroupReward}) value->Set(0);
-        PersistentBool(isFinishedToldKey).Set(false);
+        PersistentBool(isFinishedSentKey).Set(false);
     }
 };
 

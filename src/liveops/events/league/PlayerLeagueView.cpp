@@ -12,10 +12,11 @@ const Named<PlayerLeagueView, Base> namedLeague("PlayerLeagueView");
 const Named<LeagueChangeView, Base> namedChange("LeagueChangeView");
 
 void PlayerLeagueView::Setup(PlayerLeague league) {
-    const std::size_t place = std::size_t(league) - 1;
-    SetVisible(place < sprites.size());
-    if (place >= sprites.size()) return;
-    shield->SetSprite(sprites[place]);
+    const int index = int(league) - 1;  // -1 for a player who is in no league yet
+    const bool hasShield = index >= 0 && index < std::ssize(sprites);
+    SetVisible(hasShield);
+    if (!hasShield) return;
+    shield->SetSprite(sprites[index]);
     if (nameText) nameText->SetText(Localized(fmt::format("League/Name/{}", NameOf(league))));
 }
 

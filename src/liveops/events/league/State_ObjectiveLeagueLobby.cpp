@@ -22,7 +22,7 @@ void State_ObjectiveLeagueLobby::Setup(ObjectiveLeagueEventController& newLeague
                         .complete = {*this, &State_ObjectiveLeagueLobby::CompleteRow}});
     if (groupRewards) groupRewards->Setup(*league);
     Refresh();
-    if (shown == Phase::Over) leaderboard->Load();  // the server finished counting while the lobby opened
+    if (shownPhase == Phase::Over) leaderboard->Load();  // the server finished counting while the lobby opened
 }
 
 void State_ObjectiveLeagueLobby::ShowTutorial() {
@@ -41,10 +41,10 @@ State_ObjectiveLeagueLobby::Phase State_ObjectiveLeagueLobby::CurrentPhase() con
 // Once the server has counted, this lobby closes: it has to be opened anew to get the final board. The server may also
 // have counted while the game was in the background.
 void State_ObjectiveLeagueLobby::Update() {
-    if (!league || CurrentPhase() == shown) return;
-    const bool hasCounted = shown == Phase::Counting;
+    if (!league || CurrentPhase() == shownPhase) return;
+    const bool wasCounting = shownPhase == Phase::Counting;
     Refresh();
-    if (hasCounted || shown == Phase::Over) Back();
+    if (wasCounting || shownPhase == Phase::Over) Back();
 }
 
 void State_ObjectiveLeagueLobby::Refresh() {
@@ -54,9 +54,9 @@ void State_ObjectiveLeagueLobby::Refresh() {
     score->SetText(GroupedText(std::int64_t{league->Score()}));
     leaderboard->SetVisible(!isCounting);
     calculatingBoard->SetActive(isCounting);
-    if (isCounting && shown != phase)
+    if (isCounting && shownPhase != phase)
         calculatingRemainedTime->StartTimer({*league, &ObjectiveLeagueEventController::GetCalculatingRemainedTime});
-    shown = phase;
+    shownPhase = phase;
     remainedTime->SetVisible(phase == Phase::Playing);
     finished->SetActive(canClaim);
     playButton->SetActive(phase == Phase::Playing);

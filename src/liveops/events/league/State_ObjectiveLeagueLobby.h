@@ -29,7 +29,12 @@ class State_ObjectiveLeagueLobby : public GameState {
     void Update() override;
 
   private:
-    enum class Phase { Playing, Counting, Claimable, Over };
+    enum class Phase {
+        Playing,
+        Counting,   // the server ranks the players
+        Claimable,  // the final board is loaded
+        Over,       // the final board is not loaded yet, or all is handed over
+    };
     Phase CurrentPhase() const;
     void Refresh();
     void LoadBoard(const Delegate<ServerRequestingResult>& onDone);
@@ -37,7 +42,7 @@ class State_ObjectiveLeagueLobby : public GameState {
     void OpenFinishPopup();
 
     Ptr<ObjectiveLeagueEventController> league;
-    std::optional<Phase> shown;
+    std::optional<Phase> shownPhase;
     std::optional<ExternalTutorialManager> tutorial;
 
     Ref<PlayerLeagueView> leagueView;
