@@ -16,9 +16,9 @@ using School = DogTrainingEventController;
 void SetActiveStage(int index) {
     WithRunning<School>([index](const School& school) {
         for (int i = 0; const DogTrainingStage& stage : school.Stages().Stages()) {
-            const bool isBehind = i++ < index;
-            stage.isRewardClaimed.Set(isBehind);
-            stage.winsCount.Set(isBehind ? std::numeric_limits<int>::max() : 0);
+            const bool isPassed = i++ < index;
+            stage.isRewardClaimed.Set(isPassed);
+            stage.winsCount.Set(isPassed ? std::numeric_limits<int>::max() : 0);
         }
     });
 }

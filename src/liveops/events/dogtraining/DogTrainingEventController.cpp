@@ -24,7 +24,7 @@ const LiveEvent<DogTrainingEventMetaData, DogTrainingEventController> dogTrainin
     "Zoror3.LiveOps.DogTraining.Data.DogTrainingEventMetaData", "Zoror3.LiveOps.DogTraining.Game.DogTrainingEventRoot");
 const Named<DogTrainingLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.DogTraining.DogTrainingLiveOpsLogTag");
 
-int LevelsBehindPlayer() { return Profile().LastUnlockedLevel(); }
+int PassedLevelsCount() { return Profile().LastUnlockedLevel(); }
 
 bool IsInSchoolLevel() { return bool(As<DogTrainingGameplayState>(GameManager::Instance()->CurrentState())); }
 
@@ -44,12 +44,12 @@ bool DogTrainingSpecificLevelEntriesAnalyticsHandler::ShouldSendEvent() const { 
 DogTrainingEventController::DogTrainingEventController(const DogTrainingEventMetaData& data)
     : data(data),
       key("DogTraining_" + data.GetId()),
-      levels(LevelsBehindPlayer(), data.GetId()),
+      levels(PassedLevelsCount(), data.GetId()),
       stages(data),
       tutorial(LobbyTutorial()) {}
 
 Standing DogTrainingEventController::StandingOf(const DogTrainingEventMetaData& data) {
-    if (LevelsBehindPlayer() < 1) return Standing::NotYet;
+    if (PassedLevelsCount() < 1) return Standing::NotYet;
     return DogTrainingStagesHandler::AreAllClaimed(data) ? Standing::Done : Standing::Playing;
 }
 

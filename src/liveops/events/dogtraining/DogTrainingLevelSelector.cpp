@@ -37,14 +37,14 @@ std::uint64_t SeedOf(std::string_view text) {
 
 }  // namespace
 
-DogTrainingLevelSelector::DogTrainingLevelSelector(int levelsBehindPlayer, std::string_view eventId) {
+DogTrainingLevelSelector::DogTrainingLevelSelector(int passedLevelsCount, std::string_view eventId) {
     const std::unique_ptr<DogTrainingBoards> authored = Load<DogTrainingBoards>("liveops/dogtraining/Boards");
     if (authored)
-        for (const auto& board : authored->boardConfigAssetWithDifficulties | std::views::take(levelsBehindPlayer))
+        for (const auto& board : authored->boardConfigAssetWithDifficulties | std::views::take(passedLevelsCount))
             boards[board.difficulty].push_back(board.boardConfigAsset);
     if (boards[DifficultyLevel::Normal].empty())
         throw std::runtime_error(fmt::format(
-            "none of the first {} boards in liveops/dogtraining/Boards is of normal difficulty", levelsBehindPlayer));
+            "none of the first {} boards in liveops/dogtraining/Boards is of normal difficulty", passedLevelsCount));
     Random random(SeedOf(eventId));
     for (auto& [difficulty, list] : boards) MathExtra::Shuffle(list, random);
 }

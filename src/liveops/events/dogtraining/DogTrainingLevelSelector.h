@@ -12,7 +12,7 @@ class DogTrainingLevelSelector {
   public:
     // The authored boards are in the campaign's order. Only the first ones are used, as many as the player has passed
     // levels. Throws if none of them is of normal difficulty.
-    DogTrainingLevelSelector(int levelsBehindPlayer, std::string_view eventId);
+    DogTrainingLevelSelector(int passedLevelsCount, std::string_view eventId);
 
     // Once a difficulty has no boards left, normal boards take their place, again and again if necessary.
     const ResourceBoardConfigAsset& GetBoardAsset(DifficultyLevel difficulty, int levelIndex) const;

@@ -47,11 +47,11 @@ bool DogTrainingStagesHandler::IsRewardWaiting() const {
     return passed >= 0 && !stages[passed].IsRewardClaimed();
 }
 
-void DogTrainingStagesHandler::BeginLevel(Question<bool> isStillInIt) {
+void DogTrainingStagesHandler::BeginLevel(Question<bool> isInSchoolLevel) {
     const auto tellIfPassed = [this, index = ActiveIndex()] {
         if (stages[index].IsPassed()) Events().Propagate(DogTrainingStagePassedEvent(index), this);
     };
-    run.emplace(Active().winsCount, std::move(isStillInIt), Delegate<>(*this, tellIfPassed));
+    run.emplace(Active().winsCount, std::move(isInSchoolLevel), Delegate<>(*this, tellIfPassed));
 }
 
 }  // namespace DogTraining

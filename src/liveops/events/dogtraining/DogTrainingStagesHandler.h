@@ -32,7 +32,7 @@ class DogTrainingStagesHandler : public Living {
     bool IsRewardWaiting() const;  // of the last passed stage
 
     // Call this before each level of the school begins.
-    void BeginLevel(Question<bool> isStillInIt);
+    void BeginLevel(Question<bool> isInSchoolLevel);
     int WinsAtStake() const { return run ? run->AtStake() : 0; }
 
   private:

@@ -31,14 +31,14 @@ const Named<MultipliedCoinReward, Reward> namedReward("MultipliedCoinReward");
 }  // namespace
 
 DoubleCoinEventController::DoubleCoinEventController(const DoubleCoinEventMetaData& data) : data(data) {
-    if (stored.isEndShown.Get()) stored.isEndShown.Set(false);  // the true end is still to come
+    if (stored.isEndShown.Get()) stored.isEndShown.Set(false);  // the event has not ended after all
     UpdateButton();
     bought = ServiceLocator::Find<BrisquelShopCenter>().OnPurchaseSucceeded.Connect(
         *this, [this](const ShopPackage&, const PurchaseSuccessResult&) { OnBought(); });
 }
 
-// When the event begins for the player, his group and the number of purchases are stored in one write.
-const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
+// The player's group is fixed when the event begins for him. It is stored in one write with the number of purchases.
+const DoubleCoinSettings& DoubleCoinEventController::ChooseSettings() const {
     const bool isBegun = stored.isInitialized.Get();
     const bool isConverted = isBegun ? stored.isConverted.Get() : Profile().PurchaseCount() > 0;
     const DoubleCoinSettings& chosen = data.GetSettings(isConverted);
@@ -58,35 +58,36 @@ const DoubleCoinSettings& DoubleCoinEventController::Begin() const {
 Standing DoubleCoinEventController::StandingOf(const DoubleCoinEventMetaData& data) {
     const DoubleCoinProfiler stored(data);
     const int left = stored.leftUsage.Get();
-    // A device's clock that ran ahead ends one of the calendar only until it is set right.
+    // An event from the local calendar ends by the device's clock. If that ran ahead, the event goes on once the clock
+    // is right.
     if (stored.isEndShown.Get() && (left <= 0 || data.IsOver())) return Standing::Done;
     const bool isPartlyUsed = left > 0 && left < data.GetSettings(stored.isConverted.Get()).usage;
-    const bool isOver = isPartlyUsed && !MayBePaid(data, stored.inPayment);
-    return !stored.isInitialized.Get() || isOver ? Standing::Playing : Standing::Owed;
+    const bool isNothingOwed = isPartlyUsed && !MayBePaid(data, stored.inPayment);
+    return !stored.isInitialized.Get() || isNothingOwed ? Standing::Playing : Standing::Owed;
 }
 
 // --- In the shop
 
-// A package that was already being paid for counts in any case. Any other counts only before the end, and not while one
-// is being paid for, as that may use up the last purchase.
+// A package that was already being paid for counts in any case. Others count only before the end, and not while a
+// payment is open, because that one may use up the last purchase.
 bool DoubleCoinEventController::CountsFor(const HardCurrencyPackage& package) const {
     const bool isPromised = MayBePaid(data, stored.inPayment, package);
-    const bool isOrdering = ordered && Purchase::IsInPayment(*ordered);
-    return LeftUsage() > 0 && (isPromised || (!data.IsOver() && !isOrdering));
+    const bool isPaymentOpen = ordered && Purchase::IsInPayment(*ordered);
+    return LeftUsage() > 0 && (isPromised || (!data.IsOver() && !isPaymentOpen));
 }
 
 void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
     Order& order = event.order;
     const int coins = CoinsIn(*order.package);
     if (coins == 0 || !CountsFor(*order.package)) return;
-    const int more = Changed(0, std::int64_t{coins} * (Multiplier() - 1));
+    const int more = Changed(0, std::int64_t{coins} * (Multiplier() - 1));  // at most as many as an int holds
     order.rewards.push_back({.reward = "MultipliedCoinReward", .count = more});
     order.values.push_back(stored.leftUsage.To(LeftUsage() - 1));
     order.inPayment = stored.inPayment;
     ordered = order.package;
 }
 
-// Called when the purchase is already being handed out.
+// After the last purchase, the player is told that there are no more, once the popup with his rewards closes.
 void DoubleCoinEventController::OnBought() {
     if (LeftUsage() > 0 || !IsEndDue()) return;
     UpdateButton();

@@ -26,12 +26,12 @@ class DoubleCoinEventController : public Living {
     int Multiplier() const { return settings.multiplier; }
     int LeftUsage() const { return stored.leftUsage.Get(); }
 
-    // Asked for as long as the shop promises more coins, and again when a package is bought.
+    // Whether purchases bring more coins at all, and whether this one does.
     bool CanApply() const { return LeftUsage() > 0 && !data.IsOver(); }
     bool CountsFor(const HardCurrencyPackage& package) const;
 
   private:
-    const DoubleCoinSettings& Begin() const;
+    const DoubleCoinSettings& ChooseSettings() const;
 
     void OnOrder(const ShopOrderEvent& event);
     void OnBought();
@@ -47,7 +47,7 @@ class DoubleCoinEventController : public Living {
 
     const DoubleCoinEventMetaData& data;
     const DoubleCoinProfiler stored{data};
-    const DoubleCoinSettings& settings{Begin()};
+    const DoubleCoinSettings& settings{ChooseSettings()};
     std::shared_ptr<HardCurrencyPackage> ordered;  // the last package that was to bring more
     Ref<Popup_ClaimReward> lastRewards;            // once it closes, the player is told that there are no more
 

@@ -15,14 +15,14 @@ const Named<DoubleCoinPackageOverlay, Base> namedPackageOverlay("DoubleCoinPacka
 
 // --- All overlays
 
-void DoubleCoinOverlay::SetupOverlay(int multiplier, Question<bool> newIsSo) {
-    isSo = std::move(newIsSo);
+void DoubleCoinOverlay::SetupOverlay(int multiplier, Question<bool> newIsOfferValid) {
+    isOfferValid = std::move(newIsOfferValid);
     multiplierText->SetText(Localized("DoubleCoin/Multiplier", multiplier));
-    Show(isSo());
+    Show(isOfferValid());
 }
 
 void DoubleCoinOverlay::Update() {
-    if (const bool isSoNow = isSo(); isSoNow != content->IsActive()) Show(isSoNow);
+    if (const bool isValid = isOfferValid(); isValid != content->IsActive()) Show(isValid);
 }
 
 void DoubleCoinOverlay::Describe(Fields& field) {
@@ -77,7 +77,7 @@ int CoinsIn(const HardCurrencyPackage& package) {
 void AddOverlays(Popup_Shop& shop, const DoubleCoinEventController& event, Delegate<> onClick) {
     BrisquelFetchableService& looks = ServiceLocator::Find<BrisquelFetchableService>();
     for (const auto& [card, package] : shop.PackagePresenters()) {
-        if (CoinsIn(*package) == 0) continue;  // it has no coins
+        if (CoinsIn(*package) == 0) continue;
         const std::string_view look =
             As<ShopBundlePackage>(*package) ? "liveops/doublecoin/BundleOverlay" : "liveops/doublecoin/CoinOverlay";
         const auto setUp = [&event, package](Node& overlay) {

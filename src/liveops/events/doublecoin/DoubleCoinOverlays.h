@@ -11,18 +11,18 @@ namespace DoubleCoin {
 
 class DoubleCoinEventController;
 
-// Lies over something in the main shop, for as long as what it promises is true.
+// Lies over the main shop or one of its packages, and promises more coins. It is hidden while that is not true.
 class DoubleCoinOverlay : public Base {
   public:
     void Describe(Fields& field) override;
 
   protected:
-    void SetupOverlay(int multiplier, Question<bool> newIsSo);
+    void SetupOverlay(int multiplier, Question<bool> newIsOfferValid);
     virtual void Show(bool value) { content->SetActive(value); }
     void Update() override;
 
   private:
-    Question<bool> isSo;
+    Question<bool> isOfferValid;
     Ref<Node> content;
     Ref<TextAdapter> multiplierText;
 };

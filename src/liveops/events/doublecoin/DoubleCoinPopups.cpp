@@ -10,8 +10,8 @@ const Named<Popup_DoubleCoinIntro, GameState> namedIntro("Popup_DoubleCoinIntro"
 const Named<Popup_DoubleCoinUsed, GameState> namedUsed("Popup_DoubleCoinUsed");
 const Named<Popup_DoubleCoinFinish, GameState> namedFinish("Popup_DoubleCoinFinish");
 
-void Popup_DoubleCoinIntro::Setup(const DoubleCoinEventController& event, Delegate<> newOpen) {
-    open = std::move(newOpen);
+void Popup_DoubleCoinIntro::Setup(const DoubleCoinEventController& event, Delegate<> newOpenShop) {
+    openShop = std::move(newOpenShop);
     multiplierText->SetText(Localized("DoubleCoin/Multiplier", event.Multiplier()));
     messageText->SetText(Localized("DoubleCoin/Intro/Message", event.LeftUsage()));
     remainedTime->StartTimer({event.Data(), &BrisquelEventMetaData::GetRemainedTime});
@@ -19,7 +19,7 @@ void Popup_DoubleCoinIntro::Setup(const DoubleCoinEventController& event, Delega
 
 void Popup_DoubleCoinIntro::OnOpenClick() {
     Close();
-    open();
+    openShop();
 }
 
 void Popup_DoubleCoinIntro::Describe(Fields& field) {

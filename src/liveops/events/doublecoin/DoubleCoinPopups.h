@@ -11,13 +11,13 @@ class DoubleCoinEventController;
 // Says how many purchases bring more coins, and for how long.
 class Popup_DoubleCoinIntro : public GameState {
   public:
-    void Setup(const DoubleCoinEventController& event, Delegate<> newOpen);
+    void Setup(const DoubleCoinEventController& event, Delegate<> newOpenShop);
     void OnOpenClick();
 
     void Describe(Fields& field) override;
 
   private:
-    Delegate<> open;
+    Delegate<> openShop;  // does nothing if the popup was opened from the shop
 
     Ref<TextAdapter> multiplierText;
     Ref<TextAdapter> messageText;

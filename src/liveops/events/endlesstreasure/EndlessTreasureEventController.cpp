@@ -16,7 +16,7 @@ const LiveEvent<EndlessTreasureEventMetaData, EndlessTreasureEventController> en
     "Zoror3.LiveOps.EndlessTreasure.Data.EndlessTreasureEventMetaData",
     "Zoror3.LiveOps.EndlessTreasure.Game.EndlessTreasureEventRoot");
 
-void GlideOn() {
+void UpdateOpenPopup() {
     if (const auto popup = GameManager::Instance()->GetPopup<Popup_EndlessTreasure>()) popup->UpdateVisuals();
 }
 
@@ -62,19 +62,19 @@ void EndlessTreasureEventController::Buy(const Package& package) {
     const auto show = [fact = FactOf(fmt::format("PackagePurchased:{}", BoughtSteps())), package] {
         AnalyticsManager::SendEvent(Fact(fact));
         Rewards::Show(package->Rewards(), {}, {.isPurchase = true});
-        GlideOn();
+        UpdateOpenPopup();
     };
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     Purchase::Buy(
         {.package = package, .progress = {NextStep()}, .page = "EndlessTreasure", .inPayment = stored.inPayment},
-        {shop, show}, {shop, GlideOn});
+        {shop, show}, {shop, UpdateOpenPopup});
 }
 
 void EndlessTreasureEventController::Debug_BuyCurrentStep() {
     const int step = BoughtSteps();
     AnalyticsManager::SendEvent(FactOf(fmt::format("PackagePurchased:{}", step)));
     Rewards::Give(PackageAt(step)->Rewards(), {NextStep()}, {}, {.isPurchase = true});
-    GlideOn();
+    UpdateOpenPopup();
 }
 
 }  // namespace EndlessTreasure

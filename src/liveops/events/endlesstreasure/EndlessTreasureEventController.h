@@ -25,6 +25,7 @@ class EndlessTreasureEventController : public Living {
     int BoughtSteps() const { return stored.boughtSteps.Get(); }  // over all rounds, so the next one has this index
     const Package& PackageAt(int step) const { return chain.Get().at(step % chain.Get().size()); }
 
+    // Whether it is the next in the chain. All others are locked.
     bool CanPurchase(const Package& package) const { return package == PackageAt(BoughtSteps()); }
     bool IsOnSale(int step) const;  // whether it can be bought when its turn comes
     void Buy(const Package& package);

@@ -18,7 +18,7 @@ void FancyScroller::Setup(int visibleItemCount, float newOffset, Question<Ref<No
     passedTime = offset * startScaleDelay;
     for (int count = 0; count < itemCount - 2; ++count) {
         spacers.emplace_back(spacerMolde->Copy(GetNode()));
-        spacers.back()->SetIndex(0);  // behind the items
+        spacers.back()->SetIndex(0);  // drawn behind the items
         spacers.back()->SetActive(true);
     }
     PlaceItems();
@@ -60,29 +60,30 @@ void FancyScroller::PlaceItems() {
 }
 
 void FancyScroller::PlaceSpacers() {
-    constexpr float Later = 0.25f;  // seconds after the item before it
+    constexpr float DelayAfterItem = 0.25f;  // in seconds; a spacer pops in after the item before it
     float index = std::floor(offset) + 1;
     for (const Ref<Node>& spacer : spacers) {
         const FancyState state = GetStateAt(index - offset + 0.5f);
         spacer->SetWorldPosition(state.Position);
-        spacer->SetScale(state.Scale * GetStartScaleAt(index + Later / startScaleDelay));
+        spacer->SetScale(state.Scale * GetStartScaleAt(index + DelayAfterItem / startScaleDelay));
         ++index;
     }
 }
 
 FancyState FancyScroller::GetStateAtIndex(int place) const {
     const Vector3 start = startPoint->WorldPosition(), end = endPoint->WorldPosition();
+    const int lastVisible = itemCount - 2;  // the first one is 1
     if (place < 1) return {start, 0};
-    if (place >= itemCount - 1) return {end, 0};
-    const float way = static_cast<float>(place - 1) / static_cast<float>(itemCount - 3);
-    return {start + (end - start) * way, scaleMultiplier};
+    if (place > lastVisible) return {end, 0};
+    const float part = static_cast<float>(place - 1) / static_cast<float>(lastVisible - 1);
+    return {start + (end - start) * part, scaleMultiplier};
 }
 
 FancyState FancyScroller::GetStateAt(float place) const {
     const int before = static_cast<int>(std::floor(place));
     const FancyState from = GetStateAtIndex(before), to = GetStateAtIndex(before + 1);
-    const float way = place - static_cast<float>(before);
-    return {from.Position + (to.Position - from.Position) * way, from.Scale + (to.Scale - from.Scale) * way};
+    const float part = place - static_cast<float>(before);
+    return {from.Position + (to.Position - from.Position) * part, from.Scale + (to.Scale - from.Scale) * part};
 }
 
 float FancyScroller::GetStartScaleAt(float index) const {

@@ -52,7 +52,7 @@ class FancyScroller : public Base {
     Curve startScaleOverTime{{{0, 0, 1, 1}, {1, 1, 1, 1}}};
     float startScaleDelay = 0.5f;  // seconds between the items
     float speed = 1;               // items a second, at most
-    float smooth = 10;
+    float smooth = 10;             // the higher, the later it slows down before its target
 };
 
 }  // namespace EndlessTreasure

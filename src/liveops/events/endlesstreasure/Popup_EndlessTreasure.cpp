@@ -10,7 +10,7 @@ const Named<EndlessTreasurePackagePresenter, Base> namedPresenter("EndlessTreasu
 
 namespace {
 
-// Used until the store has told the real price.
+// Used until the store has told the real price. It is in rials, and rounded down to whole tomans, which are ten rials.
 void UseDefaultPrice(EndlessTreasureEventPackage& package) {
     const int tomans = package.defaultPrice.GetValue() / 10;
     if (!package.IsForSale() && tomans > 0) package.price = Money(Decimal(std::int64_t{tomans} * 10), "IRR");
@@ -79,8 +79,8 @@ void Popup_EndlessTreasure::Setup(EndlessTreasureEventController& newTreasure) {
 void Popup_EndlessTreasure::UpdateVisuals() {
     const int next = treasure->BoughtSteps();
     scroller->SlideTo(static_cast<float>(next - 1));
-    std::erase_if(shown, [](const Shown& package) { return !package.presenter; });
-    for (const Shown& package : shown)
+    std::erase_if(shownPackages, [](const ShownPackage& package) { return !package.presenter; });
+    for (const ShownPackage& package : shownPackages)
         package.presenter->UpdateVisuals(package.step == next, treasure->IsOnSale(package.step));
 }
 
@@ -92,18 +92,18 @@ Ref<Node> Popup_EndlessTreasure::AddPackage(int step) {
     const auto presenter = card.Get<EndlessTreasurePackagePresenter>();
     presenter->SetActive(true);
     presenter->Setup(package, {*this, &Popup_EndlessTreasure::OnTapped});
-    shown.push_back({step, package, *presenter});
+    shownPackages.push_back({step, package, *presenter});
     return card;
 }
 
 void Popup_EndlessTreasure::ShowPrices() {
-    for (const Shown& package : shown)
+    for (const ShownPackage& package : shownPackages)
         if (package.presenter) package.presenter->ShowPrice();
 }
 
 void Popup_EndlessTreasure::OnTapped(const Package& package) {
     if (treasure->CanPurchase(package)) return treasure->Buy(package);
-    for (const Shown& other : shown)
+    for (const ShownPackage& other : shownPackages)
         if (other.presenter && other.package == package) other.presenter->ActivateCantBuyPackageBubble();
 }
 

@@ -44,7 +44,7 @@ class Popup_EndlessTreasure : public GameState {
   private:
     using Package = EndlessTreasureEventController::Package;
 
-    struct Shown {
+    struct ShownPackage {
         int step;  // over all rounds
         Package package;
         Ref<EndlessTreasurePackagePresenter> presenter;
@@ -54,7 +54,7 @@ class Popup_EndlessTreasure : public GameState {
     void OnTapped(const Package& package);
 
     Ptr<EndlessTreasureEventController> treasure;
-    std::vector<Shown> shown;
+    std::vector<ShownPackage> shownPackages;
 
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<TextAdapter> titleText;

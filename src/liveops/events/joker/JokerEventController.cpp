@@ -25,7 +25,7 @@ namespace {
 const LiveEvent<JokerEventMetaData, JokerEventController> joker("Zoror3.LiveOps.Joker.Data.JokerEventMetaData",
                                                                 "Zoror3.LiveOps.Joker.Game.JokerEventRoot");
 
-ExternalTutorialSettings PlayTutorial() {
+ExternalTutorialSettings LoadTutorial() {
     const auto settings = Load<ExternalTutorialSettings>("liveops/joker/PlayTutorial");
     return settings ? *settings : ExternalTutorialSettings();
 }
@@ -37,7 +37,7 @@ int CostAt(const std::vector<int>& costs, int index) {
 
 }  // namespace
 
-JokerEventController::JokerEventController(const JokerEventMetaData& data) : data(data), tutorial(PlayTutorial()) {
+JokerEventController::JokerEventController(const JokerEventMetaData& data) : data(data), tutorial(LoadTutorial()) {
     data.ThrowIfUnsound();
     SendOnce(stored.key + "_Is_Analytics_For_Event_Activation_Sent",
              Fact("Joker:MainEvents:Activation:CurrentStep_0:EncounteredJokersCount_0"));
@@ -75,7 +75,7 @@ void JokerEventController::SetUpMainPopup(Popup_JokerMain& popup) {
     state = JokerPlay::NotStarted;
     isFirstTimePassed = stored.playTryNumber.Get() > 0;
     encounteredJokersCount = 0;
-    stepTryNumber = 0;
+    paidTries = 0;
     mainPopup = popup;
     popup.Setup(*this);
     popup.OnCloseEvent.Add({*this, &Event::OnMainPopupClosed});
@@ -89,7 +89,7 @@ int JokerEventController::PlayCost() const {
     return plays > 0 ? CostAt(data.playCosts, plays - 1) : 0;
 }
 
-int JokerEventController::TryCost() const { return isFirstTimePassed ? CostAt(data.tryCosts, stepTryNumber) : 0; }
+int JokerEventController::TryCost() const { return isFirstTimePassed ? CostAt(data.tryCosts, paidTries) : 0; }
 
 bool JokerEventController::Pay(int cost, const std::function<void()>& change) {
     const auto refresh = [this] { Events().Propagate(UpdateGUIEvent(), this); };
@@ -113,7 +113,7 @@ bool JokerEventController::TryStartJoker() {
 bool JokerEventController::TryAgain() {
     if (state != JokerPlay::JokerRevealed || !Pay(TryCost(), [this] { stored.found.Set(ToJson(collected)); }))
         return false;
-    if (isFirstTimePassed) ++stepTryNumber;
+    if (isFirstTimePassed) ++paidTries;
     isFirstTimePassed = true;
     isNextBoxSafe = true;
     state = JokerPlay::Picking;
@@ -123,12 +123,13 @@ bool JokerEventController::TryAgain() {
 
 // --- The boxes
 
+// After a second chance, the boxes still hold the same rewards, and the joker is gone.
 OpenedBoxes JokerEventController::OpenABox() {
     if (state != JokerPlay::Picking) throw std::logic_error("No box can be opened now");
     const bool isSafe = std::exchange(isNextBoxSafe, false);
     if (!isSafe) offer = stages.DrawOffer();
     OpenedBoxes opened;
-    if (!isSafe && stages.IsJokerInBox(!isFirstTimePassed)) {
+    if (!isSafe && stages.DrawJoker(!isFirstTimePassed)) {
         state = JokerPlay::JokerRevealed;
         ++encounteredJokersCount;
         stored.found.Set({});

@@ -73,9 +73,9 @@ class JokerEventController : public Living {
     JokerPlay state = JokerPlay::Over;
     bool isFirstTimePassed = false;  // he has played before, or used the free second chance
     int encounteredJokersCount = 0;
-    int stepTryNumber = 0;           // second chances that were paid for in this play
+    int paidTries = 0;               // how often he has paid for a second chance in this play
     bool isNextBoxSafe = false;      // after a second chance, also one that was bought in the play before
-    RewardList offer;                // what is left of the last offer
+    RewardList offer;                // the rewards in the boxes, without the one that he has found
     RewardList collected;            // one of each kind
     std::unique_ptr<Reward> merged;  // the last reward that was added to another one; it can still be seen flying there
 

@@ -73,7 +73,7 @@ RewardList JokerStageHandler::DrawOffer() const {
     return offer;
 }
 
-bool JokerStageHandler::IsJokerInBox(bool isFirstTry) const {
+bool JokerStageHandler::DrawJoker(bool isFirstTry) const {
     const JokerChance& chance = ActiveStep().chance;
     return Random::Shared().Unit() <
            (isFirstTry ? chance.firstTimePossibilityChance : chance.noneFirstTimePossibilityChance);

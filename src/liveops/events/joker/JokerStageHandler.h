@@ -27,8 +27,8 @@ class JokerStageHandler {
     void PassActiveStep() { ++passed; }
     void ResetAllStage() { passed = 0; }
 
-    RewardList DrawOffer() const;  // for the active step, each of another kind
-    bool IsJokerInBox(bool isFirstTry) const;
+    RewardList DrawOffer() const;           // for the active step, each of another kind
+    bool DrawJoker(bool isFirstTry) const;  // true if the joker is in the box that is being opened
 
   private:
     std::vector<JokerStep> steps;

@@ -60,9 +60,9 @@ void JokerStagesPresentation::PassCurrentStep() {
 void JokerStagesPresentation::ScrollToCurrentStep() {
     const int hidden = static_cast<int>(steps.size()) - countOfShowableSteps;
     if (hidden <= 0) return;
-    const int below = std::clamp(static_cast<int>(currentStepIndex) - countOfShowableSteps + 2, 0, hidden);
+    const int hiddenBelow = std::clamp(static_cast<int>(currentStepIndex) - countOfShowableSteps + 2, 0, hidden);
     const auto scroll = [this](float position) { scrollView->SetPosition({0, position}); };
-    CountTo(scrollView->Position().y, float(below) / float(hidden), 1, {*this, scroll}).SetEase(Ease::InOutQuad);
+    CountTo(scrollView->Position().y, float(hiddenBelow) / float(hidden), 1, {*this, scroll}).SetEase(Ease::InOutQuad);
 }
 
 void JokerStagesPresentation::Describe(Fields& field) {

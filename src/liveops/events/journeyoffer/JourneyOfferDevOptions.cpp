@@ -11,15 +11,16 @@ namespace {
 
 using Offer = JourneyOfferEventController;
 
-bool IsPopupOpen(std::string_view otherwise) {
+bool RequireOpenPopup(std::string_view error) {
     const bool isOpen = bool(GameManager::Instance()->GetPopup<Popup_JourneyOffer>());
-    if (!isOpen) DebugPro::LogError<LiveOpsLogTag>(otherwise);
+    if (!isOpen) DebugPro::LogError<LiveOpsLogTag>(error);
     return isOpen;
 }
 
 void Buy() {
     WithRunning<Offer>([](Offer& offer) {
-        if (IsPopupOpen("Can not buy JourneyOffer. The Popup needs to be opened first!")) offer.Debug_BuyJourneyOffer();
+        if (RequireOpenPopup("Can not buy JourneyOffer. The Popup needs to be opened first!"))
+            offer.Debug_BuyJourneyOffer();
     });
 }
 
@@ -31,7 +32,7 @@ void SetWins(int count) {
 
 void SetShownWins(int count) {
     WithRunning<Offer>([count](const Offer& offer) {
-        if (IsPopupOpen("Can not update count in JourneyOffer. The Popup needs to be opened first!") && count >= 0)
+        if (RequireOpenPopup("Can not update count in JourneyOffer. The Popup needs to be opened first!") && count >= 0)
             offer.Stored().shownWins.Set(count);
     });
 }

@@ -70,7 +70,7 @@ void JourneyOfferEventController::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_JourneyOffer& popup) {
         popup.Setup(*this);
         stored.shownWins.Set(stored.wins.Get());
-        AnalyticsManager::SendEvent(FactOf("PopupOpenFirstTime"));
+        AnalyticsManager::SendEvent(FactOf("PopupOpenFirstTime"));  // each time, despite its name
         turn.End();
     };
     OpenPopupAsync<Popup_JourneyOffer>("liveops/journeyoffer/Popup_JourneyOffer", {*this, setUp});

@@ -18,6 +18,8 @@ const Named<Popup_JourneyOffer, GameState> named("Popup_JourneyOffer");
 
 namespace {
 
+constexpr int LastInFirstView = 2;  // the last step, counted from 0, that is in view without scrolling
+
 std::string PriceOf(const JourneyOfferEventPackage& package) {
     return MoneyUtilities::IsValid(package.price) ? MoneyStringFormatting::FormatMoneyToString(package.price)
                                                   : package.offlinePrice.GetValue();
@@ -68,14 +70,13 @@ void Popup_JourneyOffer::AddItems() {
 }
 
 void Popup_JourneyOffer::Start() {
-    constexpr int LastInFirstView = 2;
     if (lastShown > LastInFirstView) rewardPlacement->Content()->SetAnchoredPosition({0, ScrollPlaceOf(lastShown)});
 }
 
 // Scrolls to each step that is reached, except the last one: the player should see it grow where it is.
 void Popup_JourneyOffer::OnReached(int index) {
     const int end = static_cast<int>(items.size()) - autoScrollIgnoredItemCountFromEnd;
-    if (index >= 2 && index < end && index != lastReached) ScrollTo(index);
+    if (index >= LastInFirstView && index < end && index != lastReached) ScrollTo(index);
 }
 
 float Popup_JourneyOffer::ScrollPlaceOf(int index) const {

@@ -4,11 +4,11 @@
 
 namespace MiniMissions {
 
-MiniMission::MiniMission(const Made& made)
-    : definition(made.definition),
-      place(made.place),
-      progress(made.stored.ProgressOf(place.stage, place.mission)),
-      state(made.stored.StateOf(place.stage, place.mission)) {}
+MiniMission::MiniMission(const Parameters& parameters)
+    : definition(parameters.definition),
+      place(parameters.place),
+      progress(parameters.stored.ProgressOf(place.stage, place.mission)),
+      state(parameters.stored.StateOf(place.stage, place.mission)) {}
 
 std::string MiniMission::Title() const { return Localized("MiniMission/Mission/" + Term(), Target()); }
 

@@ -24,15 +24,15 @@ struct MiniMissionPlace {
 // A mission of a stage. It is worth points. The kinds of missions are in MiniMissionKinds.cpp.
 class MiniMission : public Mission {
   public:
-    struct Made {
+    struct Parameters {
         const MiniMissionDefinition& definition;
         MiniMissionPlace place;
         const MiniMissionsProfiler& stored;
     };
-    explicit MiniMission(const Made& made);
+    explicit MiniMission(const Parameters& parameters);
 
     // Null for a kind that this game does not know.
-    static std::unique_ptr<MiniMission> Create(const Made& made);
+    static std::unique_ptr<MiniMission> Create(const Parameters& parameters);
     static bool IsKnown(const MiniMissionDefinition& definition);
 
     const MiniMissionPlace& Place() const { return place; }

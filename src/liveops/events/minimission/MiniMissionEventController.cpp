@@ -63,14 +63,16 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
 
 // Nothing is owed after the end: what the player has not claimed by then is lost.
 Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
-    if (data.HasEnded()) return Standing::Done;  // otherwise the server would be told late
+    if (data.HasEnded()) return Standing::Done;  // otherwise the server hears of it only when it is Terminated
     const MiniMissionsProfiler stored(generalName, data);
     bool isAnythingLeft = data.rewards.empty();  // the server may leave out rewards that are still closed
     bool isAnythingClaimed = false;
     ForEachMission(data, [&](const MiniMissionDefinition&, MiniMissionPlace place) {
-        const bool isClaimed =
-            stored.StateOf(place.stage, place.mission).Get() == static_cast<int>(MiniMissionState::Completed);
-        (isClaimed ? isAnythingClaimed : isAnythingLeft) = true;
+        const int state = stored.StateOf(place.stage, place.mission).Get();
+        if (state == static_cast<int>(MiniMissionState::Completed))
+            isAnythingClaimed = true;
+        else
+            isAnythingLeft = true;
     });
     for (int reward = 0; reward < std::ssize(data.rewards); ++reward)
         isAnythingLeft |= !stored.IsRewardClaimed(reward).Get();

@@ -7,13 +7,13 @@
 namespace MiniMissions {
 
 void MiniMissionItem::Setup(MiniMission& newMission, const PersistentInt& newLastShown, Delegate<> onClaim) {
-    growing.Stop();
+    barAnimation.Stop();
     mission = newMission;
     lastShown.emplace(newLastShown);
     const int progress = mission->Progress();
-    followed = mission->IsClaimed() ? progress : std::clamp(lastShown->Get(), 0, progress);
-    if (followed != lastShown->Get()) lastShown->Set(followed);
-    shownProgress = static_cast<float>(followed);
+    targetProgress = mission->IsClaimed() ? progress : std::clamp(lastShown->Get(), 0, progress);
+    if (targetProgress != lastShown->Get()) lastShown->Set(targetProgress);
+    shownProgress = static_cast<float>(targetProgress);
     MissionView::Setup(newMission, std::move(onClaim));
 }
 
@@ -21,20 +21,20 @@ void MiniMissionItem::FadeIn(float delay, float seconds) {
     StopMotion(*fader);
     fader->SetAlpha(0);
     FadeTo(*fader, 1, seconds).SetDelay(delay).SetRealTime();
-    growing.Stop();
-    followed = static_cast<int>(shownProgress);
+    barAnimation.Stop();
+    targetProgress = static_cast<int>(shownProgress);
     FollowProgress(delay + seconds);
 }
 
 void MiniMissionItem::FollowProgress(float delay) {
     const int progress = mission->Progress();
-    if (std::exchange(followed, progress) == progress) return;
-    growing.Stop();
-    const auto note = [this, progress] { lastShown->Set(progress); };
-    growing = CountTo(shownProgress, static_cast<float>(progress), progressAnimationDuration,
-                      {*this, &MiniMissionItem::ShowProgress})
-                  .SetDelay(delay)
-                  .OnComplete({*this, note});
+    if (std::exchange(targetProgress, progress) == progress) return;
+    barAnimation.Stop();
+    const auto remember = [this, progress] { lastShown->Set(progress); };
+    barAnimation = CountTo(shownProgress, static_cast<float>(progress), progressAnimationDuration,
+                           {*this, &MiniMissionItem::ShowProgress})
+                       .SetDelay(delay)
+                       .OnComplete({*this, remember});
 }
 
 void MiniMissionItem::ShowProgress(float progress) {

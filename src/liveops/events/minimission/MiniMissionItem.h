@@ -25,14 +25,14 @@ class MiniMissionItem : public MissionView {
     int Points() const { return mission->Points(); }
 
   private:
-    void FollowProgress(float delay);
+    void FollowProgress(float delay);  // lets the bar grow to the current progress
     void ShowProgress(float progress);
 
     Ptr<MiniMission> mission;
     std::optional<PersistentInt> lastShown;
     float shownProgress = 0;
-    int followed = 0;  // the progress to which the bar is growing
-    Tween growing;
+    int targetProgress = 0;  // to which the bar is growing
+    Tween barAnimation;
 
     Ref<CanvasGroup> fader;
     Ref<Node> lock;

@@ -72,8 +72,8 @@ class CollectColorMiniMission : public MiniMission {
 
 class BalanceMiniMission : public MiniMission {
   protected:
-    BalanceMiniMission(const Made& made, Signal<int, int>& changes)
-        : MiniMission(made), change(changes.Connect(*this, &BalanceMiniMission::OnChange)) {}
+    BalanceMiniMission(const Parameters& parameters, Signal<int, int>& changes)
+        : MiniMission(parameters), change(changes.Connect(*this, &BalanceMiniMission::OnChange)) {}
 
   private:
     virtual int Counted(int gained) const = 0;
@@ -91,7 +91,8 @@ class BalanceMiniMission : public MiniMission {
 
 class CollectCoinMiniMission : public BalanceMiniMission {
   public:
-    explicit CollectCoinMiniMission(const Made& made) : BalanceMiniMission(made, Profile().OnCoinCountChange) {}
+    explicit CollectCoinMiniMission(const Parameters& parameters)
+        : BalanceMiniMission(parameters, Profile().OnCoinCountChange) {}
 
   private:
     std::string Term() const override { return "CollectCoin"; }
@@ -101,7 +102,8 @@ class CollectCoinMiniMission : public BalanceMiniMission {
 
 class MiniMissionConsumeStars : public BalanceMiniMission {
   public:
-    explicit MiniMissionConsumeStars(const Made& made) : BalanceMiniMission(made, Profile().OnStarCountChange) {}
+    explicit MiniMissionConsumeStars(const Parameters& parameters)
+        : BalanceMiniMission(parameters, Profile().OnStarCountChange) {}
 
   private:
     std::string Term() const override { return "ConsumeStars"; }
@@ -199,8 +201,8 @@ class ArcheryMiniMission : public MiniMission {
 };
 
 template <std::derived_from<MiniMission> T>
-std::unique_ptr<MiniMission> Make(const MiniMission::Made& made) {
-    return std::make_unique<T>(made);
+std::unique_ptr<MiniMission> Make(const MiniMission::Parameters& parameters) {
+    return std::make_unique<T>(parameters);
 }
 
 // By MiniMissionType.
@@ -215,8 +217,8 @@ bool MiniMission::IsKnown(const MiniMissionDefinition& definition) {
     return definition.missionType >= 0 && definition.missionType < std::ssize(Makers);
 }
 
-std::unique_ptr<MiniMission> MiniMission::Create(const Made& made) {
-    return IsKnown(made.definition) ? Makers.at(made.definition.missionType)(made) : nullptr;
+std::unique_ptr<MiniMission> MiniMission::Create(const Parameters& parameters) {
+    return IsKnown(parameters.definition) ? Makers.at(parameters.definition.missionType)(parameters) : nullptr;
 }
 
 }  // namespace MiniMissions

@@ -10,7 +10,7 @@ namespace MiniMissions {
 
 namespace {
 
-// The pictures of a stage are numbered from 1, and come round again.
+// There are three looks, numbered from 1. The stages take them in turn.
 int LookOf(int stage) { return stage % 3 + 1; }
 
 // A mission with a water pistol, which is fired when the mission is claimed.
@@ -117,8 +117,8 @@ Routine Popup_Capsule::SwitchOver() {
     co_await RealSeconds(tvTransitionDuration);
     snow->SetActive(false);
     const float lastChest = static_cast<float>(std::max(ChestsCount() - 1, 1));
-    const float way = std::min(static_cast<float>(ShownStage()) / lastChest, 1.f);
-    rewardsScroll->SetPosition({way, 1});
+    const float part = std::min(static_cast<float>(ShownStage()) / lastChest, 1.f);
+    rewardsScroll->SetPosition({part, 1});
     ShowDucks();
     ShowMissions();
     for (std::size_t place = 0; place < Event().MissionsOf(ShownStage()).size(); ++place)

@@ -94,10 +94,10 @@ class Popup_Inspector : public Popup_MiniMissionBase {
     void RefreshRewards() override;
 
   private:
-    float WayTo(float points) const;
+    float FillAmountAt(float points) const;
     void SetRewardProgress(float points);
 
-    std::optional<int> goal;
+    std::optional<int> targetPoints;  // to which the bar is moving; none before it is first shown
     float shownRewardPoints = 0;
     Tween progress;
 
@@ -113,25 +113,25 @@ const Named<Popup_Inspector, GameState> named("Popup_Inspector");
 
 void Popup_Inspector::RefreshRewards() {
     const int points = Event().TotalClaimedPoints();
-    if (!goal) {
+    if (!targetPoints) {  // the popup opens
         const float count = static_cast<float>(ChestsCount());
         for (int reward = 0; reward < ChestsCount(); ++reward) {
             const Vector2 place{static_cast<float>(reward + 1) / count, 0.5f};
             Chest(reward).GetNode().SetAnchors(place, place);
         }
         shownRewardPoints = static_cast<float>(points);
-    } else if (*goal != points) {
+    } else if (*targetPoints != points) {
         progress.Stop();
         progress = CountTo(shownRewardPoints, static_cast<float>(points), rewardProgressAnimationDuration,
                            {*this, &Popup_Inspector::SetRewardProgress})
                        .SetRealTime();
     }
-    goal = points;
+    targetPoints = points;
     SetRewardProgress(shownRewardPoints);
 }
 
 // The chests are evenly spaced, however many points they need.
-float Popup_Inspector::WayTo(float points) const {
+float Popup_Inspector::FillAmountAt(float points) const {
     float passed = 0;
     float from = 0;
     for (const MiniMissionRewardData& reward : Event().Data().rewards) {
@@ -146,18 +146,18 @@ float Popup_Inspector::WayTo(float points) const {
 // A chest can be claimed once the bar has come to it.
 void Popup_Inspector::SetRewardProgress(float points) {
     shownRewardPoints = points;
-    int most = 0;
+    int maxPoints = 0;
     for (int reward = 0; reward < ChestsCount(); ++reward) {
         const int required = Event().Data().rewards[reward].requiredPoints;
-        most = std::max(most, required);
+        maxPoints = std::max(maxPoints, required);
         const bool isStillAhead = points < static_cast<float>(required);
         const MiniMissionRewardState state = Event().GetRewardState(reward);
         Chest(reward).SetState(
             state == MiniMissionRewardState::Claimable && isStillAhead ? MiniMissionRewardState::Locked : state);
     }
-    if (most == 0) return;
-    rewardProgressFill->SetFillAmount(WayTo(points));
-    progressText->SetText(fmt::format("{}/{}", std::lround(points), most));
+    if (maxPoints == 0) return;
+    rewardProgressFill->SetFillAmount(FillAmountAt(points));
+    progressText->SetText(fmt::format("{}/{}", std::lround(points), maxPoints));
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ void Popup_MiniMissionBase::Setup(MiniMissionEventController& newEvent) {
 void Popup_MiniMissionBase::SelectStage(int stage) {
     shownStage = stage;
     for (const auto& tab : tabs) tab->SetState(stage);
-    showing.Stop();
+    fadingIn.Stop();
     missionItemsContent->SetTouchable(false);
     ShowStage();
 }
@@ -82,9 +82,9 @@ void Popup_MiniMissionBase::ShowMissions() {
                   {*this, [this, place] { Claim(place); }});
         row.FadeIn(step * static_cast<float>(place), missionItemFadeDuration);
     }
-    showing = CountTo(0, 1, missionItemFadeDuration + step * static_cast<float>(count - 1), {})
-                  .SetRealTime()
-                  .OnComplete({*this, &Popup_MiniMissionBase::OnMissionsShown});
+    fadingIn = CountTo(0, 1, missionItemFadeDuration + step * static_cast<float>(count - 1), {})
+                   .SetRealTime()
+                   .OnComplete({*this, &Popup_MiniMissionBase::OnMissionsShown});
 }
 
 void Popup_MiniMissionBase::OnMissionsShown() {

@@ -61,7 +61,7 @@ class Popup_MiniMissionBase : public GameState {
     std::vector<Ref<MiniMissionItem>> missionItems;
     std::vector<Ref<MiniMissionRewardChest>> rewardChests;
     std::unique_ptr<ExternalTutorialManager> tutorials;  // once the first missions were shown
-    Tween showing;
+    Tween fadingIn;
 
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> stageTabs;

@@ -8,7 +8,7 @@
 
 namespace Neighborhood {
 
-// Announces the neighbours' contest for a while, and leads there. The contest itself does not know this event.
+// Announces the neighbourhood challenge for a while, and leads there. The challenge itself does not know this event.
 class NeighborhoodEventController : public Living {
     using Event = NeighborhoodEventController;
 

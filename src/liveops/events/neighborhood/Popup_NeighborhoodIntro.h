@@ -6,7 +6,7 @@
 
 namespace Neighborhood {
 
-// Says what the neighbours' contest is about.
+// Says what the neighbourhood challenge is about.
 class Popup_NeighborhoodIntro : public GameState {
   public:
     void Setup(const LanguageBasedString& description, Delegate<> newOnPlay);

@@ -51,8 +51,8 @@ void StageColor::Describe(Fields& field) {
 void DogTrainingLobbyProgressBar::Setup(float progressAmount, int total, int gap) {
     while (pointsContainer->ChildCount() > 0) pointsContainer->ChildAt(0).DestroyNow();
     constexpr float RoomForNumber = 28;
-    constexpr int MostReadable = 100;
-    const int marks = gap > 0 && total / gap <= MostReadable ? total / gap : 0;
+    constexpr int MaxMarks = 100;  // more could not be read
+    const int marks = gap > 0 && total / gap <= MaxMarks ? total / gap : 0;
     const float distance = pointsContainer->Size().x * float(gap) / float(total);
     for (int i = 0; i < marks; ++i) {
         Node& point = progressBarPointMolde->Copy(*pointsContainer);
@@ -73,9 +73,10 @@ void DogTrainingLobbyProgressBar::Describe(Fields& field) {
     field("totalNeedWinsCountText", totalNeedWinsCountText);
 }
 
-// If there are many stages, they are smaller and stand closer together.
+// If there are many stages, they are smaller and stand closer together. Every second one stands at the molde's height.
 void DogTrainingLobbyAllStagesPresenter::Setup(const DogTrainingStagesHandler& newStages) {
     stages = newStages;
+    constexpr float MinDogScale = 0.6f;
     const int count = int(stages->Stages().size());
     const float distance = std::min(stageDistance, course->Size().x / float(count));
     for (int i = 0; i < count; ++i) {
@@ -85,7 +86,7 @@ void DogTrainingLobbyAllStagesPresenter::Setup(const DogTrainingStagesHandler& n
         stage.SetPosition({(float(i) - float(count - 1) / 2) * distance, i % 2 ? stageMolde->Position().y : 0});
         stagePresenters.emplace_back(*stage.Get<DogTrainingLobbyStagePresenter>());
     }
-    dogRigbone->GetNode().SetScale(dogRigbone->GetNode().Scale() * std::max(distance / stageDistance, 0.6f));
+    dogRigbone->GetNode().SetScale(dogRigbone->GetNode().Scale() * std::max(distance / stageDistance, MinDogScale));
 }
 
 void DogTrainingLobbyAllStagesPresenter::PresentStages(int stageToShowAsActive) {
