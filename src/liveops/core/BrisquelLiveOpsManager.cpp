@@ -14,113 +14,120 @@ std::int64_t PlayableSince(const BrisquelEventMetaData& event) { return std::max
 
 }  // namespace
 
-void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver) {
-    const auto known = std::ranges::find(roots, joined->GetId(), [](const auto& root) { return root->data->GetId(); });
-    if (known == roots.end()) {
+void BrisquelLiveOpsManager::Follow(std::unique_ptr<BrisquelEventMetaData> joined, ClaimSender sendClaim) {
+    const auto known =
+        std::ranges::find(joinedEvents, joined->GetId(), [](const auto& event) { return event->data->GetId(); });
+    if (known == joinedEvents.end()) {
         EventValues::Claim(joined->GetId());
-        const auto place = std::ranges::upper_bound(roots, PlayableSince(*joined), {},
-                                                    [](const auto& root) { return PlayableSince(*root->data); });
-        roots.insert(place, std::make_unique<Root>(std::move(joined), std::move(tellItIsOver)));
+        const auto place = std::ranges::upper_bound(joinedEvents, PlayableSince(*joined), {},
+                                                    [](const auto& event) { return PlayableSince(*event->data); });
+        joinedEvents.insert(place, std::make_unique<JoinedEvent>(std::move(joined), std::move(sendClaim)));
         return;
     }
-    Root& root = **known;
-    if (joined->configVersion < (root.newer ? root.newer : root.data)->configVersion) return;
-    // A late answer says so of what is over, but that of the calendar, once a clock that ran ahead is right, means it.
-    const bool hasEndedTooSoon = root.data->stage >= EventLifeTimeStage::Finished && !joined->IsOver();
-    if (root.claim == Root::Claim::Taken && hasEndedTooSoon) root.claim = Root::Claim::None;
-    root.data->stage = joined->stage;
-    root.newer = ToJson(*joined) == ToJson(*root.data) ? nullptr : std::move(joined);
+    JoinedEvent& event = **known;
+    if (joined->configVersion < (event.newerData ? event.newerData : event.data)->configVersion) return;
+    // Once a claim was accepted, the event stays closed, even if a late answer still reports it. It only goes on if it
+    // had ended too soon, because the device's clock ran ahead.
+    const bool hasEndedTooSoon = event.data->stage >= EventLifeTimeStage::Finished && !joined->IsOver();
+    if (event.claim == JoinedEvent::Claim::Accepted && hasEndedTooSoon) event.claim = JoinedEvent::Claim::None;
+    event.data->stage = joined->stage;
+    event.newerData = ToJson(*joined) == ToJson(*event.data) ? nullptr : std::move(joined);
 }
 
 void BrisquelLiveOpsManager::Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage) {
-    for (const auto& root : roots)
-        if (root->data.get() == &event) root->data->stage = stage;
+    for (const auto& joined : joinedEvents)
+        if (joined->data.get() == &event) joined->data->stage = stage;
     Events().Propagate(LiveOpsAnsweredEvent(), this);
 }
 
 // A refused claim is sent again when a new main menu opens, but not each time that a popup in it closes.
 void BrisquelLiveOpsManager::OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu) {
     if (menu != lastMenu.Get())
-        for (const auto& root : roots)
-            if (root->claim == Root::Claim::Refused) root->claim = Root::Claim::None;
+        for (const auto& event : joinedEvents)
+            if (event->claim == JoinedEvent::Claim::Refused) event->claim = JoinedEvent::Claim::None;
     if (menu) lastMenu = *menu;
     Settle();
 }
 
 void BrisquelLiveOpsManager::Pause() {
-    for (const auto& root : roots) root->controller.reset();
+    for (const auto& event : joinedEvents) event->controller.reset();
 }
 
 void BrisquelLiveOpsManager::Settle() {
-    for (const auto& root : roots) {
-        const bool isPlaying = root->controller && !IsHeldBack(*root);
-        if (root->newer) {
-            root->controller.reset();
-            root->Take(std::move(root->newer));
+    for (const auto& event : joinedEvents) {
+        const bool isPlaying = event->controller && !IsHeldBack(*event);
+        if (event->newerData) {  // a running event begins again with them
+            event->controller.reset();
+            event->Use(std::move(event->newerData));
         }
-        if (!isPlaying || !root->IsWanted())
-            root->controller.reset();
-        else if (!root->controller)
-            Begin(*root);
+        if (!isPlaying || !event->ShouldRun())
+            event->controller.reset();
+        else if (!event->controller)
+            Begin(*event);
     }
-    for (const auto& root : roots)
-        if (!root->controller && root->IsWanted() && !IsHeldBack(*root)) Begin(*root);
-    for (const auto& root : roots)
-        if (!root->controller && root->MayBeClaimed()) TellItIsOver(*root);
+    for (const auto& event : joinedEvents)
+        if (!event->controller && event->ShouldRun() && !IsHeldBack(*event)) Begin(*event);
+    for (const auto& event : joinedEvents)
+        if (!event->controller && event->MayBeClaimed()) SendClaim(*event);
 }
 
-void BrisquelLiveOpsManager::Begin(Root& root) {
+void BrisquelLiveOpsManager::Begin(JoinedEvent& event) {
     try {
-        root.controller = root.kind->Begin(*root.data);
+        event.controller = event.kind->Begin(*event.data);
     } catch (const std::exception& reason) {
-        LogError(fmt::format("The live event {} cannot be played: {}", root.data->GetId(), reason.what()));
-        root.isUnsound = true;
+        LogError(fmt::format("The live event {} cannot be played: {}", event.data->GetId(), reason.what()));
+        event.isUnsound = true;
     }
 }
 
-void BrisquelLiveOpsManager::TellItIsOver(Root& root) {
-    root.claim = Root::Claim::Sent;
-    const auto keep = [&root](bool isTaken) { root.claim = isTaken ? Root::Claim::Taken : Root::Claim::Refused; };
-    root.tellItIsOver(*root.data, {root, keep});
+void BrisquelLiveOpsManager::SendClaim(JoinedEvent& event) {
+    event.claim = JoinedEvent::Claim::Sent;
+    const auto onAnswer = [&event](bool isAccepted) {
+        event.claim = isAccepted ? JoinedEvent::Claim::Accepted : JoinedEvent::Claim::Refused;
+    };
+    event.sendClaim(*event.data, {event, onAnswer});
 }
 
-bool BrisquelLiveOpsManager::IsHeldBack(const Root& root) const {
-    const std::string_view group = root.kind->options.onlyOneOf;
+bool BrisquelLiveOpsManager::IsHeldBack(const JoinedEvent& event) const {
+    const std::string_view group = event.kind->options.onlyOneOf;
     if (group.empty()) return false;
     const auto isRival = [group](const auto& other) {
-        return other->kind && other->kind->options.onlyOneOf == group && other->IsWanted();
+        return other->kind && other->kind->options.onlyOneOf == group && other->ShouldRun();
     };
     const auto isEndedRival = [&isRival](const auto& other) { return other->data->IsOver() && isRival(other); };
     const auto isPlayingRival = [&isRival](const auto& other) { return other->controller && isRival(other); };
-    const auto own = std::ranges::find(roots, &root, &std::unique_ptr<Root>::get);
-    const bool isSecond = std::any_of(roots.begin(), own, isRival);
-    switch (root.kind->options.whileTwo) {
+    const auto own = std::ranges::find(joinedEvents, &event, &std::unique_ptr<JoinedEvent>::get);
+    const bool hasEarlierRival = std::any_of(joinedEvents.begin(), own, isRival);
+    switch (event.kind->options.whileTwo) {
         case WhileTwo::NoneBegins:
-            if (root.controller) return false;
-            if (!root.data->IsOver()) return isSecond || std::any_of(own + 1, roots.end(), isRival);
-            return std::ranges::any_of(roots, isPlayingRival) || std::any_of(roots.begin(), own, isEndedRival);
+            if (event.controller) return false;
+            if (!event.data->IsOver()) return hasEarlierRival || std::any_of(own + 1, joinedEvents.end(), isRival);
+            return std::ranges::any_of(joinedEvents, isPlayingRival) ||
+                   std::any_of(joinedEvents.begin(), own, isEndedRival);
         case WhileTwo::TheEarlierPlays:
-            return isSecond;
+            return hasEarlierRival;
         case WhileTwo::TheLatestEndedPlays:
-            return root.data->IsOver() && std::any_of(own + 1, roots.end(), isEndedRival);
+            return event.data->IsOver() && std::any_of(own + 1, joinedEvents.end(), isEndedRival);
     }
 }
 
-void BrisquelLiveOpsManager::Root::Take(std::unique_ptr<BrisquelEventMetaData> given) {
-    data = std::move(given);
+void BrisquelLiveOpsManager::JoinedEvent::Use(std::unique_ptr<BrisquelEventMetaData> newData) {
+    data = std::move(newData);
     kind = LiveEventKind::Find(*data);
     isUnsound = false;
-    if (!kind) LogError(fmt::format("No live event is called \"{}\"", data->eventRootType));
+    if (!kind)
+        LogError(fmt::format("The live event {} cannot be played: this game has no event of type \"{}\"", data->GetId(),
+                             data->eventRootType));
 }
 
-bool BrisquelLiveOpsManager::Root::IsWanted() const {
-    if (data->stage == EventLifeTimeStage::PreActivated || claim == Claim::Taken) return false;
+bool BrisquelLiveOpsManager::JoinedEvent::ShouldRun() const {
+    if (data->stage == EventLifeTimeStage::PreActivated || claim == Claim::Accepted) return false;
     const Standing standing = GetStanding();
     return standing == Standing::Owed || (standing == Standing::Playing && !data->IsOver());
 }
 
-bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {
-    if (claim != Claim::None || IsWanted()) return false;
+bool BrisquelLiveOpsManager::JoinedEvent::MayBeClaimed() const {
+    if (claim != Claim::None || ShouldRun()) return false;
     const Claimed claimed = kind ? kind->options.claimed : Claimed::AfterTheEnd;
     switch (data->stage) {
         case EventLifeTimeStage::PreActivated:
@@ -135,12 +142,13 @@ bool BrisquelLiveOpsManager::Root::MayBeClaimed() const {
     }
 }
 
-Standing BrisquelLiveOpsManager::Root::GetStanding() const {
+Standing BrisquelLiveOpsManager::JoinedEvent::GetStanding() const {
     if (!kind || isUnsound) return Standing::Done;
     try {
         return kind->StandingOf(*data);
     } catch (const std::exception& reason) {
-        LogError(fmt::format("Nobody can say how the live event {} stands: {}", data->GetId(), reason.what()));
+        LogError(
+            fmt::format("The standing of the live event {} cannot be determined: {}", data->GetId(), reason.what()));
         isUnsound = true;
         return Standing::Done;
     }

@@ -16,10 +16,10 @@
 class BrisquelLiveOpsManager : public virtual Service {
   public:
     // Tells the server that the player is done with an event. The answer is whether the server accepted that.
-    using Farewell = Delegate<const BrisquelEventMetaData&, Delegate<bool>>;
+    using ClaimSender = Delegate<const BrisquelEventMetaData&, Delegate<bool>>;
 
     // Takes what a server says about an event that the player has joined. Data older than the known ones are ignored.
-    void Follow(std::unique_ptr<BrisquelEventMetaData> joined, Farewell tellItIsOver);
+    void Follow(std::unique_ptr<BrisquelEventMetaData> joined, ClaimSender sendClaim);
     // For developers: acts as if the server had reported this stage.
     void Debug_SetStage(const BrisquelEventMetaData& event, EventLifeTimeStage stage);
 
@@ -33,16 +33,16 @@ class BrisquelLiveOpsManager : public virtual Service {
     // The controller of the running event of this type, if there is one.
     template <class Controller>
     Ptr<Controller> Find() const {
-        for (const auto& root : roots)
-            if (Ptr<Controller> found = As<Controller>(root->controller.get())) return found;
+        for (const auto& event : joinedEvents)
+            if (Ptr<Controller> found = As<Controller>(event->controller.get())) return found;
         return nullptr;
     }
     // The controllers of all running events of this type. Do not keep them, as they may end in the main menu.
     template <class Controller>
     std::vector<Ptr<Controller>> FindAll() const {
         std::vector<Ptr<Controller>> all;
-        for (const auto& root : roots)
-            if (Ptr<Controller> found = As<Controller>(root->controller.get())) all.push_back(found);
+        for (const auto& event : joinedEvents)
+            if (Ptr<Controller> found = As<Controller>(event->controller.get())) all.push_back(found);
         return all;
     }
 
@@ -53,36 +53,36 @@ class BrisquelLiveOpsManager : public virtual Service {
     static inline const PersistentInt restoredGames{"LiveOps_RestoredGames"};
 
   private:
-    struct Root : Living {
-        enum class Claim { None, Sent, Refused, Taken };
+    struct JoinedEvent : Living {
+        enum class Claim { None, Sent, Refused, Accepted };
 
-        Root(std::unique_ptr<BrisquelEventMetaData> first, Farewell tellItIsOver)
-            : tellItIsOver(std::move(tellItIsOver)) {
-            Take(std::move(first));
+        JoinedEvent(std::unique_ptr<BrisquelEventMetaData> first, ClaimSender sendClaim)
+            : sendClaim(std::move(sendClaim)) {
+            Use(std::move(first));
         }
-        void Take(std::unique_ptr<BrisquelEventMetaData> given);
-        bool IsWanted() const;  // whether there is something to play or to hand over
+        void Use(std::unique_ptr<BrisquelEventMetaData> newData);
+        bool ShouldRun() const;  // whether there is something to play or to hand over
         bool MayBeClaimed() const;
         Standing GetStanding() const;
 
         std::unique_ptr<BrisquelEventMetaData> data;
-        std::unique_ptr<BrisquelEventMetaData> newer;  // taken when the controller is next made anew
-        const Farewell tellItIsOver;
-        const LiveEventKind* kind = nullptr;  // for these data; null if this game does not know the event
+        std::unique_ptr<BrisquelEventMetaData> newerData;  // replaces `data` with the next Settle
+        const ClaimSender sendClaim;
+        const LiveEventKind* kind = nullptr;  // null if this game does not know the event
         std::unique_ptr<Living> controller;
         mutable bool isUnsound = false;  // its data cannot be played
         Claim claim = Claim::None;
     };
-    void Begin(Root& root);
-    void TellItIsOver(Root& root);
-    bool IsHeldBack(const Root& root) const;  // by another event of its group
+    void Begin(JoinedEvent& event);
+    void SendClaim(JoinedEvent& event);
+    bool IsHeldBack(const JoinedEvent& event) const;  // by another event of its group
 
     void OnMainMenuInFront(const MainMenuInFrontEvent&, Ptr<Living> menu);
     void OnGameRestored() { restoredGames.Set(restoredGames.Get() + 1); }
 
     // Ordered by when the player could first play them. Events that are over stay in the list, so that a late answer
     // does not bring them back.
-    std::vector<std::unique_ptr<Root>> roots;
+    std::vector<std::unique_ptr<JoinedEvent>> joinedEvents;
     Ref<Living> lastMenu;
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &BrisquelLiveOpsManager::OnMainMenuInFront};
     Hears<CloudServiceDataLoadFinishedEvent> gameRestored{*this, &BrisquelLiveOpsManager::OnGameRestored};

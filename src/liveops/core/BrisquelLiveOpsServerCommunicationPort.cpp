@@ -66,8 +66,8 @@ void BrisquelLiveOpsServerCommunicationPort::JoinEvents(const LiveEvents& events
                     JsonText({{"globalUniqueId", PlayerId()}, {"userEventJoinData", joined}}), std::move(onAnswer));
 }
 
-void BrisquelLiveOpsServerCommunicationPort::TellItIsOver(const std::string& operation,
-                                                          const BrisquelEventMetaData& event, Delegate<bool> onDone) {
+void BrisquelLiveOpsServerCommunicationPort::SendClosing(const std::string& operation,
+                                                         const BrisquelEventMetaData& event, Delegate<bool> onDone) {
     const auto read = [onDone](const std::string& answer) {
         Json data;
         onDone(ReadOkAnswer(answer, data));
@@ -81,10 +81,10 @@ void BrisquelLiveOpsServerCommunicationPort::TellItIsOver(const std::string& ope
 
 void BrisquelLiveOpsServerCommunicationPort::InformEventClaimed(const BrisquelEventMetaData& event,
                                                                 Delegate<bool> onDone) {
-    TellItIsOver("claim-and-close", event, std::move(onDone));
+    SendClosing("claim-and-close", event, std::move(onDone));
 }
 
 void BrisquelLiveOpsServerCommunicationPort::InformEventClosed(const BrisquelEventMetaData& event,
                                                                Delegate<bool> onDone) {
-    TellItIsOver("close", event, std::move(onDone));
+    SendClosing("close", event, std::move(onDone));
 }

@@ -20,7 +20,7 @@ class BrisquelLiveOpsServerCommunicationPort : public EventLifeTimeCommunication
               Delegate<const std::string&> onDone);
     void AskForLifeTimes(HTTPRequestType type, const std::string& operation, std::string body,
                          Delegate<LifeTimes> onAnswer);
-    void TellItIsOver(const std::string& operation, const BrisquelEventMetaData& event, Delegate<bool> onDone);
+    void SendClosing(const std::string& operation, const BrisquelEventMetaData& event, Delegate<bool> onDone);
 
     const std::string baseUrl;  // ends with a slash
 };

@@ -17,13 +17,13 @@ namespace {
 enum class JoinStatus { NotJoined = 0, Joined = 1 };
 
 template <class T>
-T Choice(const Json& value) {
-    T choice{};
-    if (const JsonResult result = ReadAnswer(value, choice); !result) throw std::runtime_error(result.Text());
-    return choice;
+T ReadEnum(const Json& json) {
+    T value{};
+    if (const JsonResult result = ReadAnswer(json, value); !result) throw std::runtime_error(result.Text());
+    return value;
 }
 
-// The values that every event has: their names in the event's data, and those that the server uses.
+// The values that every event has. The first name is the one in the event's data, the second one the server's.
 constexpr std::pair<const char*, const char*> CommonKeys[] = {{"id", "event_uuid"},
                                                               {"eventRepetitionUuId", "repetition_uuid"},
                                                               {"name", "name"},
@@ -42,8 +42,9 @@ std::unique_ptr<BrisquelEventMetaData> ReadEvent(const Json& entry) {
     try {
         type = entry.at("client_event_type");
         Json data = entry.at("metadata");
-        if (data.is_string() && !ParseJson(data.get<std::string>(), data)) throw std::runtime_error("it is no JSON");
-        if (!data.is_object()) throw std::runtime_error("it has no data of its own");
+        if (data.is_string() && !ParseJson(data.get<std::string>(), data))
+            throw std::runtime_error("its metadata are not valid JSON");
+        if (!data.is_object()) throw std::runtime_error("its metadata are not an object");
         EventMetaDataReader::TryUpdateMetaDataJson(type, data);
         EventMetaDataReader::AddKeys(data, common);
         return EventMetaDataReader::Read(type, std::move(data));
@@ -56,9 +57,9 @@ std::unique_ptr<BrisquelEventMetaData> ReadEvent(const Json& entry) {
 EventLifeTimesMetaData ReadLifeTimes(const Json& events) {
     EventLifeTimesMetaData lifeTimes;
     for (const Json& entry : events) {
-        const bool isJoined = Choice<JoinStatus>(entry.at("join_status")) == JoinStatus::Joined;
+        const bool isJoined = ReadEnum<JoinStatus>(entry.at("join_status")) == JoinStatus::Joined;
         std::unique_ptr<BrisquelEventMetaData> event = ReadEvent(entry);
-        event->stage = Choice<EventLifeTimeStage>(entry.at("life_time_stage"));
+        event->stage = ReadEnum<EventLifeTimeStage>(entry.at("life_time_stage"));
         (isJoined ? lifeTimes.joined : lifeTimes.availableToJoin).push_back(std::move(event));
     }
     return lifeTimes;
@@ -92,8 +93,8 @@ void BrisquelLiveOpsServerCommunicationPortV2::AskForLifeTimes(const HttpRequest
         LifeTimes lifeTimes;
         try {
             Json answer;
-            if (!ParseJson(response.rawBody, answer)) throw std::runtime_error("it is no JSON");
-            if (!answer.at("events").is_array()) throw std::runtime_error("its events are no list");
+            if (!ParseJson(response.rawBody, answer)) throw std::runtime_error("the answer is not valid JSON");
+            if (!answer.at("events").is_array()) throw std::runtime_error("\"events\" is not a list");
             lifeTimes = ReadLifeTimes(answer.at("events"));
         } catch (const std::exception& reason) {
             LogError(fmt::format("[New LiveOps] The events cannot be read: {}", reason.what()));

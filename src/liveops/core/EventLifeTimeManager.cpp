@@ -17,11 +17,12 @@ using enum EventLifeTimeStage;
 
 namespace {
 
-// How long to wait until a menu asks again about a stage that should be over. After a failure the wait is short: a
-// phone that has just woken up soon finds its network.
-constexpr std::chrono::minutes PatienceWithServer(10);
-constexpr std::chrono::seconds PatienceWithNetwork(10);
-constexpr std::chrono::days PatienceForNews(1);
+// How long to wait until a menu asks the server again about a stage that should be over by now.
+constexpr std::chrono::minutes RetryDelay(10);
+// The same after a failed request. It is short, because a phone that has just woken up soon finds its network.
+constexpr std::chrono::seconds RetryDelayAfterFailure(10);
+// How often the server is asked for new events.
+constexpr std::chrono::days NewEventsInterval(1);
 
 // Stages follow the server's clock. A phone's clock may run behind, and would ask for the next stage too late.
 DateTime Now() { return ServerTime().GetCurrentServerUTCTime(); }
@@ -31,7 +32,7 @@ bool MayJoin(const BrisquelEventMetaData& event) {
         return event.CanJoin();
     } catch (const std::exception& reason) {
         LogEvent(LogType::ErrorLog, event,
-                 fmt::format("Nobody can say whether this event may be joined: {}", reason.what()));
+                 fmt::format("Cannot check whether this event may be joined: {}", reason.what()));
         return false;
     }
 }
@@ -44,24 +45,25 @@ EventLifeTimeManager::EventLifeTimeManager(EventLifeTimeCommunicationPort& serve
       liveOps(liveOps),
       assets(assets),
       store(settings.keys),
-      patienceWithLateServers(settings.patienceWithLateServers) {}
+      lateStageRetryDelay(settings.lateStageRetryDelay) {}
 
 void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
     constexpr float Patience = 0.9f;  // seconds; after an earlier delay, the start of the game waits just one second
     const FirstAnswer first;
     const auto useStored = [this, first, onCompleted] {
-        if (first.Take()) SetupEvents(store.Load(), onCompleted, PatienceWithNetwork);
+        if (first.Take()) SetupEvents(store.Load(), onCompleted, RetryDelayAfterFailure);
     };
-    const auto use = [this, first, onCompleted, useStored, number = ++asked](LiveEvents joined, TimeSpan patience) {
-        if (number < answered) return useStored();  // a later question was answered first
-        answered = number;
+    const auto useAnswer = [this, first, onCompleted, useStored, request = ++lastRequest](LiveEvents joined,
+                                                                                          TimeSpan retryDelay) {
+        if (request < lastAnswered) return useStored();  // a later request was answered first
+        lastAnswered = request;
         Remember(joined);
-        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), patience);
+        SetupEvents(std::move(joined), first.Take() ? onCompleted : Delegate<>(), retryDelay);
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(Patience, {*this, useStored});
-    server.RequestEventStages({*this, [this, useStored, use](EventLifeTimeCommunicationPort::LifeTimes answer) {
+    server.RequestEventStages({*this, [this, useStored, useAnswer](EventLifeTimeCommunicationPort::LifeTimes answer) {
                                    if (answer)
-                                       Join(std::move(*answer), {*this, use});
+                                       Join(std::move(*answer), {*this, useAnswer});
                                    else
                                        useStored();
                                }});
@@ -70,15 +72,15 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
 void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined) {
     LiveEvents& wanted = lifeTimes.availableToJoin;
     std::erase_if(wanted, [](const auto& event) { return !MayJoin(*event); });
-    if (wanted.empty()) return onJoined(std::move(lifeTimes.joined), PatienceWithServer);
+    if (wanted.empty()) return onJoined(std::move(lifeTimes.joined), RetryDelay);
     const auto before = std::make_shared<EventLifeTimesMetaData>(std::move(lifeTimes));
     server.JoinEvents(before->availableToJoin,
                       {*this, [before, onJoined](EventLifeTimeCommunicationPort::LifeTimes answer) {
-                           if (answer) return onJoined(std::move(answer->joined), PatienceWithServer);
+                           if (answer) return onJoined(std::move(answer->joined), RetryDelay);
                            for (const auto& event : before->availableToJoin)
                                LogEvent(LogType::WarningLog, *event,
                                         "Wanted to join this event, but requesting for join failed because of server");
-                           onJoined(std::move(before->joined), PatienceWithNetwork);
+                           onJoined(std::move(before->joined), RetryDelayAfterFailure);
                        }});
 }
 
@@ -97,18 +99,18 @@ void EventLifeTimeManager::Remember(LiveEvents& joined) {
     store.Save(joined);
 }
 
-void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience) {
-    RescheduleUpdates(joined, patience);
+void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan retryDelay) {
+    RescheduleUpdates(joined, retryDelay);
     const auto complete = [this, onCompleted] {
         onCompleted();
         Events().Propagate(LiveOpsAnsweredEvent(), this);
     };
     if (joined.empty()) return complete();
-    const auto missing = std::make_shared<std::size_t>(joined.size());
+    const auto remaining = std::make_shared<std::size_t>(joined.size());
     for (std::unique_ptr<BrisquelEventMetaData>& event : joined) {
         const BrisquelEventMetaData& data = *event;
         const auto kept = std::make_shared<std::unique_ptr<BrisquelEventMetaData>>(std::move(event));
-        const auto setUp = [this, kept, missing, complete](bool hasAssets) {
+        const auto setUp = [this, kept, remaining, complete](bool hasAssets) {
             // A closed event may still owe the player something, so it is followed even without its assets.
             if (hasAssets || (*kept)->stage == Terminated) {
                 Follow(std::move(*kept));
@@ -119,9 +121,9 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
                                "assets. This event wont be updated."
                              : "[EventLifeTimeManager]: CreateNewEvent failed for metaData because of failure in "
                                "preparing assets. This event wont be created.");
-                if (nextStage) nextStage = std::min(*nextStage, Now() + PatienceWithServer);  // to try again
+                if (nextRequest) nextRequest = std::min(*nextRequest, Now() + RetryDelay);  // to try again
             }
-            if (--*missing == 0) complete();
+            if (--*remaining == 0) complete();
         };
         assets.PrepareAssets(data, {*this, setUp});
     }
@@ -130,48 +132,48 @@ void EventLifeTimeManager::SetupEvents(LiveEvents joined, Delegate<> onCompleted
 void EventLifeTimeManager::Follow(std::unique_ptr<BrisquelEventMetaData> event) {
     LogEvent(LogType::InfoLog, *event, fmt::format("Joined Event, with Stage of '{}'", NameOf(event->stage)));
     followed.insert(event->GetId());
-    liveOps.Follow(std::move(event), {*this, &EventLifeTimeManager::TellItIsOver});
+    liveOps.Follow(std::move(event), {*this, &EventLifeTimeManager::ClaimOrClose});
 }
 
-void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan patience) {
-    constexpr float MaxSchedulingDelay = 7200, SchedulingOffset = 1;
+void EventLifeTimeManager::RescheduleUpdates(const LiveEvents& joined, TimeSpan retryDelay) {
+    constexpr float MaxSchedulingDelay = 7200, SchedulingOffset = 1;  // in seconds
     TimeScheduler& scheduler = ServiceLocator::Find<TimeScheduler>();
     scheduler.UnSchedule({*this, &EventLifeTimeManager::Update});
     std::optional<float> soonest;
     const auto plan = [&soonest](float delay) {
         if (delay <= MaxSchedulingDelay) soonest = std::min(soonest.value_or(delay), delay);
     };
-    // The server is asked for new events once a day, or sooner if it could not be reached.
-    nextStage = Now() + (patience == PatienceWithServer ? PatienceForNews : PatienceWithServer);
+    const bool hasServerAnswered = retryDelay == RetryDelay;
+    nextRequest = Now() + (hasServerAnswered ? NewEventsInterval : RetryDelay);
     for (const auto& event : joined) {
         if (event->stage != PreActivated && event->stage != Activated) continue;
         const DateTime end = DateTime::FromUnixSeconds(event->stage == Activated ? event->endTime : event->startTime);
-        const float seconds = std::chrono::duration<float>(end - Now()).count();
-        const DateTime due = seconds > 0 ? end : Now() + patience;
-        nextStage = std::min(*nextStage, due);
-        if (seconds > 0)
-            plan(seconds + SchedulingOffset);
-        else if (patienceWithLateServers > 0)
-            plan(patienceWithLateServers);
+        const float secondsLeft = std::chrono::duration<float>(end - Now()).count();
+        const DateTime due = secondsLeft > 0 ? end : Now() + retryDelay;
+        nextRequest = std::min(*nextRequest, due);
+        if (secondsLeft > 0)
+            plan(secondsLeft + SchedulingOffset);
+        else if (lateStageRetryDelay > 0)
+            plan(lateStageRetryDelay);
     }
     if (soonest) scheduler.Schedule(*soonest, {*this, &EventLifeTimeManager::Update});
 }
 
-// Scheduled calls do not run while the game is in the background, so this makes up for what was missed. If the next
-// stage is more than a day ahead, it was planned while the clock ran ahead, and has to be planned anew.
+// Scheduled calls do not run while the game is in the background, so this makes up for a request that was missed. If
+// the next one is more than a day ahead, it was planned while the clock ran ahead, and the server is asked now.
 void EventLifeTimeManager::CatchUp() {
-    if (!nextStage || (Now() <= *nextStage && *nextStage <= Now() + PatienceForNews)) return;
-    nextStage.reset();
+    if (!nextRequest || (Now() <= *nextRequest && *nextRequest <= Now() + NewEventsInterval)) return;
+    nextRequest.reset();
     Update();
 }
 
-void EventLifeTimeManager::TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone) {
-    const auto cleanUp = [this, id = event.GetId(), onDone](bool isTaken) {
-        if (isTaken) {
+void EventLifeTimeManager::ClaimOrClose(const BrisquelEventMetaData& event, Delegate<bool> onDone) {
+    const auto cleanUp = [this, id = event.GetId(), onDone](bool isAccepted) {
+        if (isAccepted) {
             assets.CleanUpEventAssets(id);
             store.CleanUpDataForEvent(id);
         }
-        onDone(isTaken);
+        onDone(isAccepted);
     };
     if (event.stage == Terminated)
         server.InformEventClosed(event, {*this, cleanUp});

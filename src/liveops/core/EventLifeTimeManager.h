@@ -18,8 +18,8 @@ class FetchableEventAssetManager;
 class EventLifeTimeManager : public virtual Living {
   public:
     struct Settings {
-        std::string_view keys;              // the keys of its stored values begin with this
-        float patienceWithLateServers = 0;  // seconds until it asks again about a stage that should be over; 0: never
+        std::string_view keys;          // the keys of its stored values begin with this
+        float lateStageRetryDelay = 0;  // in seconds, until it asks again about a stage that should be over; 0: never
     };
     EventLifeTimeManager(EventLifeTimeCommunicationPort& server, BrisquelLiveOpsManager& liveOps,
                          FetchableEventAssetManager& assets, const Settings& settings);
@@ -29,23 +29,25 @@ class EventLifeTimeManager : public virtual Living {
     void Initialize(Delegate<> onCompleted);
 
   private:
-    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);  // and when to ask again
+    // Calls back with the joined events, and how long to wait before the server is asked again about a late stage.
+    void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);
     void Remember(LiveEvents& joined);
-    void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan patience);
+    void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan retryDelay);
     void Follow(std::unique_ptr<BrisquelEventMetaData> event);
-    void RescheduleUpdates(const LiveEvents& joined, TimeSpan patience);
+    void RescheduleUpdates(const LiveEvents& joined, TimeSpan retryDelay);
     void Update() { Initialize({}); }
     void CatchUp();
-    void TellItIsOver(const BrisquelEventMetaData& event, Delegate<bool> onDone);
+    void ClaimOrClose(const BrisquelEventMetaData& event, Delegate<bool> onDone);
 
     EventLifeTimeCommunicationPort& server;
     BrisquelLiveOpsManager& liveOps;
     FetchableEventAssetManager& assets;
     const KeepstoreBasedEventLifeTimePersistentDataPort store;
-    const float patienceWithLateServers;
-    int asked = 0, answered = 0;        // the number of the latest request, and of the latest one that was answered
-    std::set<std::string> followed;     // the ids of events that are set up
-    std::optional<DateTime> nextStage;  // when the server should be asked again
+    const float lateStageRetryDelay;
+    int lastRequest = 0;                  // requests are numbered from 1 on
+    int lastAnswered = 0;                 // the latest request that was answered
+    std::set<std::string> followed;       // the ids of events that are set up
+    std::optional<DateTime> nextRequest;  // when a menu should ask the server again
     Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &EventLifeTimeManager::CatchUp};
     Hears<GameResumedEvent> resumed{*this, &EventLifeTimeManager::CatchUp};  // a lobby may be open instead of a menu
 };

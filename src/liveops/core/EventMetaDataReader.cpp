@@ -53,7 +53,7 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Make(std::string_vie
 }
 
 std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_view typeName, Json data) {
-    std::string problem = "its data are no object";
+    std::string problem = "its data are not an object";
     if (data.is_object()) {
         std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
         const JsonResult result = event ? ReadAnswer(data, *event) : JsonResult();
@@ -88,13 +88,13 @@ void EventMetaDataReader::TryUpdateMetaDataJson(std::string_view typeName, Json&
     if (found == all.end()) return;
     Json changes;
     if (const JsonResult result = ParseJson(found->eventMetaDataJson, changes); !result || !changes.is_object())
-        throw std::runtime_error("what its cohort gets cannot be read: " + result.Text());
+        throw std::runtime_error("the values for the player's cohort cannot be read: " + result.Text());
     JsonExtraUtilities::OverrideJsonWith(data, changes);
 }
 
 void EventMetaDataReader::AddKeys(Json& data, const Json& more) {
     for (const auto& [key, value] : more.items()) {
-        if (data.contains(key)) throw std::runtime_error(fmt::format("\"{}\" stands in it twice", key));
+        if (data.contains(key)) throw std::runtime_error(fmt::format("key \"{}\" is there twice", key));
         data[key] = value;
     }
 }

@@ -58,17 +58,17 @@ void FetchableEventAssetManager::PrepareNext(const std::shared_ptr<Preparation>&
     const std::string& guid = preparation->references[preparation->next++].guid;
     // An older version of an asset is good enough until the new one has come. Once one download has timed out, assets
     // with an older version are no longer waited for.
-    const bool isFormerThere = ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid);
-    const float patience = isFormerThere && preparation->hasWaited ? 0 : TimeOut;
+    const bool hasOlderVersion = ServiceLocator::Find<BrisquelFetchableService>().IsThere(guid);
+    const float patience = hasOlderVersion && preparation->hasTimedOut ? 0 : TimeOut;
     const FirstAnswer first;
     const auto fail = [preparation, guid](std::string_view reason) {
         LogError(fmt::format("[FetchableEventAssetDownloader.DownloadAsset]: {} {}", reason, guid));
         preparation->onDone(false);
     };
-    const auto onTimeOut = [this, preparation, isFormerThere, first, fail] {
+    const auto onTimeOut = [this, preparation, hasOlderVersion, first, fail] {
         if (!first.Take()) return;
-        preparation->hasWaited = true;
-        if (isFormerThere) return PrepareNext(preparation);
+        preparation->hasTimedOut = true;
+        if (hasOlderVersion) return PrepareNext(preparation);
         fail(fmt::format("TIMEOUT. Download time reaches the timeOut({}).", TimeOut * 1000));
     };
     const auto onAnswer = [this, preparation, first, fail](bool isThere) {

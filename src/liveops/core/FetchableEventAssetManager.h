@@ -22,7 +22,7 @@ class FetchableEventAssetManager : public virtual Living {
         std::vector<EventAssetReference> references;
         Delegate<bool> onDone;
         std::size_t next = 0;
-        bool hasWaited = false;  // a download has timed out
+        bool hasTimedOut = false;  // a download has timed out
     };
     void PrepareNext(const std::shared_ptr<Preparation>& preparation);
     void Track(const Preparation& preparation);

@@ -68,7 +68,7 @@ LiveEvents KeepstoreBasedEventLifeTimePersistentDataPort::Load() const {
         SerializableList list;
         if (text.empty()) continue;
         if (const JsonResult result = FromJson(text, list); !result)
-            LogError(fmt::format("{} cannot be read: {}", KeyOf(stage), result.Text()));
+            LogError(fmt::format("The stored events in {} cannot be read: {}", KeyOf(stage), result.Text()));
         for (const SerializedMetaDataContainer& stored : list.theList)
             if (std::unique_ptr<BrisquelEventMetaData> event = Read(stored)) {
                 event->stage = stage;

@@ -41,24 +41,26 @@ HttpRequest<> BoardRequest(std::string_view board, BoardTime time) {
         fmt::format("{}/{}", board, time == BoardTime::Final ? "history/" : "")));
 }
 
-// A board as the server sent it. It tells numbers that were left out from numbers that are 0.
+// A board as the server sent it. Place and score are the player's or his team's. If the server left one of them out, it
+// is `LeftOut` and not 0.
 template <class Board, int Board::* Place, int Board::* Score>
-struct Told : Board {
-    static constexpr int Untold = std::numeric_limits<int>::min();
-    Told() { this->*Place = this->*Score = Untold; }
+struct ReceivedBoard : Board {
+    static constexpr int LeftOut = std::numeric_limits<int>::min();
+    ReceivedBoard() { this->*Place = this->*Score = LeftOut; }
 
-    bool IsHalf() const {
-        return (this->*Place > 0 && this->*Score == Untold) || (this->*Place == Untold && this->*Score > 0);
+    bool HasOnlyOneNumber() const {
+        return (this->*Place > 0 && this->*Score == LeftOut) || (this->*Place == LeftOut && this->*Score > 0);
     }
-    Board Whole() const {
+    Board WithZeros() const {
         Board board = *this;
         for (int Board::* number : {Place, Score})
-            if (board.*number == Untold) board.*number = 0;
+            if (board.*number == LeftOut) board.*number = 0;
         return board;
     }
 };
-using ToldOfPlayers = Told<PlayersLeaderboard, &PlayersLeaderboard::PlayerPosition, &PlayersLeaderboard::PlayerScore>;
-using ToldOfTeams = Told<TeamsLeaderboard, &TeamsLeaderboard::TeamRank, &TeamsLeaderboard::TeamScore>;
+using ReceivedPlayersBoard =
+    ReceivedBoard<PlayersLeaderboard, &PlayersLeaderboard::PlayerPosition, &PlayersLeaderboard::PlayerScore>;
+using ReceivedTeamsBoard = ReceivedBoard<TeamsLeaderboard, &TeamsLeaderboard::TeamRank, &TeamsLeaderboard::TeamScore>;
 
 // If the player is not on the board, the answer may leave out his numbers. But a final board with only one of his two
 // numbers counts as a failure, because it would cost him his prize.
@@ -66,8 +68,8 @@ template <class Answer, class Board>
 void SendForBoard(std::string_view path, BoardTime time, Living& asker, Delegate<const Board&> onSuccess,
                   Delegate<ServerRequestingResult> onFail) {
     const auto take = [time, onSuccess, onFail](const Answer& answer) {
-        if (time == BoardTime::Final && answer.IsHalf()) return onFail(ServerRequestingResult::ServerFailure);
-        onSuccess(answer.Whole());
+        if (time == BoardTime::Final && answer.HasOnlyOneNumber()) return onFail(ServerRequestingResult::ServerFailure);
+        onSuccess(answer.WithZeros());
     };
     Send<Answer>(BoardRequest(path, time), asker, {asker, take}, onFail);
 }
@@ -101,8 +103,8 @@ ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureR
 
 void PlayerEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                             Delegate<ServerRequestingResult> onFail) {
-    SendForBoard<ToldOfPlayers>(fmt::format("player_event/{}/leaderboard", repetition), time, *this,
-                                std::move(onSuccess), std::move(onFail));
+    SendForBoard<ReceivedPlayersBoard>(fmt::format("player_event/{}/leaderboard", repetition), time, *this,
+                                       std::move(onSuccess), std::move(onFail));
 }
 
 void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeaderboard::Leaderboard&> onSuccess,
@@ -112,14 +114,14 @@ void PlayerEventBoard::UpdatePlayerScore(int score, Delegate<const PlayersLeader
 
 void TeamEventBoard::GetPlayerLeaderboard(BoardTime time, Delegate<const PlayersLeaderboard&> onSuccess,
                                           Delegate<ServerRequestingResult> onFail) {
-    SendForBoard<ToldOfPlayers>(fmt::format("team_event/{}/leaderboard/player", repetition), time, *this,
-                                std::move(onSuccess), std::move(onFail));
+    SendForBoard<ReceivedPlayersBoard>(fmt::format("team_event/{}/leaderboard/player", repetition), time, *this,
+                                       std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::GetTeamLeaderboard(BoardTime time, Delegate<const TeamsLeaderboard&> onSuccess,
                                         Delegate<ServerRequestingResult> onFail) {
-    SendForBoard<ToldOfTeams>(fmt::format("team_event/{}/leaderboard/team", repetition), time, *this,
-                              std::move(onSuccess), std::move(onFail));
+    SendForBoard<ReceivedTeamsBoard>(fmt::format("team_event/{}/leaderboard/team", repetition), time, *this,
+                                     std::move(onSuccess), std::move(onFail));
 }
 
 void TeamEventBoard::UpdatePlayerScore(int score, Delegate<const RankingInfo&> onSuccess,

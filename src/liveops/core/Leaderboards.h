@@ -14,7 +14,7 @@ enum class PlayerLeague { Wood = 1, Bronze = 2, Silver = 3, Gold = 4, Diamond = 
 // The boards of events, as the server sends them.
 struct PlayersLeaderboard {
     struct Leaderboard {
-        static constexpr const char* Needed = "score";
+        static constexpr const char* Needed = "score";  // the key that an answer must have: see HttpResponse
         int Id = 0;
         int Rank = 0;
         int Score = 0;
@@ -70,7 +70,7 @@ enum class ServerRequestingResult {
     Success = 0,
     ServerFailure = 1,
     InternetNotConnected = 2,
-    Refusal = 3  // the server says no; after a failure, asking again may help
+    Refusal = 3  // the server said no, so asking again does not help
 };
 ServerRequestingResult FetchServerRequestFailureResult(const BrisquelJWTFailureResponse& response);
 

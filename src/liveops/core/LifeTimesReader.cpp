@@ -21,7 +21,7 @@ struct NoDataForThisVersion : std::runtime_error {
 
 constexpr std::array<std::string_view, 4> StageNames = {"PRE_ACTIVE", "ACTIVE", "FINISHED", "TERMINATED"};
 
-EventLifeTimeStage StageCalled(const std::string& name) {
+EventLifeTimeStage StageNamed(const std::string& name) {
     const auto found = std::ranges::find(StageNames, name);
     if (found == StageNames.end())
         throw std::runtime_error(fmt::format("Cant map server stage {} to any of the client stages.", name));
@@ -50,15 +50,16 @@ class LifeTimesReader {
           infos(data.at("eventInfos")),
           joinable(infos.at("JOINABLE")),
           clientVersion(clientVersion) {
-        data.at("serverTime");
-        if (!joined.is_array() || !joinable.is_array()) throw std::runtime_error("its events are no lists");
+        data.at("serverTime");  // throws if it is missing
+        if (!joined.is_array() || !joinable.is_array())
+            throw std::runtime_error("\"userEventData\" or \"JOINABLE\" is not a list");
     }
 
     EventLifeTimesMetaData Read() const {
         EventLifeTimesMetaData lifeTimes;
         for (const Json& entry : joined) {
             const std::string id = TextOf(entry.at("eventId"));
-            const EventLifeTimeStage stage = StageCalled(TextOf(entry.at("userEventStage")));
+            const EventLifeTimeStage stage = StageNamed(TextOf(entry.at("userEventStage")));
             const Json* info = InfoOf(id);
             if (!info) {
                 LogInfo(
@@ -66,16 +67,16 @@ class LifeTimesReader {
                                 "'userEventData' object but it's info can not be found in the 'eventInfos' object of "
                                 "the response. Probably deleted from the database.\n{}",
                                 id, NotCreated));
-            } else if (auto event = Try(entry, *info, NotCreated)) {
+            } else if (auto event = ReadOrLog(entry, *info, NotCreated)) {
                 event->stage = stage;
                 lifeTimes.joined.push_back(std::move(event));
             }
         }
         for (const Json& info : joinable) {
             const std::string id = TextOf(info.at("id"));
-            info.at("clientEventType");
+            info.at("clientEventType");  // throws if it is missing
             if (!IsJoined(id))
-                if (auto event = Try(Json::object(), info, NotJoined))
+                if (auto event = ReadOrLog(Json::object(), info, NotJoined))
                     lifeTimes.availableToJoin.push_back(std::move(event));
         }
         return lifeTimes;
@@ -98,17 +99,17 @@ class LifeTimesReader {
     static constexpr std::string_view NotCreated = "This event will not be created (it will be ignored).";
     static constexpr std::string_view NotJoined = "This event will not be joined (it will be ignored).";
 
-    std::unique_ptr<BrisquelEventMetaData> Try(Json event, const Json& info, std::string_view orElse) const {
+    std::unique_ptr<BrisquelEventMetaData> ReadOrLog(Json event, const Json& info, std::string_view consequence) const {
         try {
             EventMetaDataReader::AddKeys(event, info);
-            EventMetaDataReader::AddKeys(event, VersionOf(info));
+            EventMetaDataReader::AddKeys(event, DataForThisVersion(info));
             for (const char* key : {"versionMetaData", "repetitions"}) event.erase(key);
             event["id"] = TextOf(event.at("id"));
             return ReadForCohort(TextOf(event.at("clientEventType")), std::move(event));
         } catch (const NoDataForThisVersion& reason) {
-            LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), orElse));
+            LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), consequence));
         } catch (const std::exception& reason) {
-            LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\n{}", reason.what(), orElse));
+            LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\n{}", reason.what(), consequence));
         }
         return nullptr;
     }
@@ -124,7 +125,7 @@ class LifeTimesReader {
         return EventMetaDataReader::Read(type, std::move(event));
     }
 
-    const Json& VersionOf(const Json& info) const {
+    const Json& DataForThisVersion(const Json& info) const {
         const Json& versions = info.at("versionMetaData");
         std::string ranges;
         for (const auto& [range, data] : versions.items()) {

@@ -15,7 +15,7 @@ std::map<std::string, const LiveEventKind*, std::less<>>& Kinds() {
 LiveEventKind::LiveEventKind(std::string_view rootType, const Type& dataType, const LiveEventOptions& options)
     : options(options), dataType(dataType) {
     if (!Kinds().emplace(rootType, this).second)
-        throw std::logic_error("Two live events are called " + std::string(rootType));
+        throw std::logic_error("Two live events have the type " + std::string(rootType));
 }
 
 const LiveEventKind* LiveEventKind::Find(const BrisquelEventMetaData& event) {

@@ -31,7 +31,7 @@ struct LiveEventOptions {
 
 class LiveEventKind {
   public:
-    // Finds it by the types of the event's root and data; nullptr if this game has no such event.
+    // Finds the kind by the event's `eventRootType` and the type of its data; nullptr if this game has none.
     static const LiveEventKind* Find(const BrisquelEventMetaData& event);
 
     virtual Standing StandingOf(const BrisquelEventMetaData& event) const = 0;

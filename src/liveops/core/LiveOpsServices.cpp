@@ -24,30 +24,30 @@ LiveOpsServices::LiveOpsServices()
     : olderServer(OlderServer()),
       olderEvents(*olderServer, *manager, assets, {.keys = "EventsLifeTime"}),
       newerServer(std::make_unique<BrisquelLiveOpsServerCommunicationPortV2>()),
-      newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .patienceWithLateServers = 600}),
+      newerEvents(*newerServer, *manager, assets, {.keys = "EventsLifeTimeV2", .lateStageRetryDelay = 600}),
       timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &LiveOpsServices::OnTimeChanged)) {}
 
 // Both servers are asked at once.
 void LiveOpsServices::Initialize(Delegate<> onCompleted) {
     calendarDay = Today();
     const bool hasNewerServer = !Servers().JWTServer.empty();
-    const auto missing = std::make_shared<int>(hasNewerServer ? 2 : 1);
-    const auto complete = [missing, onCompleted] {
-        if (--*missing == 0) onCompleted();
+    const auto remaining = std::make_shared<int>(hasNewerServer ? 2 : 1);
+    const auto complete = [remaining, onCompleted] {
+        if (--*remaining == 0) onCompleted();
     };
     olderEvents.Initialize({*this, complete});
     if (hasNewerServer) newerEvents.Initialize({*this, complete});
 }
 
 // Servers are asked again after a day. Events from the local calendar change at midnight instead.
-void LiveOpsServices::TurnCalendar() {
+void LiveOpsServices::UpdateCalendarEvents() {
     const std::int64_t today = Today();
     const bool isNewDay = std::exchange(calendarDay, today) != today;
     if (isNewDay && Servers().TessaloomLiveopsServer.empty()) olderEvents.Initialize({});
 }
 
-// By a device's clock that runs ahead, events seem to be over that have only just been reported.
-void LiveOpsServices::MakeSureOfTime() {
+// If the device's clock runs ahead, events that were only just reported may seem to be over.
+void LiveOpsServices::SyncTime() {
     if (!ServerTime().IsTimeSyncedWithServer()) ServerTime().TrySyncTimeWithServer({});
 }
 

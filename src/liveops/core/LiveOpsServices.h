@@ -18,8 +18,8 @@ class LiveOpsServices : public virtual Living {
     void Initialize(Delegate<> onCompleted);
 
   private:
-    void TurnCalendar();
-    void MakeSureOfTime();
+    void UpdateCalendarEvents();
+    void SyncTime();
     void OnTimeChanged();
 
     Provided<BrisquelLiveOpsManager> manager;
@@ -29,8 +29,8 @@ class LiveOpsServices : public virtual Living {
     std::unique_ptr<EventLifeTimeCommunicationPort> newerServer;
     EventLifeTimeManager newerEvents;
     std::int64_t calendarDay = 0;  // on which the events were last asked for
-    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &LiveOpsServices::TurnCalendar};
-    Hears<LiveOpsAnsweredEvent> answered{*this, &LiveOpsServices::MakeSureOfTime};
+    Hears<MainMenuInFrontEvent> mainMenuInFront{*this, &LiveOpsServices::UpdateCalendarEvents};
+    Hears<LiveOpsAnsweredEvent> answered{*this, &LiveOpsServices::SyncTime};
     Connection timeChanged;
 };
 

@@ -28,13 +28,13 @@ struct Run {
         if (comesRound == ComesRound::Weekly) return {start, start + weeks(1)};
         return {start, sys_days(year_month_day(start) + months(1))};
     }
-    // The run that `day` belongs to.
+    // The run that `day` belongs to. Runs begin on the `firstDay` of a week or month, from 1 on.
     static Run Of(ComesRound comesRound, int firstDay, sys_days day) {
-        const days later(firstDay - 1);
-        day -= later;
+        const days offset(firstDay - 1);
+        day -= offset;
         const year_month_day date(day);
-        const sys_days monday = day - (weekday(day) - Monday), first = date.year() / date.month() / 1;
-        return From(comesRound, (comesRound == ComesRound::Weekly ? monday : first) + later);
+        const sys_days monday = day - (weekday(day) - Monday), firstOfMonth = date.year() / date.month() / 1;
+        return From(comesRound, (comesRound == ComesRound::Weekly ? monday : firstOfMonth) + offset);
     }
     EventLifeTimeStage StageOn(ComesRound comesRound, sys_days day) const {
         if (day < start) return EventLifeTimeStage::PreActivated;
@@ -44,7 +44,7 @@ struct Run {
 };
 
 // What a file says besides the event's data.
-struct Rhythm {
+struct EventSchedule {
     struct Turn {
         int number = 1;
         int of = 1;
@@ -60,13 +60,14 @@ struct Rhythm {
     std::map<std::string, std::int64_t> fromStart;
 
     bool IsSound() const {
-        const int lastDay = comesRound == ComesRound::Weekly ? 7 : 28;
+        const int lastDay = comesRound == ComesRound::Weekly ? 7 : 28;  // the last one that every month has
         return turn.number > 0 && turn.number <= turn.of && firstDay > 0 && firstDay <= lastDay;
     }
     bool HasTurn(const Run& run) const {
         const year_month_day start(run.start);
         const int month = int(start.year()) * 12 + int(unsigned(start.month())) - 1;
-        const int week = static_cast<int>((run.start - sys_days(1970y / January / 5)) / weeks(1));
+        constexpr sys_days FirstMonday = 1970y / January / 5;
+        const int week = static_cast<int>((run.start - FirstMonday) / weeks(1));
         return (comesRound == ComesRound::Weekly ? week : month) % turn.of == turn.number - 1;
     }
     void Describe(Fields& field) {
@@ -105,10 +106,10 @@ std::vector<Participation> Participations() {
 sys_days DayOf(std::int64_t unixSeconds) { return floor<days>(sys_seconds(seconds(unixSeconds))); }
 std::int64_t SecondsOf(sys_days day) { return sys_seconds(day).time_since_epoch().count(); }
 
-std::unique_ptr<BrisquelEventMetaData> Made(Json data, const Rhythm& rhythm, const std::string& id, const Run& run,
-                                            std::int64_t joinTime) {
+std::unique_ptr<BrisquelEventMetaData> CreateEvent(Json data, const EventSchedule& schedule, const std::string& id,
+                                                   const Run& run, std::int64_t joinTime) {
     const year_month_day start(run.start);
-    for (const auto& [key, seconds] : rhythm.fromStart) data[key] = SecondsOf(run.start) + seconds;
+    for (const auto& [key, seconds] : schedule.fromStart) data[key] = SecondsOf(run.start) + seconds;
     data["id"] = id;
     data["eventRepetitionUuId"] =
         fmt::format("{}-{:02}-{:02}", int(start.year()), unsigned(start.month()), unsigned(start.day()));
@@ -139,29 +140,28 @@ EventLifeTimesMetaData LocalBrisquelLiveOpsServerCommunicationPort::CreateEventL
     EventLifeTimesMetaData lifeTimes;
     for (const std::string& path : assets.List("liveops/local")) {
         Json authored;
-        Rhythm rhythm;
+        EventSchedule schedule;
         if (!ParseJson(assets.ReadText(path).value_or(""), authored) || !authored.is_object() ||
-            !authored.value("metaData", Json()).is_object() || !FromTree(authored, rhythm) || !rhythm.IsSound()) {
-            LogError(fmt::format("{} is no event", path));
+            !authored.value("metaData", Json()).is_object() || !FromTree(authored, schedule) || !schedule.IsSound()) {
+            LogError(fmt::format("{} is ignored: its \"metaData\" or its schedule is missing or invalid", path));
             continue;
         }
         const std::string id = path.substr(path.rfind('/') + 1);
-        const Run current = Run::Of(rhythm.comesRound, rhythm.firstDay, today);
-        bool isOnOffer = rhythm.HasTurn(current);
+        const Run current = Run::Of(schedule.comesRound, schedule.firstDay, today);
+        bool isOnOffer = schedule.HasTurn(current);
         for (Participation& one : participations) {
             if (one.event != id) continue;
-            const Run run = Run::From(rhythm.comesRound, DayOf(one.start));
-            isOnOffer &= run.end <= current.start || current.end <= run.start;
-            // An event that was closed too soon, because the clock ran ahead, goes on once the clock is right, and
-            // still has its real end to come.
+            const Run run = Run::From(schedule.comesRound, DayOf(one.start));
+            isOnOffer &= run.end <= current.start || current.end <= run.start;  // each run can be joined only once
+            // If the device's clock ran ahead, the event was closed too soon. Once the clock is right, it goes on.
             const bool hasEndedTooSoon = one.isClosed && today < run.end && run.end <= DayOf(one.closeTime);
             if (one.isClosed && !hasEndedTooSoon) continue;
             one.isClosed = false;
             isAnyReopened |= hasEndedTooSoon;
-            lifeTimes.joined.push_back(Made(authored["metaData"], rhythm, id, run, one.joinTime));
-            lifeTimes.joined.back()->stage = run.StageOn(rhythm.comesRound, today);
+            lifeTimes.joined.push_back(CreateEvent(authored["metaData"], schedule, id, run, one.joinTime));
+            lifeTimes.joined.back()->stage = run.StageOn(schedule.comesRound, today);
         }
-        if (isOnOffer) lifeTimes.availableToJoin.push_back(Made(authored["metaData"], rhythm, id, current, 0));
+        if (isOnOffer) lifeTimes.availableToJoin.push_back(CreateEvent(authored["metaData"], schedule, id, current, 0));
     }
     if (isAnyReopened) storedParticipations.Set(ToJson(participations));
     return lifeTimes;

@@ -70,7 +70,7 @@ struct EventLifeTimeManagerTest : testing::Test {
         lifeTimes.reset();
         assetManager.emplace();
         lifeTimes.emplace(server, liveOps, *assetManager,
-                          EventLifeTimeManager::Settings{.keys = "Trial", .patienceWithLateServers = patience});
+                          EventLifeTimeManager::Settings{.keys = "Trial", .lateStageRetryDelay = patience});
     }
     // An event that starts in `start` seconds and lasts an hour.
     std::string Bazaar(std::string_view id, int start = 0, std::string_view assetNames = "") {
@@ -136,7 +136,7 @@ TEST_F(EventLifeTimeManagerTest, EventKeepsItsStoredDataWhenNewDataAreUnreadable
 TEST_F(EventLifeTimeManagerTest, FailingJoinConditionDoesNotBlockOtherEvents) {
     server.Say(Activated, Bazaar("a"));
     server.Offer(Bazaar("unsound"));
-    ExpectError("Nobody can say whether this event may be joined");
+    ExpectError("Cannot check whether this event may be joined");
     Poll();
     EXPECT_EQ(Playing(), "a");
     EXPECT_THAT(server.heard, IsEmpty());

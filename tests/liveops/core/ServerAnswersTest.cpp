@@ -56,7 +56,7 @@ TEST_F(OlderAnswersTest, LeavesOutOnlyEventsThatThisVersionCannotRead) {
         {R"({"1-10": {"stages": 1}, "5-20": {"stages": 2}})", "", "", 20, 2},
         {R"({"1-10": {"stages": 1}})", "", "", 11, 0},
         {R"({"3": {"stages": 1}})", "", "can not be parsed properly", 3, 0},
-        {R"({"1-9": {"stages": 1, "name": "x"}})", R"(, "name": "y")", "stands in it twice", 3, 0},
+        {R"({"1-9": {"stages": 1, "name": "x"}})", R"(, "name": "y")", "is there twice", 3, 0},
         {R"("none")", "", "will not be created (it will be ignored)", 3, 0},
     };
     for (const auto& [versions, more, error, version, stages] : cases) {
@@ -103,7 +103,7 @@ TEST_F(OlderAnswersTest, EventWithUnreadableCohortValuesGetsAPlaceholder) {
     game.lines->config->Take(std::string_view(R"({"status": "OK", "config": {}, "cohortConfig": {
         "liveOpsEventMetaDataCohortConfig": {"eventMetaDataCohortConfigs": [
             {"eventMetaDataTypeName": "TestTourData", "eventMetaDataJson": "{\"stages\": ", "maxBundleVersion": 999}]}}})"));
-    ExpectError("Couldn't parse event type TestTourData\nwhat its cohort gets cannot be read");
+    ExpectError("Couldn't parse event type TestTourData\nthe values for the player's cohort cannot be read");
     const auto lifeTimes = ReadLifeTimes(
         Answer(R"({"eventId": "7", "userEventStage": "FINISHED"})", Info("7", R"({"1-99": {"stages": 1}})")), 1);
     ASSERT_TRUE(lifeTimes);
@@ -139,7 +139,7 @@ TEST_F(NewerServerTest, UnreadableEventsGetPlaceholders) {
     game.server.AddEvent({.id = "c", .dataType = "TestTourData", .ownKeys = R"({"name": "twice"})"});
     game.server.AddEvent({.id = "d", .dataType = "TestTourData", .ownKeys = R"({"stages": "many"})"});
     ExpectError("Couldn't parse event type NewerGamesData");
-    ExpectError("stands in it twice");
+    ExpectError("is there twice");
     ExpectError("Couldn't parse event type TestTourData\nstages");
     const auto lifeTimes = Ask();
     ASSERT_TRUE(lifeTimes);

@@ -102,7 +102,7 @@ TEST_F(LiveEventLifeTest, EventStartsAndEndsOnlyInTheMainMenu) {
 }
 
 TEST_F(LiveEventLifeTest, OnlyTheServerEndsAnEventForGood) {
-    ExpectError("No live event is called \"NewerGame\"");
+    ExpectError("this game has no event of type \"NewerGame\"");
     std::string unknown = Race("b", 1);
     unknown.replace(unknown.rfind("TestRace"), 8, "NewerGame");
     stage->Answer(Activated, Race("a", 1));
