@@ -7,18 +7,18 @@
 
 namespace Racing {
 
-void RacingAnalyticsController::Tell(const std::string& sink) const {
+void RacingAnalyticsController::Send(const std::string& sink) const {
     AnalyticsManager::SendEvent(Fact(fmt::format("{}:Sink:{}", NameOf(rules.type), sink)));
 }
 
 void RacingAnalyticsController::OnBoostersTaken(const LevelStartedWithBoosters& taken) {
-    if (taken.HasRainbow) Tell("Boosters:Rainbow");
-    if (taken.HasDoubleBomb) Tell("Boosters:DoubleBomb");
-    if (taken.HasTntRainbow) Tell("Boosters:TntRainbow");
+    if (taken.HasRainbow) Send("Boosters:Rainbow");
+    if (taken.HasDoubleBomb) Send("Boosters:DoubleBomb");
+    if (taken.HasTntRainbow) Send("Boosters:TntRainbow");
 }
 
 void RacingAnalyticsController::OnLevelResumed(const LevelResumeWithExtraMoveEvent& resumed) {
-    Tell(fmt::format("Coins:GameOverResume:{}", resumed.cost));
+    Send(fmt::format("Coins:GameOverResume:{}", resumed.cost));
 }
 
 }  // namespace Racing

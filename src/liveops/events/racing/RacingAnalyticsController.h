@@ -15,11 +15,11 @@ class RacingAnalyticsController : public Living {
     explicit RacingAnalyticsController(const RacingRules& rules) : rules(rules) {}
 
   private:
-    void Tell(const std::string& sink) const;
+    void Send(const std::string& sink) const;
     void OnBoostersTaken(const LevelStartedWithBoosters& taken);
-    void OnHandUsed() { Tell("Powerups:HandPowerUp"); }
-    void OnHammerUsed() { Tell("Powerups:HammerPowerUp"); }
-    void OnBroomUsed() { Tell("Powerups:BroomPowerUp"); }
+    void OnHandUsed() { Send("Powerups:HandPowerUp"); }
+    void OnHammerUsed() { Send("Powerups:HammerPowerUp"); }
+    void OnBroomUsed() { Send("Powerups:BroomPowerUp"); }
     void OnLevelResumed(const LevelResumeWithExtraMoveEvent& resumed);
 
     const RacingRules& rules;

@@ -10,7 +10,7 @@ namespace Racing {
 RacingBot::RacingBot(int lane, int goal, const RacingBotProgressPlanData& plan, RacingProfiler::Bot stored)
     : lane(lane), goal(goal), stored(std::move(stored)), points(plan.data) {
     if (plan.type == PlanType::PlayerBased) {
-        shadow = points.front();
+        followPhase = points.front();
         points.erase(points.begin());
     }
     StableSort(points.begin(), points.end(),
@@ -18,26 +18,27 @@ RacingBot::RacingBot(int lane, int goal, const RacingBotProgressPlanData& plan, 
 }
 
 // Rounds to the nearest whole number, and halves to the even one.
-int RacingBot::Steps(float count) const {
+int RacingBot::RoundSteps(float count) const {
     return static_cast<int>(std::clamp(std::nearbyint(double(count)), 0.0, double(goal)));
 }
 
-int RacingBot::Followed() const {
-    return shadow ? Steps(shadow->winsFactorBasedOnTime * float(stored.userWinsAtStrategySwitchTime.Get())) : 0;
+int RacingBot::FollowedSteps() const {
+    if (!followPhase) return 0;
+    return RoundSteps(followPhase->winsFactorBasedOnTime * float(stored.userWinsAtStrategySwitchTime.Get()));
 }
 
 // The points of his own plan begin to count once he no longer follows the player.
 double RacingBot::SecondsOf(const RacingBotProgressData& point) const {
-    return 60.0 * ((shadow ? shadow->passedTimeMinutes : 0.0) + point.passedTimeMinutes);
+    return 60.0 * ((followPhase ? followPhase->passedTimeMinutes : 0.0) + point.passedTimeMinutes);
 }
 
 Racer RacingBot::At(std::int64_t seconds) const {
-    const int followed = Followed();
+    const int followed = FollowedSteps();
     Racer racer{lane, followed, stored.finishTime.Get()};
     for (const RacingBotProgressData& point : points) {
         const double reached = SecondsOf(point);
         if (reached > double(seconds)) break;
-        racer.progress = std::min(followed + Steps(point.winsFactorBasedOnTime), goal);
+        racer.progress = std::min(followed + RoundSteps(point.winsFactorBasedOnTime), goal);
         if (racer.progress == goal && racer.finishTime == 0)
             racer.finishTime = std::max<std::int64_t>(std::llround(std::ceil(reached)), 1);
     }
@@ -46,10 +47,12 @@ Racer RacingBot::At(std::int64_t seconds) const {
 }
 
 void RacingBot::Follow(int playersProgress, std::int64_t seconds) const {
-    const bool isOnHisOwn = !shadow || (!points.empty() && double(seconds) > 60.0 * shadow->passedTimeMinutes);
+    const bool isOnHisOwn =
+        !followPhase || (!points.empty() && double(seconds) > 60.0 * followPhase->passedTimeMinutes);
     if (isOnHisOwn || playersProgress <= stored.userWinsAtStrategySwitchTime.Get()) return;
     stored.userWinsAtStrategySwitchTime.Set(playersProgress);
-    if (Followed() == goal && stored.finishTime.Get() == 0) stored.finishTime.Set(std::max<std::int64_t>(seconds, 1));
+    if (FollowedSteps() == goal && stored.finishTime.Get() == 0)
+        stored.finishTime.Set(std::max<std::int64_t>(seconds, 1));
 }
 
 }  // namespace Racing

@@ -22,15 +22,15 @@ class RacingBot {
     void Follow(int playersProgress, std::int64_t seconds) const;
 
   private:
-    int Steps(float count) const;
-    int Followed() const;
+    int RoundSteps(float count) const;
+    int FollowedSteps() const;
     double SecondsOf(const RacingBotProgressData& point) const;
 
     const int lane;
     const int goal;
     const RacingProfiler::Bot stored;
-    std::vector<RacingBotProgressData> points;    // of his own plan, by rising time
-    std::optional<RacingBotProgressData> shadow;  // how he follows the player, and until when
+    std::vector<RacingBotProgressData> points;         // of his own plan, by rising time
+    std::optional<RacingBotProgressData> followPhase;  // how he follows the player, and until when
 };
 
 }  // namespace Racing

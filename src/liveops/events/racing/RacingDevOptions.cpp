@@ -11,10 +11,10 @@ template <RacingType Type>
 class RacingDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group(NameOf(Type), 42);
-        option("WinStage", [] { Tell(&RacingStageHandler::Debug_Win); });
-        option("LoseStage", [] { Tell(&RacingStageHandler::Debug_Lose); });
+        option("WinStage", [] { Run(&RacingStageHandler::Debug_Win); });
+        option("LoseStage", [] { Run(&RacingStageHandler::Debug_Lose); });
     }
-    static void Tell(void (RacingStageHandler::*command)()) {
+    static void Run(void (RacingStageHandler::*command)()) {
         WithRunning<RacingEventController>([command](RacingEventController& race) {
             if (race.rules.type == Type) (race.stages.*command)();
         });

@@ -20,12 +20,12 @@ const Race rockets(DataType, AllRacingRules[2].rootType, Options);
 RacingEventController::RacingEventController(const RacingEventMetaData& data) : data(data) {
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
              Fact(std::string(NameOf(rules.type)) + ":EventActivation"));
-    if (stored.isEventFinished.Get()) stored.isEventFinished.Set(false);  // the true end is still to come
+    if (stored.isEventFinished.Get()) stored.isEventFinished.Set(false);  // the end was shown too early
 }
 
 Standing RacingEventController::StandingOf(const RacingEventMetaData& data) {
     const RacingProfiler stored(data);
-    // A device's clock that ran ahead ends a race of the calendar only until it is set right.
+    // If the device's clock ran ahead, the end was shown too early. The race goes on once the clock is right.
     const bool isOver = data.IsOver() || RacingStageHandler::IsWon(data, stored);
     if (stored.isEventFinished.Get() && isOver) return Standing::Done;
     if (stored.firstStageStartTime.Get() > 0) return Standing::Owed;

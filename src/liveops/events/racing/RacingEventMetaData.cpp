@@ -23,16 +23,17 @@ void RacingEventMetaData::Check(int winners) const {
     const auto expect = [](bool isSound, std::string_view fault, int number) {
         if (!isSound) throw std::invalid_argument(fmt::format(fmt::runtime(fault), number));
     };
-    expect(!racingStages.empty(), "there are {} stages", 0);
+    expect(!racingStages.empty(), "'racingStages' is empty", 0);
     for (int stage = 0; stage < int(racingStages.size()); ++stage) {
         const std::vector<RacingBotData>& bots = BotsOf(stage);
-        expect(racingStages[stage].Goal() > 0, "stage {} has no goal", stage);
-        expect(bots.size() <= RacingProfiler::Lanes, "stage {} is too crowded", stage);
+        expect(racingStages[stage].Goal() > 0, "racingStages[{}] needs 'neededBadgeCount' or 'neededWinsCount'", stage);
+        expect(bots.size() <= RacingProfiler::Lanes, "stageBotConfigs[{}] has more opponents than there are lanes",
+               stage);
         expect(racingStages[stage].rewards.size() >= std::min(std::size_t(winners), bots.size() + 1),
-               "a winner of stage {} gets nothing", stage);
+               "racingStages[{}] has fewer 'rewards' than winners", stage);
         for (const auto& [first, last] : bots)
             for (int plan = first;; ++plan) {
-                expect(bool(FindPlan(plan)), "there is no plan {}", plan);
+                expect(bool(FindPlan(plan)), "'racingBotPlanConfigs' has no plan {} with data", plan);
                 if (plan >= last) break;
             }
     }

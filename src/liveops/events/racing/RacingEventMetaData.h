@@ -21,7 +21,7 @@ struct RacingStageData {
     int neededBadgeCount = 0;
     int neededWinsCount = 0;
     std::vector<RacingStageRewardsData> rewards;  // by place
-    float racingAllowedHoursWithoutWin = 0;       // after these, opponents reach the goal; 0: they need not
+    float racingAllowedHoursWithoutWin = 0;       // after that, opponents reach the goal in any case; 0: never
 };
 
 // --- The opponents
@@ -61,7 +61,7 @@ struct RacingEventMetaData : BrisquelEventMetaData {
 
     Ptr<const RacingBotProgressPlanData> FindPlan(int number) const;  // null also for a plan without points
     const std::vector<RacingBotData>& BotsOf(int stage) const;
-    // Throws if nobody can race with these data: if a stage has no goal, a winner no prize, or an opponent no plan.
+    // Throws if the data are unsound: if a stage has no goal, a winner no prize, or an opponent no plan.
     void Check(int winners) const;
     void Describe(Fields& field) override;
 

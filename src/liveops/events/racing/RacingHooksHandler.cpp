@@ -6,7 +6,7 @@
 
 namespace Racing {
 
-std::string_view RacingHooksHandler::Due() const {
+std::string_view RacingHooksHandler::TemplateName() const {
     const RacingStageHandler& stages = race.stages;
     if (stages.CheckAnyClaimableStage()) return "RacingLevelInfoClaimHook";
     if (stages.State() == StageState::StageStarted) return "RacingLevelInfoLeaderBoardHook";
@@ -14,15 +14,16 @@ std::string_view RacingHooksHandler::Due() const {
 }
 
 void RacingHooksHandler::OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened) {
-    const std::string_view due = Due();
-    if (due.empty()) return;
+    const std::string_view templateName = TemplateName();
+    if (templateName.empty()) return;
     HookContainer& hooks = opened.levelInfoPopup.LeftHookContainer();
     const auto hang = [&race = race, &hooks](Node& node) {
         RacingLevelInfoHook& hook = *node.Find<RacingLevelInfoHook>();
         hook.Setup(race);
         hooks.AddHookItem(hook);
     };
-    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(race.Look(due), hooks.GetNode(), {hooks, hang});
+    ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(race.Look(templateName), hooks.GetNode(),
+                                                                      {hooks, hang});
 }
 
 }  // namespace Racing

@@ -14,7 +14,7 @@ class RacingHooksHandler : public Living {
 
   private:
     void OnLevelInfoOpened(const PopupLevelInfoOpenedEvent& opened);
-    std::string_view Due() const;  // the name of a template
+    std::string_view TemplateName() const;  // of what is shown; empty if there is nothing
 
     RacingEventController& race;
     Hears<PopupLevelInfoOpenedEvent> levelInfoOpened{*this, &RacingHooksHandler::OnLevelInfoOpened};

@@ -25,33 +25,33 @@ void RacingLevelInfoHook::OnClick() { race->lobby.OpenLobby(); }
 void RacingLevelInfoStartHook::OnClick() { race->lobby.OpenMatchMaking(); }
 
 void RacingLevelInfoClaimHook::Show() {
-    const int rate = *race->stages.GetRate();
-    userRateTextAdapter->SetText(std::to_string(rate));
+    const int place = *race->stages.GetRate();
+    userRateTextAdapter->SetText(std::to_string(place));
     userAvatarImage->SetSprite(race->stages.GetAvatar(0));
-    if (rate <= int(gradeSprites.size())) rateNumberBackImage->SetSprite(gradeSprites[rate - 1]);
+    if (place <= int(gradeSprites.size())) rateNumberBackImage->SetSprite(gradeSprites[place - 1]);
 }
 
-void RacingLevelInfoRow::Setup(const RacingStageHandler& stages, const Racer& racer, int rate, bool isAtGoal) {
-    rateBackImage->SetSprite(gradeSprites[std::min(std::size_t(rate), gradeSprites.size()) - 1]);
-    rateTextAdapter->SetText(std::to_string(rate));
+void RacingLevelInfoRow::Setup(const RacingStageHandler& stages, const Racer& racer, int place, bool hasPrize) {
+    rateBackImage->SetSprite(gradeSprites[std::min(std::size_t(place), gradeSprites.size()) - 1]);
+    rateTextAdapter->SetText(std::to_string(place));
     avatarImage->SetSprite(stages.GetAvatar(racer.lane));
     scoreTextAdapter->SetText(std::to_string(racer.progress));
     playerRowBack->SetActive(racer.lane == 0);
-    finishedObject->SetActive(isAtGoal);
+    finishedObject->SetActive(hasPrize);
 }
 
 void RacingLevelInfoLeaderBoardHook::Show() {
     const int goal = race->stages.Goal();
     neededWinsTextAdapter->SetText(std::to_string(goal));
-    int rate = 0, finishers = 0;  // only those who get a prize
+    int place = 0, winners = 0;
     for (const Racer& racer : race->stages.GetLeaderboard()) {
         Node& row = rowMolde->GetNode().Copy(*captionTransform->Parent());
         row.SetActive(true);
-        const bool hasPrize = ++rate <= race->rules.winners && racer.progress >= goal;
-        row.Get<RacingLevelInfoRow>()->Setup(race->stages, racer, rate, hasPrize);
-        finishers += hasPrize;
+        const bool hasPrize = ++place <= race->rules.winners && racer.progress >= goal;
+        row.Get<RacingLevelInfoRow>()->Setup(race->stages, racer, place, hasPrize);
+        winners += hasPrize;
     }
-    captionTransform->SetIndex(finishers);
+    captionTransform->SetIndex(winners);
 }
 
 void RacingLevelInfoHook::Describe(Fields& field) {

@@ -13,7 +13,7 @@ struct Racer;
 // The row of a participant, with his place.
 class RacingLevelInfoRow : public Base {
   public:
-    void Setup(const RacingStageHandler& stages, const Racer& racer, int rate, bool isAtGoal);
+    void Setup(const RacingStageHandler& stages, const Racer& racer, int place, bool hasPrize);
 
     void Describe(Fields& field) override;
 

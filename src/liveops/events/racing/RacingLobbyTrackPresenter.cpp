@@ -52,7 +52,7 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         vehicle.Setup(Colors.at(racer.lane), racer.progress);
         vehicle.GetNode().SetScale(std::min(LaneHeight() / vehicle.GetNode().Size().y, 1.3f));
 
-        // A racer without steps is at the start: the place where he was last seen is from the stage before.
+        // A racer without steps is at the start: his stored place is from an earlier stage.
         const PersistentDouble lastX(fmt::format("{}_Racing_Lobby_Player{}LastProgressX", race.stored.key, racer.lane));
         const float to = startX + path * float(racer.progress) / float(goal);
         const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, to) : startX;

@@ -8,7 +8,7 @@ namespace Racing {
 
 class RacingEventController;
 
-// Why a stage can be started, or what keeps the player from it.
+// On which occasion the popup for a new stage opens. Without a connection, it waits for one.
 enum class StageOffer { Intro, NextStage, AfterLose, NoConnection };
 
 // What the race shows in the main menu: its button, and popups that open by themselves. Without a connection, none of

@@ -47,7 +47,7 @@ inline constexpr std::array AllRacingRules{RacingRules{.type = RacingType::BoatR
 inline const RacingRules& RacingRules::Of(const BrisquelEventMetaData& event) {
     for (const RacingRules& rules : AllRacingRules)
         if (event.eventRootType.starts_with(rules.rootType)) return rules;
-    throw std::invalid_argument("nobody knows the rules of this race");
+    throw std::invalid_argument("AllRacingRules has no rules for its 'eventRootType'");
 }
 
 }  // namespace Racing

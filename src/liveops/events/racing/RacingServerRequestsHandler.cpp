@@ -29,7 +29,7 @@ bool AreRacesFromServer() {
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().TessaloomLiveopsServer.empty();
 }
 
-std::vector<std::string> OwnNames() {
+std::vector<std::string> NamesFromTheGame() {
     std::vector<std::string> names = Split(Localized("Racing/Opponents"), " / ");
     MathExtra::Shuffle(names, Random::Shared());
     return names;
@@ -41,8 +41,8 @@ bool RacingServerRequestsHandler::IsConnected() const {
     return !AreRacesFromServer() || ServiceLocator::Find<Device>().IsOnline();
 }
 
-void RacingServerRequestsHandler::Watch() {
-    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &RacingServerRequestsHandler::Watch});
+void RacingServerRequestsHandler::WatchConnection() {
+    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &RacingServerRequestsHandler::WatchConnection});
     const bool isConnected = IsConnected();
     if (std::exchange(wasConnected, isConnected) != isConnected) OnConnectionChanged.Raise(isConnected);
 }
@@ -54,15 +54,15 @@ bool RacingServerRequestsHandler::IsTimeSure() const {
 std::int64_t RacingServerRequestsHandler::Now() const { return ServerTime().GetCurrentServerUnixTime(); }
 
 void RacingServerRequestsHandler::SyncTimeWithServer(Delegate<> onSure, Delegate<> onFailed) {
-    const auto tell = [this, onSure, onFailed] { IsTimeSure() ? onSure() : onFailed(); };
+    const auto onSynced = [this, onSure, onFailed] { IsTimeSure() ? onSure() : onFailed(); };
     if (!IsConnected()) return onFailed();
     if (IsTimeSure()) return onSure();
-    ServerTime().TrySyncTimeWithServer({*this, tell});
+    ServerTime().TrySyncTimeWithServer({*this, onSynced});
 }
 
 void RacingServerRequestsHandler::GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess,
                                                Delegate<> onFailed) {
-    if (!AreRacesFromServer()) return onSuccess(OwnNames());
+    if (!AreRacesFromServer()) return onSuccess(NamesFromTheGame());
     const auto take = [onSuccess](const RacingGetPlayerNamesResponseBody& answer) {
         std::vector<std::string> names;
         for (const RacingPlayerData& player : answer.players) names.push_back(player.profileName);

@@ -9,7 +9,7 @@ namespace Racing {
 // the game.
 class RacingServerRequestsHandler : public Living {
   public:
-    RacingServerRequestsHandler() { Watch(); }
+    RacingServerRequestsHandler() { WatchConnection(); }
 
     bool IsConnected() const;          // also true if no connection is needed
     Signal<bool> OnConnectionChanged;  // raised within a second after a change
@@ -22,7 +22,7 @@ class RacingServerRequestsHandler : public Living {
     void GetBotsNames(Delegate<const std::vector<std::string>&> onSuccess, Delegate<> onFailed);
 
   private:
-    void Watch();
+    void WatchConnection();
 
     WebClient client;
     bool wasConnected = IsConnected();

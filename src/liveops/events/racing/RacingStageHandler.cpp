@@ -30,7 +30,7 @@ const UserAvatarsManager& Avatars() { return ServiceLocator::Find<UserAvatarsMan
 
 // Pictures for the opponents, in random order and without the player's own. The animals come first, because a woman's
 // name on a man's picture looks wrong.
-std::vector<int> OthersAvatars() {
+std::vector<int> OpponentAvatars() {
     std::vector<int> others;
     const std::vector<const UserAvatarData*> all = Avatars().GetAllAvailableUserAvatars();
     for (int i = 0; i < int(all.size()); ++i)
@@ -46,7 +46,7 @@ RacingStageHandler::RacingStageHandler(const RacingEventMetaData& data, const Ra
                                        const RacingProfiler& stored)
     : data(data), rules(rules), stored(stored) {
     data.Check(rules.winners);
-    if (State() != StageIdle) LineUp();
+    if (State() != StageIdle) CreateBots();
     TryUpdateStage();
 }
 
@@ -55,7 +55,7 @@ int RacingStageHandler::Index() const {
     return std::clamp(stored.currentStageIndex.Get(), 0, int(data.racingStages.size()) - 1);
 }
 
-void RacingStageHandler::LineUp() {
+void RacingStageHandler::CreateBots() {
     bots.clear();
     for (const RacingBotData& config : data.BotsOf(Index())) {
         const int lane = int(bots.size()) + 1;
@@ -96,12 +96,12 @@ std::vector<Racer> RacingStageHandler::GetLeaderboard() const {
     const std::int64_t time = StageTime();
     std::vector<Racer> racers = {{0, Progress(), stored.userStageFinishTime.Get()}};
     for (const RacingBot& bot : bots) racers.push_back(bot.At(time));
-    const double patience = 3600.0 * data.racingStages[Index()].racingAllowedHoursWithoutWin;
-    if (patience > 0 && double(time) > patience)
+    const double allowedSeconds = 3600.0 * data.racingStages[Index()].racingAllowedHoursWithoutWin;
+    if (allowedSeconds > 0 && double(time) > allowedSeconds)
         for (const int lane : LuckyLanes()) {
             Racer& racer = racers[lane];
-            const std::int64_t helped = std::max<std::int64_t>(std::int64_t(patience), 1);
-            racer.finishTime = racer.finishTime > 0 ? std::min(racer.finishTime, helped) : helped;
+            const std::int64_t latest = std::max<std::int64_t>(std::int64_t(allowedSeconds), 1);
+            racer.finishTime = racer.finishTime > 0 ? std::min(racer.finishTime, latest) : latest;
             racer.progress = Goal();
         }
     // The player comes before opponents who are equal to him.
@@ -132,7 +132,7 @@ std::string RacingStageHandler::GetAvatar(int lane) const {
     return all[std::clamp(stored.GetBot(lane).avatarIndex.Get(), 0, int(all.size()) - 1)]->Icon();
 }
 
-// A single step is only at stake in ordinary levels. After the end, a won level only matters if it reaches the goal.
+// A single step is only at stake in ordinary levels, and once the time is over, only if it would reach the goal.
 int RacingStageHandler::AtStake() const {
     const bool isTooLate = IsTimeOver() && !rules.countsBadges && !IsCloseToEnd();
     if (!IsRunning() || isTooLate) return 0;
@@ -175,12 +175,13 @@ void RacingStageHandler::Advance(int steps) {
 
 // --- Who wins
 
-// Without a server, the opponents may have arrived only by a device's clock that ran ahead. Once that is right, they
-// race on. The time that a server tells may be some seconds behind that of its last answer.
-void RacingStageHandler::TakeBackLoss() {
-    constexpr std::int64_t LongestAnswer = 60;  // seconds
-    const bool wasClockAhead = stored.currentStageFinishTime.Get() > server.Now() + LongestAnswer;
-    const bool isSure = server.IsTimeSure() && IsTimeSure();  // races may lack a server while others have one
+// If the device's clock ran ahead, the opponents may only have seemed to reach the goal. Once the clock is right, the
+// stored time of that loss lies in the future, and the stage goes on.
+void RacingStageHandler::UndoWrongLoss() {
+    constexpr std::int64_t Tolerance = 60;  // in seconds; a server's time is late by as long as its answer takes
+    const bool wasClockAhead = stored.currentStageFinishTime.Get() > server.Now() + Tolerance;
+    // Races may have no server, while that of the boards can still correct the clock.
+    const bool isSure = server.IsTimeSure() && IsTimeSure();
     if (State() != StageLost || !wasClockAhead || !isSure) return;
     KeyValues().Together([this] {
         stored.currentStageState.Set(static_cast<int>(StageStarted));
@@ -190,63 +191,63 @@ void RacingStageHandler::TakeBackLoss() {
 }
 
 void RacingStageHandler::TryUpdateStage() {
-    TakeBackLoss();
+    UndoWrongLoss();
     if (State() == StageStarted) server.SyncTimeWithServer({*this, &RacingStageHandler::UpdateStage});
 }
 
 void RacingStageHandler::UpdateStage() {
     if (State() != StageStarted) return;
-    const auto isThere = [goal = Goal()](const Racer& racer) { return racer.lane > 0 && racer.progress >= goal; };
+    const auto hasArrived = [goal = Goal()](const Racer& racer) { return racer.lane > 0 && racer.progress >= goal; };
     if (Progress() >= Goal()) {
         CorrectFinishTime();
         FinishStage(*GetRate() <= rules.winners ? StageWon : StageLost);
-    } else if (std::ranges::count_if(GetLeaderboard(), isThere) >= rules.winners) {
+    } else if (std::ranges::count_if(GetLeaderboard(), hasArrived) >= rules.winners) {
         FinishStage(StageLost);
     }
 }
 
 // If the player reached the goal offline while his device's clock ran ahead, he was there earlier than the clock said.
 void RacingStageHandler::CorrectFinishTime() {
-    const std::int64_t noted = stored.userStageFinishTime.Get();
-    const std::int64_t right = noted + ServerTime().ServerTimeDifference() - stored.serverAheadAtFinish.Get();
-    stored.userStageFinishTime.Set(std::max<std::int64_t>(std::min({noted, right, StageTime()}), 1));
+    const std::int64_t before = stored.userStageFinishTime.Get();
+    const std::int64_t corrected = before + ServerTime().ServerTimeDifference() - stored.serverAheadAtFinish.Get();
+    stored.userStageFinishTime.Set(std::max<std::int64_t>(std::min({before, corrected, StageTime()}), 1));
 }
 
 void RacingStageHandler::FinishStage(StageState result) {
-    const int rate = *GetRate();
+    const int place = *GetRate();
     KeyValues().Together([&] {
         stored.currentStageState.Set(static_cast<int>(result));
         stored.currentStageFinishTime.Set(server.Now());
         if (result == StageLost) return stored.shouldShowLosePopup.Set(true);
-        stored.GetPrize(Index(), rate).isClaimed.Set(false);
-        stored.GetPrize(Index(), rate).isClaimable.Set(true);
+        stored.GetPrize(Index(), place).isClaimed.Set(false);
+        stored.GetPrize(Index(), place).isClaimable.Set(true);
         if (rules.opensLobbyAfterWin) stored.shouldForceOpenLobby.Set(true);
     });
-    AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageRates:Stage{}:Rate:{}", Index() + 1, rate))));
+    AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageRates:Stage{}:Rate:{}", Index() + 1, place))));
 }
 
 // --- Prizes
 
-// Newer data may lack the stage that was won last. Its prizes are then those of the last one that is left.
-std::vector<RacingStageHandler::Place> RacingStageHandler::ClaimablePrizes() const {
-    std::vector<Place> places;
-    const auto add = [&](int stage, const RacingStageData& prizes) {
-        for (int rate = 1; rate <= int(prizes.rewards.size()); ++rate)
-            if (stored.GetPrize(stage, rate).isClaimable.Get())
-                places.push_back({stage, rate, prizes.rewards[rate - 1]});
+// If newer data no longer have the stage that was won last, the player gets the prize of the last stage that is left.
+std::vector<RacingStageHandler::ClaimablePrize> RacingStageHandler::ClaimablePrizes() const {
+    std::vector<ClaimablePrize> prizes;
+    const auto add = [&](int stage, const RacingStageData& stageData) {
+        for (int place = 1; place <= int(stageData.rewards.size()); ++place)
+            if (stored.GetPrize(stage, place).isClaimable.Get())
+                prizes.push_back({stage, place, stageData.rewards[place - 1]});
     };
     const int stages = int(data.racingStages.size());
     for (int stage = 0; stage < stages; ++stage) add(stage, data.racingStages[stage]);
     if (const int won = stored.currentStageIndex.Get(); won >= stages) add(won, data.racingStages.back());
-    return places;
+    return prizes;
 }
 
 void RacingStageHandler::ClaimRewards(Delegate<> onShown) {
     RewardList rewards;
     std::vector<StoredValue> claimed;
-    for (const auto& [stage, rate, prize] : ClaimablePrizes()) {
-        rewards.push_back(prize->freeRewardBundle.GetReward());
-        const auto& [isClaimed, isClaimable] = stored.GetPrize(stage, rate);
+    for (const ClaimablePrize& prize : ClaimablePrizes()) {
+        rewards.push_back(prize.rewards->freeRewardBundle.GetReward());
+        const auto& [isClaimed, isClaimable] = stored.GetPrize(prize.stage, prize.place);
         claimed.push_back(isClaimed.To(true));
         claimed.push_back(isClaimable.To(false));
     }
@@ -296,8 +297,9 @@ bool RacingStageHandler::StartStage() {
         stored.userStageFinishTime.Set(0);
         stored.shouldShowLosePopup.Set(false);
         if (rules.opensLobbyAfterWin) stored.shouldForceOpenLobby.Set(false);
-        for (int rate = 1; rate <= int(Rewards().size()); ++rate) stored.GetPrize(Index(), rate).isClaimed.Set(false);
-        const std::vector<int> avatars = OthersAvatars();
+        for (int place = 1; place <= int(Rewards().size()); ++place)
+            stored.GetPrize(Index(), place).isClaimed.Set(false);
+        const std::vector<int> avatars = OpponentAvatars();
         for (int lane = 1; lane <= RacingProfiler::Lanes; ++lane) {
             const RacingProfiler::Bot bot = stored.GetBot(lane);
             bot.name.Set(lane <= int(names.size()) ? names[lane - 1] : "");
@@ -306,7 +308,7 @@ bool RacingStageHandler::StartStage() {
             bot.userWinsAtStrategySwitchTime.Set(0);
             bot.finishTime.Set(0);
         }
-        LineUp();
+        CreateBots();
     });
     lastProgress = 0;
     AnalyticsManager::SendEvent(Fact(NameForAnalytics(fmt::format("StageCounts:Stage{}", Index() + 1))));

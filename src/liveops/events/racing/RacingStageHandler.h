@@ -49,7 +49,7 @@ class RacingStageHandler : public Living {
     // --- The end
     TimeSpan GetRemainedTime() const;
     bool IsOver() const;  // nothing is left to race for, nor to claim
-    // The last stage of a race that ends with it is won, which needs no controller to be known.
+    // Whether the race has ended because its last stage is won. Static, so that no controller is needed to ask this.
     static bool IsWon(const RacingEventMetaData& data, const RacingProfiler& stored);
 
     // Ends the running stage if it is decided. Each main menu does the same, and so does a new connection.
@@ -62,12 +62,12 @@ class RacingStageHandler : public Living {
     RacingServerRequestsHandler server;
 
   private:
-    struct Place {
+    struct ClaimablePrize {
         int stage;
-        int rate;
-        Ptr<const RacingStageRewardsData> prize;
+        int place;
+        Ptr<const RacingStageRewardsData> rewards;
     };
-    std::vector<Place> ClaimablePrizes() const;
+    std::vector<ClaimablePrize> ClaimablePrizes() const;
     bool IsLast() const { return Index() + 1 == int(data.racingStages.size()); }
     bool IsRunning() const { return State() == StageState::StageStarted && Progress() < Goal(); }
     bool IsTimeOver() const;
@@ -75,13 +75,13 @@ class RacingStageHandler : public Living {
     std::vector<int> LuckyLanes() const;
     std::string NameForAnalytics(std::string_view what) const;
 
-    void LineUp();
+    void CreateBots();
     void OnLevelWon();
     void OnLevelGivenUp();
     void OnBadgesEarned(const SeasonPassBadgeEarnedGameEvent& earned);
     void OnConnectionChanged(bool) { TryUpdateStage(); }
     void Advance(int steps);
-    void TakeBackLoss();
+    void UndoWrongLoss();
     void UpdateStage();
     void CorrectFinishTime();
     void FinishStage(StageState result);

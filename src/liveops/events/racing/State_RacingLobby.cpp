@@ -53,18 +53,19 @@ void State_RacingLobby::Refresh() {
 
 // --- The search for opponents
 
-// A search takes some seconds, however fast opponents are found. Each wait is as long as the search so far.
+// A search takes some seconds, however fast opponents are found. Each wait is as long as the search so far, so it may
+// take 16 seconds.
 Routine State_RacingLobby::PlayMatchMaking() {
     while (race->stages.CanStart()) {
         ShowWaiting("Racing/Lobby/Searching", true);
         hasFoundBots.reset();
         race->stages.FindBots({*this, [this](bool hasFound) { hasFoundBots = hasFound; }});
-        const int mockTime = Random::Shared().Range(4, 10);
+        const int shortestSearch = Random::Shared().Range(4, 10);
         const double startTime = Time::Now();
         co_await Until([this] { return hasFoundBots.has_value(); });
         while (true) {
             const int elapsed = int(Time::Now() - startTime);
-            if (elapsed >= mockTime) break;
+            if (elapsed >= shortestSearch) break;
             co_await Seconds(float(elapsed));
         }
         if (*hasFoundBots && race->stages.StartStage()) break;
