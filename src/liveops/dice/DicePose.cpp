@@ -2,6 +2,7 @@
 
 namespace {
 
+// Where the faces 1 to 6 lie on the die.
 constexpr std::array<DiceVector, 6> Faces = {{{0, 1, 0}, {0, 0, -1}, {1, 0, 0}, {-1, 0, 0}, {0, 0, 1}, {0, -1, 0}}};
 
 float Dot(const DiceVector& a, const DiceVector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }

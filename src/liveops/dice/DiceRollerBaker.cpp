@@ -9,13 +9,13 @@
 
 namespace {
 
-constexpr int Throws = 5;  // at most, until all dice lie flat
+constexpr int MaxThrows = 5;  // until all dice lie flat
 
 constexpr float Gravity = 30;
 constexpr float MaxAngularVelocity = 14;
-constexpr float Force = 6;
-constexpr float Torque = 3;
-constexpr float Height = 3;  // of the hand
+constexpr float Force = 6;   // the strongest push upwards at the start
+constexpr float Torque = 3;  // the strongest spin at the start
+constexpr float Height = 3;  // at which the hand lets go
 
 // How strongly a die is turned to lie flat, by the seconds since the throw. At first it rolls freely.
 float CorrectionStrength(float time) { return 90 * std::clamp(time - 0.6f, 0.f, 1.f); }
@@ -111,12 +111,12 @@ class Tray {
     // Turns the top face of a die upwards. The larger the angle that is missing, the stronger the acceleration.
     static void ApplyCorrectionTorque(btRigidBody& dice, float time) {
         const btMatrix3x3& turn = dice.getWorldTransform().getBasis();
-        const int axis = turn.getRow(1).absolute().maxAxis();
+        const int axis = turn.getRow(1).absolute().maxAxis();  // the die's axis that is nearest to the vertical
         const btVector3 top = turn.getColumn(axis) * (turn[1][axis] < 0 ? -1 : 1);
         const btScalar angle = std::acos(std::min<btScalar>(top.y(), 1));
         if (angle <= SIMD_RADS_PER_DEG) return;
-        const btVector3 way = top.cross({0, 1, 0}).normalized();
-        dice.applyTorque(way * (angle * CorrectionStrength(time) / dice.getInvInertiaDiagLocal().x()));
+        const btVector3 hinge = top.cross({0, 1, 0}).normalized();
+        dice.applyTorque(hinge * (angle * CorrectionStrength(time) / dice.getInvInertiaDiagLocal().x()));
     }
 
     const DiceRollerBakeOptions& options;
@@ -146,15 +146,15 @@ bool LiesFlat(const DicePose& pose) {
 }
 
 bool LooksLike(const DicePose& pose, const DicePose& other) {
-    constexpr float Seen = 0.02f;  // in edges of a die
+    constexpr float SmallestVisible = 0.02f;  // in edges of a die
     const auto isNear = [](const DiceVector& one, const DiceVector& two) {
-        return std::ranges::equal(one, two, [](float a, float b) { return std::abs(a - b) < Seen; });
+        return std::ranges::equal(one, two, [](float a, float b) { return std::abs(a - b) < SmallestVisible; });
     };
     return isNear(pose.position, other.position) && std::ranges::equal(pose.axes, other.axes, isNear);
 }
 
-// Each die is numbered so that it ends on its value.
-void Number(DiceRollerBakedData& thrown) {
+// Numbers the faces of each die so that it comes to rest with its value on top.
+void NumberFaces(DiceRollerBakedData& thrown) {
     for (std::size_t i = 0; i < thrown.frames.size(); ++i) {
         const DicePose last = thrown.frames[i].back();
         const int shown = last.TopValue();
@@ -182,13 +182,13 @@ float DiceRollerBakedData::RestsAfter() const {
 DiceRollerBakedData DiceRollerBaker::Bake(const DiceRollerBakeOptions& options, Random& random) {
     DiceRollerBakedData best;
     std::ptrdiff_t mostFlat = -1;
-    for (int tries = 0; tries < Throws && mostFlat < std::ssize(options.dices); ++tries) {
+    for (int tries = 0; tries < MaxThrows && mostFlat < std::ssize(options.dices); ++tries) {
         DiceRollerBakedData thrown = Throw(options, random);
         const auto flat = std::ranges::count_if(thrown.frames, [](const auto& dice) { return LiesFlat(dice.back()); });
         if (flat <= mostFlat) continue;
         mostFlat = flat;
         best = std::move(thrown);
     }
-    Number(best);
+    NumberFaces(best);
     return best;
 }

@@ -368,7 +368,7 @@ TEST(PursuitTest, RulesOpenALinkIfTheyContainOne) {
 
 TEST(PursuitTest, EventWithoutDaysIsNotStarted) {
     MemoryStore disk;
-    ExpectError("there is no day with missions");
+    ExpectError("'mission' has no 'days'");
     const std::string event = Pursuit();
     PursuitStage stage(disk, Activated, event.substr(0, event.find("\"mission\"")) + R"("name": "none"})");
     EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());

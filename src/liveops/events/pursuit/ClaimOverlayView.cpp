@@ -21,7 +21,7 @@ void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
     left += count;
     const int flying = std::min(count, maxItems);
     for (int i = 0; i < flying; ++i) {
-        const int share = count * (i + 1) / flying - count * i / flying;
+        const int share = count * (i + 1) / flying - count * i / flying;  // of `count`, for which this item stands
         const auto arrive = [this, &left, share, i, counter = Ref<Node>(*target)] {
             left -= share;
             if (i >= maxParticles || !counter) return;

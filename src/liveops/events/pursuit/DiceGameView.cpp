@@ -15,7 +15,7 @@ namespace MissionPursuit {
 const Named<DiceView, Base> namedDice("MissionPursuit.DiceView");
 const Named<DiceGameView, Base> namedGame("MissionPursuit.DiceGameView");
 
-constexpr double ShortestLook = 0.4;  // seconds; a tap that comes sooner is not meant for the next throw
+constexpr double ShortestPause = 0.4;  // in seconds, after a turn; an earlier tap is not meant for the next throw
 
 void DiceView::Setup(const DiceRecord& dice, Delegate<> newOnClick) {
     onClick = std::move(newOnClick);
@@ -51,7 +51,7 @@ void DiceGameView::OnDiceClicked(std::size_t place) {
 
 void DiceGameView::OnRollClick() {
     // The player has tapped twice: before a frame showed the throw, or on the submit button, which was in this place.
-    if (game->Turn().isPlaying || Time::RealNow() - countedAt < ShortestLook) return;
+    if (game->Turn().isPlaying || Time::RealNow() - countedAt < ShortestPause) return;
     if (game->CanRoll()) return game->Roll();
     GameManager::Instance()->OpenPopup<Popup_Generic>(Localized("UI/MissionPursuit/NotEnoughDices"),
                                                       Localized("UI/General/Ok"), Delegate<>(), true);

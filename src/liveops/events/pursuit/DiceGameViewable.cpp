@@ -77,8 +77,8 @@ void DiceGameViewable::Roll() {
 }
 
 DiceRollerBakeOptions DiceGameViewable::TrayFor(std::size_t count) {
-    constexpr float Roomy = 6;  // the smallest tray has enough room for this many dice
-    const float size = std::max(1.f, std::sqrt(static_cast<float>(count) / Roomy));
+    constexpr float DicesInSmallestTray = 6;
+    const float size = std::max(1.f, std::sqrt(static_cast<float>(count) / DicesInSmallestTray));
     const DiceRollerBakeOptions smallest;
     return {.dices = {}, .width = smallest.width * size, .depth = smallest.depth * size};
 }
@@ -119,16 +119,16 @@ int DiceGameViewable::GetReRollPrice() const {
 
 void DiceGameViewable::ReRoll() {
     if (!CouldReRoll()) return;
-    const auto tellOfCoins = [] { Events().Propagate(UpdateGUIEvent()); };
+    const auto updateCoins = [] { Events().Propagate(UpdateGUIEvent()); };
     const auto throwAgain = [this] {
         DiceGameRecord turn = Turn();
         for (DiceRecord& dice : turn.lockedDices) dice.isLocked = true;
         ++turn.reRollTurn;
         Throw(turn, turn.currentDices.size());
     };
-    if (!Purchase::Pay(GetReRollPrice(), "mission-pursuit-re-roll", throwAgain, "MissionPursuit", {*this, tellOfCoins}))
+    if (!Purchase::Pay(GetReRollPrice(), "mission-pursuit-re-roll", throwAgain, "MissionPursuit", {*this, updateCoins}))
         return;
-    tellOfCoins();
+    updateCoins();
     OnRoll.Raise(thrown);
 }
 

@@ -17,12 +17,13 @@ const Named<DiceRollerView, Graphic> named("MissionPursuit.DiceRollerView");
 
 namespace {
 
-// How the viewer looks down: mostly from above.
-constexpr float Down = 0.92f, Ahead = 0.392f;
-constexpr float Nearness = 0.045f;  // how much larger a die is for each edge that it is nearer
+// The direction in which the viewer looks: mostly from above.
+constexpr float ViewDown = 0.92f, ViewAhead = 0.392f;
+constexpr float Perspective = 0.045f;  // how much larger a die is for each edge that it is nearer
+constexpr float NearestDrawn = 10;     // in edges; a die that is even nearer is not drawn larger
 
-float Towards(const DiceVector& direction) { return direction[1] * Down - direction[2] * Ahead; }
-Vector2 Flat(const DiceVector& place) { return {place[0], place[2] * Down + place[1] * Ahead}; }
+float TowardsViewer(const DiceVector& direction) { return direction[1] * ViewDown - direction[2] * ViewAhead; }
+Vector2 OnScreen(const DiceVector& place) { return {place[0], place[2] * ViewDown + place[1] * ViewAhead}; }
 
 // Light falls from the upper left.
 float Brightness(const DiceVector& face) {
@@ -32,14 +33,15 @@ float Brightness(const DiceVector& face) {
 }  // namespace
 
 // Where a die is drawn, and how large its edge is there.
-struct DiceRollerView::Seen {
+struct DiceRollerView::Projection {
     Vector2 place;
     float edge;
 };
 
-DiceRollerView::Seen DiceRollerView::See(const DicePose& pose) const {
-    const float edge = GetNode().Size().x / trayWidth / (1 - Nearness * std::min(Towards(pose.position), 10.f));
-    return {GetNode().LocalRect().Center() + Flat(pose.position) * edge, edge};
+DiceRollerView::Projection DiceRollerView::Project(const DicePose& pose) const {
+    const float edge =
+        GetNode().Size().x / trayWidth / (1 - Perspective * std::min(TowardsViewer(pose.position), NearestDrawn));
+    return {GetNode().LocalRect().Center() + OnScreen(pose.position) * edge, edge};
 }
 
 void DiceRollerView::Show(std::vector<DicePose> resting, float newTrayWidth) {
@@ -73,7 +75,7 @@ void DiceRollerView::OnClick(const PointerEvent& event) {
     std::size_t nearest = dices.size();
     float distance = 0.85f;  // in edges; a finger need not be exact
     for (std::size_t i = 0; i < dices.size(); ++i) {
-        const Seen seen = See(dices[i]);
+        const Projection seen = Project(dices[i]);
         const float away = (seen.place - place).Length() / seen.edge;
         if (away >= distance) continue;
         distance = away;
@@ -86,7 +88,7 @@ void DiceRollerView::OnClick(const PointerEvent& event) {
 
 std::vector<DicePose> DiceRollerView::FromFarToNear() const {
     std::vector<DicePose> sorted = dices;
-    std::ranges::sort(sorted, {}, [](const DicePose& pose) { return Towards(pose.position); });
+    std::ranges::sort(sorted, {}, [](const DicePose& pose) { return TowardsViewer(pose.position); });
     return sorted;
 }
 
@@ -101,7 +103,7 @@ void DiceRollerView::DrawShadow(DrawingList& list, const Matrix& world, const Pa
                                 const DicePose& pose) const {
     constexpr int Parts = 20;
     const float height = std::max(pose.position[1] - 0.5f, 0.f);
-    const Seen ground = See({{pose.position[0] + 0.1f + height * 0.12f, 0, pose.position[2] - 0.08f}, {}});
+    const Projection ground = Project({{pose.position[0] + 0.1f + height * 0.12f, 0, pose.position[2] - 0.08f}, {}});
     const float radius = ground.edge * (0.98f + height * 0.1f);
     const Color dark = Color::FromBytes(0x06182cff).WithAlpha(0.62f / (1 + height * 0.7f));
     std::vector<DrawingList::Corner> corners;
@@ -109,7 +111,7 @@ void DiceRollerView::DrawShadow(DrawingList& list, const Matrix& world, const Pa
         corners.push_back({ground.place, dark});
         for (const int end : {part, part + 1}) {
             const float angle = static_cast<float>(end) * 2 * std::numbers::pi_v<float> / Parts;
-            const Vector2 edge = Vector2(std::cos(angle), std::sin(angle) * Down) * radius;
+            const Vector2 edge = Vector2(std::cos(angle), std::sin(angle) * ViewDown) * radius;
             corners.push_back({ground.place + edge, dark.WithAlpha(0)});
         }
     }
@@ -117,16 +119,16 @@ void DiceRollerView::DrawShadow(DrawingList& list, const Matrix& world, const Pa
 }
 
 void DiceRollerView::DrawDice(DrawingList& list, const Matrix& world, const Paint& paint, const DicePose& pose) const {
-    const Seen seen = See(pose);
+    const Projection seen = Project(pose);
     for (int value = 1; value <= 6; ++value) {
         const DiceVector face = pose.DirectionOf(value);
         const Sprite* const picture = Runtime::Get().Sprites().Find(side + std::to_string(value));
-        if (Towards(face) <= 0 || !picture) continue;
+        if (TowardsViewer(face) <= 0 || !picture) continue;
         const DiceVector onDie = DicePose::FaceOf(value);
         const int axis = onDie[0] != 0 ? 0 : onDie[1] != 0 ? 1 : 2;
-        const Vector2 middle = seen.place + Flat(face) * (seen.edge / 2);
-        const Vector2 right = Flat(pose.axes[(axis + 1) % 3]) * (seen.edge / 2);
-        const Vector2 up = Flat(pose.axes[(axis + 2) % 3]) * (seen.edge / 2);
+        const Vector2 middle = seen.place + OnScreen(face) * (seen.edge / 2);
+        const Vector2 right = OnScreen(pose.axes[(axis + 1) % 3]) * (seen.edge / 2);
+        const Vector2 up = OnScreen(pose.axes[(axis + 2) % 3]) * (seen.edge / 2);
         const float light = Brightness(face);
         const Color color{light, light, light};
         const std::array<DrawingList::Corner, 4> corners = {{{middle - right - up, color, {0, 1}},

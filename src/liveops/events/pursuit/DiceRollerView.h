@@ -26,8 +26,8 @@ class DiceRollerView : public Graphic, public ClickHandler {
     void Draw(DrawingList& list, const Matrix& world, const Paint& paint) override;
 
   private:
-    struct Seen;
-    Seen See(const DicePose& pose) const;
+    struct Projection;
+    Projection Project(const DicePose& pose) const;
     void DrawShadow(DrawingList& list, const Matrix& world, const Paint& paint, const DicePose& pose) const;
     void DrawDice(DrawingList& list, const Matrix& world, const Paint& paint, const DicePose& pose) const;
     std::vector<DicePose> FromFarToNear() const;

@@ -17,7 +17,7 @@ class GameTabView : public TabView {
   protected:
     void OnSetup() override;
     void Render() override {}  // the views in it draw themselves
-    void Update() override { pursuit->lobby.SeeDices(); }
+    void Update() override { pursuit->lobby.MarkDicesSeen(); }
 
   private:
     int shownScore = 0;

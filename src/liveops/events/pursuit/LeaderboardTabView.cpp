@@ -62,7 +62,7 @@ class LeaderboardTabView : public TabView {
     void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
 
     Connection changed, badgesChanged;
-    bool isOld = false;  // the board does not show the latest badges
+    bool isBoardOutdated = false;  // it does not show the latest badges
     Ref<EventBoard> board;
     Ref<Node> claim;  // this and the next three only after the end of play
     Ref<Node> claimPrize;
@@ -76,7 +76,7 @@ void LeaderboardTabView::OnSetup() {
     LeaderboardTabViewable& ranks = pursuit->leaderboardTab;
     changed = ranks.Changed.Connect(*this, &LeaderboardTabView::MarkChanged);
     const auto onBadgesChanged = [this] {
-        isOld = true;
+        isBoardOutdated = true;
         MarkChanged();
     };
     badgesChanged = pursuit->lobby.BadgesChanged.Connect(*this, onBadgesChanged);
@@ -94,7 +94,7 @@ void LeaderboardTabView::CompleteRow(EventBoardRow& row, const BoardPlace& place
 }
 
 void LeaderboardTabView::Render() {
-    if (std::exchange(isOld, false)) board->Load();
+    if (std::exchange(isBoardOutdated, false)) board->Load();
     if (!claim) return;
     const LeaderboardTabViewable& ranks = pursuit->leaderboardTab;
     claimButton->SetActive(ranks.CanClaim());

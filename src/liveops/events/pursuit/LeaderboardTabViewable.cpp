@@ -16,11 +16,14 @@ LeaderboardTabViewable::LeaderboardTabViewable(LobbyViewable& lobby) : lobby(lob
 
 // Sends a moment later, because badges are given within a write, and often several times in a row.
 void LeaderboardTabViewable::SendSoon() {
-    if (std::exchange(isSending, true)) return;
+    if (std::exchange(isSendScheduled, true)) return;
     const auto send = [this] {
-        isSending = false;
-        const bool isAsked = lobby.stored.HasBadges() || PlaceKnownNow().Get();
-        isAsked || lobby.data.leaderboard.sections.empty() ? score.Send() : AskForPlace();
+        isSendScheduled = false;
+        const bool mayHaveOtherBadges = !lobby.stored.HasBadges() && !PlaceKnownNow().Get();
+        if (mayHaveOtherBadges && !lobby.data.leaderboard.sections.empty())
+            AskForPlace();
+        else
+            score.Send();
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, send});
 }

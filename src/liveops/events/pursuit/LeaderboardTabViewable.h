@@ -48,7 +48,7 @@ class LeaderboardTabViewable : public Living {
                      {lobby, &LobbyViewable::Badges},
                      {*this, &LeaderboardTabViewable::SendSoon}};
     bool isRankFinal = false;
-    bool isSending = false;
+    bool isSendScheduled = false;
     Connection badgesChanged = lobby.BadgesChanged.Connect(*this, &LeaderboardTabViewable::SendSoon);
     Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &LeaderboardTabViewable::SendSoon};  // a final board may exist
 };

@@ -71,17 +71,17 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
         return Localized(streak ? "MissionPursuit/Mission/level_win/Streak" : "MissionPursuit/Mission/level_win",
                          Target());
     }
-    void OnStarted() { heldBack.reset(); }
+    void OnStarted() { streakBefore.reset(); }
     void OnBegun() {
         if (IsCompleted()) return;
         MissionRecord now = Stored();
-        heldBack = std::exchange(now.winStreak, 0);
+        streakBefore = std::exchange(now.winStreak, 0);
         Count(now);
     }
     void OnEnded(const LevelEndedEvent& ended) {
         if (IsCompleted() || ended.result != LevelResult::Win) return;
         MissionRecord now = Stored();
-        now.winStreak = std::exchange(heldBack, {}).value_or(now.winStreak) + 1;
+        now.winStreak = std::exchange(streakBefore, {}).value_or(now.winStreak) + 1;
         ++now.totalWin;
         Count(now);
     }
@@ -97,7 +97,7 @@ class LevelWinMissionViewable : public ProgressMissionViewable {
     }
 
     bool streak = false;
-    std::optional<int> heldBack;  // the run before the current level, from its first move on
+    std::optional<int> streakBefore;  // before the current level; set from its first move on
     Hears<LevelStartedEvent> levelStarted{*this, &LevelWinMissionViewable::OnStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelWinMissionViewable::OnBegun};
     Hears<LevelEndedEvent> levelEnded{*this, &LevelWinMissionViewable::OnEnded};

@@ -32,7 +32,7 @@ class LobbyViewable : public Living {
 
     // Whether the player has received dice since he last saw the tray. This is not stored.
     bool HasNewDices() const { return hasNewDices; }
-    void SeeDices() { hasNewDices = false; }
+    void MarkDicesSeen() { hasNewDices = false; }
 
     bool IsMainFinished() const;  // only the final ranks are left to claim
     bool IsMainSurelyFinished() const;

@@ -31,11 +31,11 @@ bool IsRankOwed(const MissionPursuitMetaData& data, const MissionPursuitProfiler
 
 }  // namespace
 
-// A phone that is new after the end knows of no badges, but the server may, so it has to be asked.
+// A new phone has no stored badges, but the server may know some. So after the end it has to be asked.
 Standing MissionPursuitController::StandingOf(const MissionPursuitMetaData& data) {
     const MissionPursuitProfiler stored(data);
-    const bool isToBeAsked = data.HasEnded() && !stored.isPlaceKnown.When(true).Get();
-    return (stored.HasBadges() || isToBeAsked) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
+    const bool mustAskServer = data.HasEnded() && !stored.isPlaceKnown.When(true).Get();
+    return (stored.HasBadges() || mustAskServer) && IsRankOpen(data, stored) ? Standing::Owed : Standing::Playing;
 }
 
 // After the end there is no button for players without badges, though the server may still be asked for some.

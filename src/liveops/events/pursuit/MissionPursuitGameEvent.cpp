@@ -23,9 +23,9 @@ std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 // knows these points may begin after this event.
 MissionPursuitGameEvent::MissionPursuitGameEvent(const MissionPursuitGameEventMetaData& data)
     : score(data, Rivals::Players, data.GetId() + "_synced_score", {*this, &MissionPursuitGameEvent::EarnedPoints},
-            {*this, &MissionPursuitGameEvent::SendUntold}),
+            {*this, &MissionPursuitGameEvent::SendNewPoints}),
       data(data) {
-    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &MissionPursuitGameEvent::SendUntold});
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &MissionPursuitGameEvent::SendNewPoints});
 }
 
 bool MissionPursuitGameEvent::IsUnlocked() const { return data.leaderboardStartTime < Now(); }

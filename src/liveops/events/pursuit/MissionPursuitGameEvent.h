@@ -31,10 +31,10 @@ class MissionPursuitGameEvent : public Living {
 
   private:
     int EarnedPoints() const;
-    void SendUntold() { score.Send(); }
+    void SendNewPoints() { score.Send(); }
 
     const MissionPursuitGameEventMetaData& data;
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &MissionPursuitGameEvent::SendUntold};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &MissionPursuitGameEvent::SendNewPoints};
 };
 
 }  // namespace MissionPursuit

@@ -113,9 +113,9 @@ const Named<LotterySegmentItemView, Base> namedSegment("MissionPursuit.LotterySe
 const Named<MissionTabView, Base> namedMissionTabView("MissionPursuit.MissionTabView");
 
 // Shows the server's text, or the game's own if the server has sent none.
-void ShowTask(Node& task, TextAdapter& text, const std::string& told, std::string_view term, int number) {
+void ShowTask(Node& task, TextAdapter& text, const std::string& serverText, std::string_view term, int number) {
     task.SetActive(number > 0);
-    text.SetText(told.empty() ? Localized(term, GroupedText(std::int64_t{number})) : told);
+    text.SetText(serverText.empty() ? Localized(term, GroupedText(std::int64_t{number})) : serverText);
 }
 
 void Follow(Image& bar, float target, float part) {

@@ -15,7 +15,7 @@ void Together(const std::function<void()>& change) { KeyValues().Together(change
 }  // namespace
 
 MissionTabViewable::MissionTabViewable(LobbyViewable& lobby) : lobby(lobby) {
-    if (lobby.data.mission.days.empty()) throw std::invalid_argument("there is no day with missions");
+    if (lobby.data.mission.days.empty()) throw std::invalid_argument("'mission' has no 'days'");
     for (const MissionTabMetaData::Day& day : lobby.data.mission.days)
         playable.push_back(PlayableMissions(day.missions));
     CheckMissions();
@@ -41,11 +41,11 @@ void MissionTabViewable::UpdateDay() {
     if (day == current || (day < current && !IsTimeSure())) return;
     stored.currentDay.Set(day);
     stored.isDayClaimed.Set(false);
-    BeginList();
+    RestartList();
 }
 
 // Starts the list of the day from its beginning. Missions that are already claimed are skipped.
-void MissionTabViewable::BeginList() {
+void MissionTabViewable::RestartList() {
     shown.clear();
     for (const PersistentInt* count : {&stored.createdMissions, &stored.claimedMissions, &stored.shownMissions})
         count->Set(0);
@@ -55,17 +55,17 @@ void MissionTabViewable::BeginList() {
 // would come twice, or never.
 void MissionTabViewable::LoadMissions() {
     shown.clear();
-    std::vector<MissionMetaDataJson> begun = playable.at(DayIndex());
-    if (stored.createdMissions.Get() > std::ssize(begun)) return BeginList();
-    begun.resize(std::max(stored.createdMissions.Get(), 0));
+    std::vector<MissionMetaDataJson> created = playable.at(DayIndex());
+    if (stored.createdMissions.Get() > std::ssize(created)) return RestartList();
+    created.resize(std::max(stored.createdMissions.Get(), 0));
     for (int place = 0; place < stored.shownMissions.Get(); ++place) {
-        const auto mission = std::ranges::find(begun, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
-        if (mission == begun.end()) return BeginList();
+        const auto mission = std::ranges::find(created, stored.ShownMission(place).Get(), &MissionMetaDataJson::id);
+        if (mission == created.end()) return RestartList();
         shown.push_back(CreateMission(*mission));
-        begun.erase(mission);
+        created.erase(mission);
     }
     const auto isClaimed = [this](const MissionMetaDataJson& other) { return CreateMission(other)->IsClaimed(); };
-    if (!std::ranges::all_of(begun, isClaimed)) BeginList();
+    if (!std::ranges::all_of(created, isClaimed)) RestartList();
 }
 
 void MissionTabViewable::UpdateMissions() {

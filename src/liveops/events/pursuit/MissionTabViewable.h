@@ -33,7 +33,7 @@ class MissionTabViewable : public Living {
   private:
     int DayIndex() const;  // the list of days repeats
     void UpdateDay();
-    void BeginList();
+    void RestartList();
     void LoadMissions();
     void UpdateMissions();
     void GiveDiceRewards();
