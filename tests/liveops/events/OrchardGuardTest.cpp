@@ -328,7 +328,7 @@ TEST(OrchardGuardTest, PaymentDuringALevelStartsANewRun) {
     stage.BeginLevel();
     stage.market.Pay("a2");
     stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));
-    EXPECT_EQ(stage.Guard()->LevelIndex(), 1);
+    EXPECT_EQ(stage.Guard()->LadderIndex(), 1);
     EXPECT_EQ(stage.Wins(), 1);
 }
 
@@ -404,15 +404,16 @@ TEST(OrchardGuardTest, PlayerKeepsHisLaddersAfterTheFirstPurchase) {
         EXPECT_EQ(stage.Guard()->Data().InternalCanJoin(), starts == 0);
         stage.OpenLobby();
         stage.Buy(starts == 0 ? "a0" : "b2");
-        EXPECT_EQ(stage.Guard()->LevelIndex(), starts + 1);
+        EXPECT_EQ(stage.Guard()->LadderIndex(), starts + 1);
     }
 }
 
 TEST(OrchardGuardTest, EventWithInvalidLaddersIsNotStarted) {
     for (const auto& [ladders, error] :
-         {std::pair<std::string, const char*>("", "nothing is on sale"),
-          {FirstLadder + R"(, {"minScore": 0, "maxScore": 5})", "no steps"},
-          {fmt::format(R"({{"minScore": 5, "maxScore": 5, "steps": [{}]}})", Step(5, "a0", 1)), "no height"}}) {
+         {std::pair<std::string, const char*>("", "'notConvertedLevels' is empty"),
+          {FirstLadder + R"(, {"minScore": 0, "maxScore": 5})", "has no 'steps'"},
+          {fmt::format(R"({{"minScore": 5, "maxScore": 5, "steps": [{}]}})", Step(5, "a0", 1)),
+           "is not above its 'minScore'"}}) {
         MemoryStore store;
         ExpectError(error);
         OrchardStage stage(store, Orchard(ladders));

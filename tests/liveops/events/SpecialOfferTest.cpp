@@ -215,7 +215,7 @@ TEST(SpecialOfferTest, MarketWithInvalidDataStaysClosed) {
         std::string market, error;
     };
     for (const auto& [market, error] :
-         {Case{Market(""), "nothing is on sale"}, Case{Market(Goods, "Moldes/UI/Popup_Shop"), "does not lie in"},
+         {Case{Market(""), "'packages' is empty"}, Case{Market(Goods, "Moldes/UI/Popup_Shop"), "does not lie in"},
           Case{Market(Goods, ""), "does not lie in"}}) {
         MemoryStore store;
         ExpectError(error);

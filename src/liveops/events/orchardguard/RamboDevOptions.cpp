@@ -13,7 +13,7 @@ class RamboDevOptions : public DevelopmentOptionsDefinition {
         option.Group("Rambo", 36);
         option("Next Score", [] { WithRunning<Guard>([](Guard& guard) { guard.SetScore(guard.Score() + 1); }); });
         option("Reset Score", [] { WithRunning<Guard>([](Guard& guard) { guard.SetScore(0); }); });
-        option("Reset Level", [] { WithRunning<Guard>([](Guard& guard) { guard.Debug_ResetLevel(); }); });
+        option("Reset Level", [] { WithRunning<Guard>([](Guard& guard) { guard.Debug_ResetLadder(); }); });
         option("Open State", [] { WithRunning<Guard>([](Guard& guard) { guard.OpenLobby(); }); }).Closes();
         option("Purchase Current Package", [] {
             WithRunning<Guard>([](Guard& guard) { guard.Debug_Buy(); });

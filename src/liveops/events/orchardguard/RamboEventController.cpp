@@ -20,25 +20,26 @@ const LiveEvent<RamboEventMetaData, RamboEventController> rambo(
     "Zoror3.LiveOps.ObjectiveOffer.Rambo.Data.RamboEventMetaData",
     "Zoror3.LiveOps.ObjectiveOffer.Rambo.Game.RamboEventRoot");
 
-std::vector<MultiRewardHardCurrencyPackageV2> PackagesOf(const std::vector<ObjectiveOfferLevel>& levels) {
+std::vector<MultiRewardHardCurrencyPackageV2> PackagesOf(const std::vector<ObjectiveOfferLevel>& ladders) {
     std::vector<MultiRewardHardCurrencyPackageV2> packages;
-    for (const ObjectiveOfferLevel& level : levels)
-        for (const ObjectiveOfferStep& step : level.steps) packages.push_back(step.package);
+    for (const ObjectiveOfferLevel& ladder : ladders)
+        for (const ObjectiveOfferStep& step : ladder.steps) packages.push_back(step.package);
     return packages;
 }
 
 }  // namespace
 
 RamboEventController::RamboEventController(const RamboEventMetaData& data)
-    : data(data), packages("ObjectiveOffer_" + data.GetId(), PackagesOf(levels)) {
-    if (stored.isFinishShown.Get()) stored.isFinishShown.Set(false);  // the true end is still to come
+    : data(data), packages("ObjectiveOffer_" + data.GetId(), PackagesOf(ladders)) {
+    if (stored.isFinishShown.Get()) stored.isFinishShown.Set(false);  // the end was shown too early
     UpdateButton();
 }
 
 // The ladders for the player's group, which is fixed when the event begins for him.
-const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const {
+const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLadders() const {
     const std::vector<ObjectiveOfferLevel>& found = data.LevelsFor(bool(isConverted));
-    if (found.empty()) throw std::invalid_argument("nothing is on sale");
+    if (found.empty())
+        throw std::invalid_argument(isConverted ? "'convertedLevels' is empty" : "'notConvertedLevels' is empty");
     for (const ObjectiveOfferLevel& ladder : found) ladder.Check();
     return found;
 }
@@ -46,9 +47,9 @@ const std::vector<ObjectiveOfferLevel>& RamboEventController::FindLevels() const
 // A player who has begun is told about the end, even if it comes while he is away.
 Standing RamboEventController::StandingOf(const RamboEventMetaData& data) {
     const RamboProfiler stored(data);
-    const auto ladders = std::ssize(data.LevelsFor(PersistentBool(stored.isConvertedKey).Get()));
-    // A device's clock that ran ahead ends one of the calendar only until it is set right.
-    const bool isOver = data.IsOver() || stored.currentLevel.Get() >= ladders;
+    const auto ladderCount = std::ssize(data.LevelsFor(PersistentBool(stored.isConvertedKey).Get()));
+    // If the device's clock ran ahead, the end was shown too early. The event goes on once the clock is right.
+    const bool isOver = data.IsOver() || stored.currentLevel.Get() >= ladderCount;
     if (stored.isFinishShown.Get() && isOver) return Standing::Done;
     return PersistentBool(stored.startedKey).Get() ? Standing::Owed : Standing::Playing;
 }
@@ -60,24 +61,24 @@ bool RamboEventController::IsOpen() const {
 }
 
 void RamboEventController::SetScore(int newScore) {
-    if (!IsCompleted()) stored.currentScore.Set(Level().Keep(newScore));
+    if (!IsCompleted()) stored.currentScore.Set(Ladder().ClampScore(newScore));
 }
 
 void RamboEventController::OnLevelBegun() {
     runBefore = Score();
-    ladderBefore = LevelIndex();
+    ladderBefore = LadderIndex();
     SetScore(0);
 }
 
 // If a package was paid for during the level, it has used up the old run, and this win begins a new one.
-void RamboEventController::OnLevelWon() { SetScore(LevelIndex() == ladderBefore ? runBefore + 1 : 1); }
+void RamboEventController::OnLevelWon() { SetScore(LadderIndex() == ladderBefore ? runBefore + 1 : 1); }
 
 // A package whose payment was interrupted comes first: if the player has paid for it, the store hands it over when he
 // buys it again.
 const RamboEventController::Package& RamboEventController::PackageAt(int step) const {
     std::size_t first = 0;
-    for (const ObjectiveOfferLevel& earlier : levels | std::views::take(LevelIndex())) first += earlier.steps.size();
-    const auto ladder = packages.Get() | std::views::drop(first) | std::views::take(Level().steps.size());
+    for (const ObjectiveOfferLevel& earlier : ladders | std::views::take(LadderIndex())) first += earlier.steps.size();
+    const auto ladder = packages.Get() | std::views::drop(first) | std::views::take(Ladder().steps.size());
     const auto mayBePaid = [this](const Package& package) { return stored.packageInPayment.Has(*package); };
     const auto unanswered = std::ranges::find_if(ladder, mayBePaid);
     return unanswered != ladder.end() ? *unanswered : packages.Get().at(first + step);
@@ -88,18 +89,19 @@ bool RamboEventController::CanBuy(const Package& package) const {
     return IsOpen() && package == PackageForSale() && !packages.IsAnyInPayment();
 }
 
-std::vector<StoredValue> RamboEventController::NextLevel() const {
-    return {stored.currentLevel.To(LevelIndex() + 1), stored.currentScore.To(0),
+std::vector<StoredValue> RamboEventController::ValuesForNextLadder() const {
+    return {stored.currentLevel.To(LadderIndex() + 1), stored.currentScore.To(0),
             PersistentInt(stored.previousScoreKey).To(0)};
 }
 
 void RamboEventController::Buy(const Package& package) {
     if (!CanBuy(package)) return;
-    const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLevel)] {
+    const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLadder)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
-    Purchase::Buy({.package = package, .values = NextLevel(), .page = "Rambo", .inPayment = stored.packageInPayment},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
+    Purchase::Buy(
+        {.package = package, .values = ValuesForNextLadder(), .page = "Rambo", .inPayment = stored.packageInPayment},
+        {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
 }
 
 void RamboEventController::OnNotPaid() {
@@ -109,14 +111,14 @@ void RamboEventController::OnNotPaid() {
 void RamboEventController::Debug_Buy() {
     if (IsCompleted()) return;
     const Package& package = PackageForSale();
-    Rewards::Give(package->Rewards(), NextLevel(), {*this, &Event::ShowNextLevel}, {.isPurchase = true});
+    Rewards::Give(package->Rewards(), ValuesForNextLadder(), {*this, &Event::ShowNextLadder}, {.isPurchase = true});
 }
 
-void RamboEventController::ShowNextLevel() {
+void RamboEventController::ShowNextLadder() {
     if (const Ptr<State_RamboLobby> screen = lobby.Shown()) screen->OnPurchaseRewardCompleted();
 }
 
-void RamboEventController::Debug_ResetLevel() {
+void RamboEventController::Debug_ResetLadder() {
     KeyValues().Together([&] {
         stored.currentLevel.Set(0);
         stored.currentScore.Set(0);
@@ -164,9 +166,9 @@ void RamboEventController::SetUpLobby(State_RamboLobby& screen) {
 // package's step asks for it.
 bool RamboEventController::HasNewStep() const {
     if (!IsOpen()) return false;
-    const int before = Level().GetCurrentStepIndex(float(score.From()));
-    const int now = Level().GetCurrentStepIndex(float(score.To()));
-    return before < now ? Level().steps[now].reachForceShow : before > now && Level().steps[before].loseForceShow;
+    const int before = Ladder().GetCurrentStepIndex(float(score.From()));
+    const int now = Ladder().GetCurrentStepIndex(float(score.To()));
+    return before < now ? Ladder().steps[now].reachForceShow : before > now && Ladder().steps[before].loseForceShow;
 }
 
 void RamboEventController::ShowIntro(MenuTurn turn) {

@@ -32,10 +32,10 @@ class RamboEventController : public Living {
 
     // --- The ladders
 
-    int LevelIndex() const { return stored.currentLevel.Get(); }
+    int LadderIndex() const { return stored.currentLevel.Get(); }
     bool IsOpen() const;  // something is for sale
-    bool IsCompleted() const { return LevelIndex() >= static_cast<int>(levels.size()); }
-    const ObjectiveOfferLevel& Level() const { return levels.at(LevelIndex()); }  // throws once all are completed
+    bool IsCompleted() const { return LadderIndex() >= static_cast<int>(ladders.size()); }
+    const ObjectiveOfferLevel& Ladder() const { return ladders.at(LadderIndex()); }  // throws once all are completed
     int Score() const { return stored.currentScore.Get(); }
     void SetScore(int score);                  // kept within the ladder's range
     const Package& PackageAt(int step) const;  // what is for sale there
@@ -50,15 +50,15 @@ class RamboEventController : public Living {
 
     // --- For developers
 
-    void Debug_ResetLevel();
+    void Debug_ResetLadder();
     void Debug_Buy();  // as if it were paid
     void OpenLobby() { Open({}); }
 
   private:
-    const std::vector<ObjectiveOfferLevel>& FindLevels() const;
-    const Package& PackageForSale() const { return PackageAt(Level().GetCurrentStepIndex(float(Score()))); }
-    std::vector<StoredValue> NextLevel() const;
-    void ShowNextLevel();
+    const std::vector<ObjectiveOfferLevel>& FindLadders() const;
+    const Package& PackageForSale() const { return PackageAt(Ladder().GetCurrentStepIndex(float(Score()))); }
+    std::vector<StoredValue> ValuesForNextLadder() const;
+    void ShowNextLadder();
     void OnNotPaid();
 
     void OnLevelBegun();
@@ -75,7 +75,7 @@ class RamboEventController : public Living {
     const RamboEventMetaData& data;
     const RamboProfiler stored{data};
     const EverPaid isConverted{stored.isConvertedKey, stored.startedKey};
-    const std::vector<ObjectiveOfferLevel>& levels{FindLevels()};
+    const std::vector<ObjectiveOfferLevel>& ladders{FindLadders()};
     const PackagesOnSale<MultiRewardHardCurrencyPackageV2> packages;  // of all ladders, one after the other
 
     // The run of wins before the running level. The stored run is lost with the level's first move, so that a player

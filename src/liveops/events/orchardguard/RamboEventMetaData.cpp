@@ -11,13 +11,13 @@ int ObjectiveOfferLevel::GetCurrentStepIndex(float score) const {
     return 0;
 }
 
-float ObjectiveOfferLevel::Map(float score) const {
+float ObjectiveOfferLevel::FractionAt(float score) const {
     return std::clamp((score - float(minScore)) / float(maxScore - minScore), 0.f, 1.f);
 }
 
 void ObjectiveOfferLevel::Check() const {
-    if (steps.empty()) throw std::invalid_argument("a ladder has no steps");
-    if (maxScore <= minScore) throw std::invalid_argument("a ladder has no height");
+    if (steps.empty()) throw std::invalid_argument("a ladder has no 'steps'");
+    if (maxScore <= minScore) throw std::invalid_argument("the 'maxScore' of a ladder is not above its 'minScore'");
 }
 
 bool RamboEventMetaData::InternalCanJoin() const {

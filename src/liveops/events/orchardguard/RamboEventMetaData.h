@@ -22,9 +22,9 @@ struct ObjectiveOfferStep {
 struct ObjectiveOfferLevel {
     // The last step that the score has reached, or the first one if it has reached none.
     int GetCurrentStepIndex(float score) const;
-    int Keep(int score) const { return std::clamp(score, minScore, maxScore); }
-    float Map(float score) const;  // from 0 to 1 along the ladder
-    void Check() const;            // throws when nobody can climb it
+    int ClampScore(int score) const { return std::clamp(score, minScore, maxScore); }
+    float FractionAt(float score) const;  // from 0 to 1 along the ladder
+    void Check() const;                   // throws if it has no steps or no range of scores
     void Describe(Fields& field);
 
     int minScore = 0;

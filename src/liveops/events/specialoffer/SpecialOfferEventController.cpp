@@ -22,7 +22,7 @@ OpenPayments InPayment(const SpecialOfferEventMetaData& data, const SpecialOffer
 }  // namespace
 
 SpecialOfferEventController::SpecialOfferEventController(const SpecialOfferEventMetaData& data) : data(data) {
-    if (data.packages.empty()) throw std::invalid_argument("nothing is on sale");
+    if (data.packages.empty()) throw std::invalid_argument("'packages' is empty");
 }
 
 Standing SpecialOfferEventController::StandingOf(const SpecialOfferEventMetaData& data) {

@@ -35,7 +35,7 @@ Routine Mob::Walk() {
         view->Play("walk", {.loop = true, .fade = 0.15f});
         co_await MoveTo(GetNode(), place, UnitsPerSecond(speed)).SetEase(Ease::Linear).Ended();
     }
-    destroyed = true;
+    isLeaving = true;
     co_await Leave(0.4f);
 }
 
@@ -45,7 +45,7 @@ void Mob::Face(float direction) {
 }
 
 void Mob::OnPress(const PointerEvent&) {
-    if (std::exchange(destroyed, true)) return;
+    if (std::exchange(isLeaving, true)) return;
     StopRoutines();
     StopMotion(GetNode());
     GetNode().SetScale(1);

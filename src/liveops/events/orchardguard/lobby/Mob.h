@@ -41,7 +41,7 @@ class Mob : public Base, public PressHandler {
 
     WaypointPath path;
     Delegate<Mob&> onTap;
-    bool destroyed = false;
+    bool isLeaving = false;
 
     float speed = 100;  // units in a second
     std::vector<std::string> skins;

@@ -27,18 +27,20 @@ void RamboLadder::Setup(const ObjectiveOfferLevel& newLevel, int score) {
     JumpStepAnimation();
 }
 
-float RamboLadder::PlaceOf(float score) const { return (level->Map(score) - 0.5f) * stepsList->Size().x * direction; }
+float RamboLadder::PlaceOf(float score) const {
+    return (level->FractionAt(score) - 0.5f) * stepsList->Size().x * direction;
+}
 
 void RamboLadder::ShowProgress(float score) {
     progressValue = score;
-    progressSlider->SetFillAmount(level->Map(score));
+    progressSlider->SetFillAmount(level->FractionAt(score));
     cursor->SetPosition({PlaceOf(score), cursor->Position().y});
     cursorText->SetText(std::to_string(std::lround(score)));
 }
 
 void RamboLadder::UpdateSteps() {
     const int current = GetCurrentStepIndex();
-    for (int index = 0; const auto& step : steps) step->SetVisible(index++ == current);
+    for (int index = 0; const auto& step : steps) step->ShowGuard(index++ == current);
 }
 
 void RamboLadder::JumpStepAnimation() {
@@ -82,7 +84,7 @@ void RamboLadder::Explode(int step) {
 
 Routine RamboLadder::WalkBack(int lostScore) {
     const int lostStep = level->GetCurrentStepIndex(float(lostScore));
-    for (const auto& step : steps) step->SetVisible(false);
+    for (const auto& step : steps) step->ShowGuard(false);
     JumpStepAnimation();
     Node& walker = walkSkeletonGraphic->GetNode();
     walker.SetActive(true);

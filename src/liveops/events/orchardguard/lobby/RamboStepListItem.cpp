@@ -14,15 +14,15 @@ namespace Rambo {
 const Named<RamboStepListItem, Base> named("RamboStepListItem");
 
 void RamboStepListItem::Setup(const ObjectiveOfferStep& step, int newIndex) {
-    constexpr int Guards = 5;
+    constexpr int GuardSkins = 5;
     index = newIndex;
     root->SetActive(index > 0);
     text->SetText(step.text);
-    body->SetSkin(std::to_string(std::min(index + 1, Guards)));
+    body->SetSkin(std::to_string(std::min(index + 1, GuardSkins)));
     JumpAnimation();
 }
 
-void RamboStepListItem::SetVisible(bool value) {
+void RamboStepListItem::ShowGuard(bool value) {
     if (std::exchange(isVisible, value) == value) return;
     StopRoutines();
     bubble->SetActive(false);

@@ -21,8 +21,8 @@ struct RamboStepBubble {
 class RamboStepListItem : public Base {
   public:
     void Setup(const ObjectiveOfferStep& step, int newIndex);
-    void SetVisible(bool value);  // the guard; he comes and goes in a cloud
-    void JumpAnimation();         // skips to the end of that
+    void ShowGuard(bool value);  // he comes and goes in a cloud
+    void JumpAnimation();        // skips to the end of that animation
     void ShowBubble();
 
     Node& CoinStart() const { return *coinStart; }

@@ -22,7 +22,7 @@ void State_RamboLobby::Setup(RamboEventController& newEvent, int newPreviousScor
     remainedTime->OnTimerFinished = {*this, &State_RamboLobby::CloseSale};
     remainedTime->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
     selectedLevelText->SetText(std::to_string(Profile().LastUnlockedLevel() + 1));
-    ladder->Setup(event->Level(), previousScore);
+    ladder->Setup(event->Ladder(), previousScore);
     UpdatePackage();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &State_RamboLobby::ShowPackage}, {});
 }
@@ -48,9 +48,9 @@ Routine State_RamboLobby::PlayRun() {
     co_await Seconds(0.2f);
 }
 
-Routine State_RamboLobby::UpdateLevel() {
+Routine State_RamboLobby::ShowNextLadder() {
     co_await ladder->MoveTo(0, 0.5f);
-    ladder->Setup(event->Level(), event->Score());
+    ladder->Setup(event->Ladder(), event->Score());
     co_await Seconds(0.4f);
     UpdatePackage();
     co_await Seconds(0.2f);
@@ -58,16 +58,16 @@ Routine State_RamboLobby::UpdateLevel() {
 
 // --- What is for sale
 
-bool State_RamboLobby::IsNextLadderDue() const { return event->IsCompleted() || !ladder->Shows(event->Level()); }
+bool State_RamboLobby::IsLadderOutdated() const { return event->IsCompleted() || !ladder->Shows(event->Ladder()); }
 
 void State_RamboLobby::UpdatePackage() {
-    if (IsNextLadderDue()) return;
+    if (IsLadderOutdated()) return;
     if (event->PackageAt(ladder->GetCurrentStepIndex()) != currentPackage) ShowPackage();
     CloseSale();
 }
 
 void State_RamboLobby::ShowPackage() {
-    if (IsNextLadderDue()) return;
+    if (IsLadderOutdated()) return;
     currentPackage = event->PackageAt(ladder->GetCurrentStepIndex());
     if (currentPackagePresenter) currentPackagePresenter->GetNode().Destroy();
     Node& molde = packagePresenterMolde->GetNode();
@@ -86,7 +86,7 @@ void State_RamboLobby::PurchasePackage(const Package& package) {
 void State_RamboLobby::OnPurchaseRewardCompleted() {
     if (event->IsCompleted()) return Back();
     animation.Stop();
-    animation = StartRoutine(UpdateLevel());
+    animation = StartRoutine(ShowNextLadder());
 }
 
 // --- Thieves

@@ -40,8 +40,9 @@ class State_RamboLobby : public GameState {
     using Package = RamboEventController::Package;
 
     Routine PlayRun();
-    Routine UpdateLevel();
-    bool IsNextLadderDue() const;  // or the end, once the player has seen what he bought
+    Routine ShowNextLadder();
+    // After a purchase, the old ladder stays until the player has seen what he bought.
+    bool IsLadderOutdated() const;
     void ShowPackage();
     void CloseSale() {  // once the time is up
         if (currentPackagePresenter && !event->IsOpen()) currentPackagePresenter->CloseSale();
