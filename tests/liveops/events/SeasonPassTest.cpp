@@ -813,7 +813,7 @@ TEST(SeasonPassTest, ReportsACompletedPremiumPassOnce) {
     for (int openings = 0; openings < 2; ++openings) {
         stage.ComeHome();
         stage.OpenLobby();
-        EXPECT_TRUE(wait([&] { return stage.Running().stored.isPremiumPassTold.Get(); }));
+        EXPECT_TRUE(wait([&] { return stage.Running().stored.areStatisticsSent.Get(); }));
         EXPECT_EQ(textOf("giftCodeText"), "SPRING25");
     }
     EXPECT_EQ(server.Asked("POST /token/player_event/season_pass/").size(), 1u);

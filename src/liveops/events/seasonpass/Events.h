@@ -39,15 +39,16 @@ struct SeasonPassSpecialOfferPurchasedEvent : GameEvent {
     SeasonPassSpecialOfferPurchasedEvent(int packageIndex, int offerIndex, int cycleIndex)
         : PackageIndex(packageIndex), OfferIndex(offerIndex), CycleIndex(cycleIndex) {}
 
-    int PackageIndex;
-    int OfferIndex;
+    int PackageIndex;  // of the group of packages that was on sale
+    int OfferIndex;    // of the bought package within the group
     int CycleIndex;
 };
 
 // --- Where the player was
 
 struct OnSeasonPassLobbyOpenedEvent : GameEvent {};
-struct SeasonPassAllNormalPremiumStepsPassedEvent : GameEvent {};  // from then on, each time the lobby opens
+// Sent each time the lobby opens, once a player with the golden ticket has passed all normal steps.
+struct SeasonPassAllNormalPremiumStepsPassedEvent : GameEvent {};
 struct OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent : GameEvent {};
 struct OnSeasonPassGoldenTicketBannerClickEvent : GameEvent {
     explicit OnSeasonPassGoldenTicketBannerClickEvent(std::string owner) : OwnerGameStateName(std::move(owner)) {}

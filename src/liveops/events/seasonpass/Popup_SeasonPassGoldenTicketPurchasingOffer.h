@@ -24,7 +24,7 @@ class Popup_SeasonPassGoldenTicketPurchasingOffer : public GameState {
     Ref<SeasonPassSimpleShopPackagePresenter> simplePackage;
     Ref<Node> rewardParent;
     Ref<Node> rewardMolde;       // holds one reward
-    Ref<Node> firstRewardMolde;  // instead of the first one
+    Ref<Node> firstRewardMolde;  // what the ticket itself brings, in place of the first reward
     Ref<Node> shopPanel;
     Ref<Node> celebrationPanel;
 };

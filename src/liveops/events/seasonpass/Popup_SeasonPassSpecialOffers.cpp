@@ -23,8 +23,8 @@ void Popup_SeasonPassSpecialOffers::Setup(SeasonPassEventController& newSeason,
 // says so.
 void Popup_SeasonPassSpecialOffers::Buy(const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package) {
     if (!season->specialOffers.AreBadgesWanted()) return Close();
-    const int place = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());
-    season->specialOffers.PurchaseSpecialOffer(offer, place);
+    const int offerIndex = static_cast<int>(std::ranges::find(offer.packages, package) - offer.packages.begin());
+    season->specialOffers.PurchaseSpecialOffer(offer, offerIndex);
 }
 
 void Popup_SeasonPassSpecialOffers::ShowCelebration(int badgesCount) {

@@ -11,7 +11,7 @@ class Popup_SeasonPassSpecialOffers : public GameState {
   public:
     void Setup(SeasonPassEventController& newSeason, const SeasonPassSpecialOffer& newOffer);
     void ShowCelebration(int badgesCount);
-    void OnContinueClick();  // if he is on the map, leads to the lobby, which shows what the badges have reached
+    void OnContinueClick();  // on the map, this leads to the lobby, which shows the steps that are now passed
 
     void Describe(Fields& field) override;
 

@@ -11,23 +11,23 @@ SeasonPassAnalyticsController::SeasonPassAnalyticsController(const SeasonPassEve
                                                              const SeasonPassProfiler& stored,
                                                              const SeasonPassStepHandler& steps)
     : data(data), stored(stored), steps(steps) {
-    if (stored.isActivationTold.Get()) return;
-    Tell("EventActivation");
-    stored.isActivationTold.Set(true);
+    if (stored.isActivationSent.Get()) return;
+    Report("EventActivation");
+    stored.isActivationSent.Set(true);
 }
 
-void SeasonPassAnalyticsController::Tell(const std::string& what) const {
+void SeasonPassAnalyticsController::Report(const std::string& eventName) const {
     const bool isMini = data.seasonPassType == SeasonPassType::Mini;
-    AnalyticsManager::SendEvent(Fact((isMini ? "MiniSeasonPass:" : "SeasonPass:") + what));
+    AnalyticsManager::SendEvent(Fact((isMini ? "MiniSeasonPass:" : "SeasonPass:") + eventName));
 }
 
 void SeasonPassAnalyticsController::OnTicketPurchased(const SeasonPassGoldenTicketPurchasedEvent& purchased) {
-    Tell(fmt::format("TicketPurchase:{}:Type_{}", from, purchased.GoldenTicketType.ShortName()));
+    Report(fmt::format("TicketPurchase:{}:Type_{}", ticketSource, purchased.GoldenTicketType.ShortName()));
 }
 
 void SeasonPassAnalyticsController::OnOfferPurchased(const SeasonPassSpecialOfferPurchasedEvent& purchased) {
-    Tell(fmt::format("SpecialOffer:Package_{}:Offer_{}:Cycle_{}", purchased.PackageIndex, purchased.OfferIndex,
-                     purchased.CycleIndex));
+    Report(fmt::format("SpecialOffer:Package_{}:Offer_{}:Cycle_{}", purchased.PackageIndex, purchased.OfferIndex,
+                       purchased.CycleIndex));
 }
 
 // Only the first part of a reward that has items for the map is reported.
@@ -39,23 +39,23 @@ void SeasonPassAnalyticsController::OnRewardClaimed(const SeasonPassRewardClaime
         const Ptr<const MapItemReward> items = As<MapItemReward>(*part);
         if (!items) continue;
         for (const auto& [map, item, state] : items->mapItemsRewardData)
-            Tell(fmt::format("MapItemCollected:{}_Item-{}:State_{}", map, item, state));
+            Report(fmt::format("MapItemCollected:{}_Item-{}:State_{}", map, item, state));
         return;
     }
 }
 
+// "StepClaimableness:2" is sent the first time that three free rewards wait to be claimed.
 void SeasonPassAnalyticsController::OnStepsUpdated() {
     const auto isClaimable = [](const SeasonPassStep& step) { return step.FreeRewardBundle.IsClaimable(); };
     const int last = static_cast<int>(std::ranges::count_if(steps.GetSteps(), isClaimable)) - 1;
-    const PersistentInt& told = stored.lastClaimableStepTold;
-    const int before = told.Get(-1);
+    const int before = stored.lastClaimableStepSent.Get(-1);
     if (last <= before) return;
-    for (int step = before + 1; step <= last; ++step) Tell(fmt::format("StepClaimableness:{}", step));
-    told.Set(last);
+    for (int step = before + 1; step <= last; ++step) Report(fmt::format("StepClaimableness:{}", step));
+    stored.lastClaimableStepSent.Set(last);
 }
 
 void SeasonPassAnalyticsController::OnScenarioPlayed(const SeasonPassStepScenarioPlayedEvent& played) {
-    Tell(fmt::format("ScenarioPlayed:{}_Index", played.ScenarioIndex));
+    Report(fmt::format("ScenarioPlayed:{}_Index", played.ScenarioIndex));
 }
 
 }  // namespace SeasonPass

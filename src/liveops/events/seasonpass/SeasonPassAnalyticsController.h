@@ -15,10 +15,12 @@ class SeasonPassAnalyticsController : public Living {
                                   const SeasonPassStepHandler& steps);
 
   private:
-    void Tell(const std::string& what) const;
-    void OnBannerClicked(const OnSeasonPassGoldenTicketBannerClickEvent& clicked) { from = clicked.OwnerGameStateName; }
-    void OnLobbyOpened() { from = "Lobby"; }
-    void OnOfferOpened() { from = "Popup_GoldenTicketOffer"; }
+    void Report(const std::string& eventName) const;
+    void OnBannerClicked(const OnSeasonPassGoldenTicketBannerClickEvent& clicked) {
+        ticketSource = clicked.OwnerGameStateName;
+    }
+    void OnLobbyOpened() { ticketSource = "Lobby"; }
+    void OnOfferOpened() { ticketSource = "Popup_GoldenTicketOffer"; }
     void OnTicketPurchased(const SeasonPassGoldenTicketPurchasedEvent& purchased);
     void OnOfferPurchased(const SeasonPassSpecialOfferPurchasedEvent& purchased);
     void OnRewardClaimed(const SeasonPassRewardClaimedEvent& claimed);
@@ -28,7 +30,7 @@ class SeasonPassAnalyticsController : public Living {
     const SeasonPassEventMetaData& data;
     const SeasonPassProfiler& stored;
     const SeasonPassStepHandler& steps;
-    std::string from = "EMPTY";  // what last led the player to the golden ticket
+    std::string ticketSource = "EMPTY";  // what last led the player to the golden ticket
 
     Hears<OnSeasonPassGoldenTicketBannerClickEvent> bannerClicked{*this, &Analytics::OnBannerClicked};
     Hears<OnSeasonPassLobbyOpenedEvent> lobbyOpened{*this, &Analytics::OnLobbyOpened};

@@ -8,7 +8,7 @@ namespace SeasonPass {
 
 namespace {
 
-SeasonPassProgressDefinition Within(const std::vector<SeasonPassStep>& steps, int totalBadges, bool isAllPassed) {
+SeasonPassProgressDefinition ProgressAt(const std::vector<SeasonPassStep>& steps, int totalBadges, bool isAllPassed) {
     const int count = static_cast<int>(steps.size());
     if (isAllPassed) return {count, 0, 0};
     const auto current = std::ranges::find_if(
@@ -22,12 +22,12 @@ SeasonPassProgressDefinition Within(const std::vector<SeasonPassStep>& steps, in
 
 SeasonPassProgressDefinition SeasonPassBadgeCountUtility::GetProgressDefinition(const SeasonPassStepHandler& track,
                                                                                 int totalBadgeCount) {
-    return Within(track.GetSteps(), totalBadgeCount, track.AreAllStepsPassed());
+    return ProgressAt(track.GetSteps(), totalBadgeCount, track.AreAllStepsPassed());
 }
 
 SeasonPassProgressDefinition SeasonPassBadgeCountUtility::GetPresentationProgressDefinition(
     const SeasonPassStepHandler& track, const SeasonPassProfiler& stored) {
-    return Within(track.GetSteps(), stored.lastShownBadges.Get(), stored.hasSeenTheEnd.Get());
+    return ProgressAt(track.GetSteps(), stored.lastShownBadges.Get(), stored.areAllStepsShown.Get());
 }
 
 int SeasonPassBadgeCountUtility::GetStepNeededBadgeCount(const std::vector<SeasonPassStep>& steps, int stepIndex) {

@@ -14,7 +14,7 @@ SeasonPassBadgeEarningManager::SeasonPassBadgeEarningManager(const SeasonPassEve
       steps(steps),
       levels(data.badgeEarningFormula, stored.key,
              {.credit = {*this, &SeasonPassBadgeEarningManager::StoreWin},
-              .credited = {*this, &SeasonPassBadgeEarningManager::TellWin}}) {}
+              .credited = {*this, &SeasonPassBadgeEarningManager::AnnounceWin}}) {}
 
 // A total above the maximum stays as it is. It may come from another device.
 int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
@@ -24,13 +24,13 @@ int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
     return gain;
 }
 
-void SeasonPassBadgeEarningManager::TellGain(int gain, int worth) {
+void SeasonPassBadgeEarningManager::AnnounceGain(int gain, int worth) {
     steps.UpdateSteps();
     Events().Propagate(SeasonPassBadgeEarnedGameEvent(gain, worth), this);
 }
 
 void SeasonPassBadgeEarningManager::IncreaseEarnedBadgesCount(int badgesCount) {
-    TellGain(StoreGain(badgesCount), badgesCount);
+    AnnounceGain(StoreGain(badgesCount), badgesCount);
 }
 
 void SeasonPassBadgeEarningManager::Debug_SetEarnedBadgesCount(int count) {
@@ -43,8 +43,8 @@ void SeasonPassBadgeEarningManager::Debug_SetLoseCount(int count) const {
 }
 
 void SeasonPassBadgeEarningManager::Debug_ForgetLosses() const {
-    constexpr int Levels = 10000;
-    for (int level = 0; level < Levels; ++level)
+    constexpr int MaxLevels = 10000;  // more than the game has
+    for (int level = 0; level < MaxLevels; ++level)
         if (const PersistentInt losses = levels.LossesOf(level); losses.Get() != 0) losses.Set(0);
 }
 

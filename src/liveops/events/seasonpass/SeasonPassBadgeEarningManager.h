@@ -25,14 +25,14 @@ class SeasonPassBadgeEarningManager : public Living {
     void Debug_ForgetLosses() const;
 
   private:
-    int StoreGain(int badgesCount) const;
-    void TellGain(int gain, int worth);
+    int StoreGain(int badgesCount) const;    // returns how many were added
+    void AnnounceGain(int gain, int worth);  // `worth` includes badges beyond the most that can be earned
     void OnFirstMove() { earnedByWin = 0; }
     void StoreWin(int badgesCount) {
         worthOfWin = badgesCount;
         earnedByWin = StoreGain(badgesCount);
     }
-    void TellWin() { TellGain(earnedByWin, worthOfWin); }
+    void AnnounceWin() { AnnounceGain(earnedByWin, worthOfWin); }
 
     const SeasonPassProfiler& stored;
     const SeasonPassStepHandler& steps;

@@ -11,7 +11,7 @@ const Named<SeasonPassBadgePresenter, HookItem> named("SeasonPassBadgePresenter"
 
 namespace {
 
-constexpr float MoveAnimationDelay = 0.4f;  // after the coins
+constexpr float MoveAnimationDelay = 0.4f;  // seconds after the coins
 
 void ShowCount(Node& badge, int badgesCount) { badge.Find<SeasonPassBadgePresenter>()->Setup(badgesCount); }
 
@@ -49,7 +49,7 @@ SeasonPassBadgeHandler::SeasonPassBadgeHandler(const SeasonPassEventMetaData& da
       scenarios(scenarios),
       lobby(lobby),
       onLevelInfo(LevelBadge::On::LevelInfo, data.Look("LevelInfoBadge"),
-                  {*this, &SeasonPassBadgeHandler::AvailableInTime}, {*this, &ShowCount}),
+                  {*this, &SeasonPassBadgeHandler::AvailableUnlessOver}, {*this, &ShowCount}),
       besideBoard(LevelBadge::On::Board, data.Look("LevelHudBadge"),
                   {badges, &SeasonPassBadgeEarningManager::GetAvailableToEarnBadgesCount}, {*this, &ShowCount}),
       warning({.priority = RewardLossWarningsPriorities::SeasonPass,
@@ -57,7 +57,7 @@ SeasonPassBadgeHandler::SeasonPassBadgeHandler(const SeasonPassEventMetaData& da
                .look = data.Look("RewardLoss"),
                .reportedAs = "SeasonPass"}) {}
 
-int SeasonPassBadgeHandler::AvailableInTime() const {
+int SeasonPassBadgeHandler::AvailableUnlessOver() const {
     return data.IsOver() ? 0 : badges.GetAvailableToEarnBadgesCount();
 }
 

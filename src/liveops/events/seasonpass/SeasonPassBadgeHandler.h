@@ -39,7 +39,7 @@ class SeasonPassBadgeHandler : public Living {
                            const SeasonPassStepScenarioHandler& scenarios, SeasonPassLobbyHandler& lobby);
 
   private:
-    int AvailableInTime() const;
+    int AvailableUnlessOver() const;
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
 
     const SeasonPassEventMetaData& data;

@@ -76,8 +76,9 @@ void ClearData() {
             value->Set(0);
         for (const PersistentInt* value : {&stored.lastOfferCycle, &stored.lastBoughtOffer, &stored.lastShownScenario})
             value->Set(-1);
-        for (const PersistentBool* value : {&stored.isGoldenTicketPurchased, &stored.isIntroShown,
-                                            &stored.hasSeenTheEnd, &stored.isLotteryShown, &stored.isPremiumPassTold})
+        for (const PersistentBool* value :
+             {&stored.isGoldenTicketPurchased, &stored.isIntroShown, &stored.areAllStepsShown, &stored.isLotteryShown,
+              &stored.areStatisticsSent})
             value->Set(false);
         stored.offersStart.Set({});
         season.badges.Debug_ForgetLosses();

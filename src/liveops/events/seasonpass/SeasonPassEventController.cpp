@@ -14,14 +14,14 @@ const LiveEvent<SeasonPassEventMetaData, SeasonPassEventController> seasonPass(
 // that he has paid for if the game was closed before that.
 SeasonPassEventController::SeasonPassEventController(const SeasonPassEventMetaData& data) : data(data) {
     ServiceLocator::Register(*this);
-    if (!data.IsOver()) stored.isEndingOver.Set(false);
+    if (!data.IsOver()) stored.isEndShown.Set(false);
     if (IsGoldenTicketPurchased()) ticket.GoToGoldenTicketIsPurchasedMode();
     steps.UpdateSteps();
 }
 
 // A season is done only when the player has seen its end.
 Standing SeasonPassEventController::StandingOf(const SeasonPassEventMetaData& data) {
-    return data.IsOver() && SeasonPassProfiler(data).isEndingOver.Get() ? Standing::Done : Standing::Owed;
+    return data.IsOver() && SeasonPassProfiler(data).isEndShown.Get() ? Standing::Done : Standing::Owed;
 }
 
 }  // namespace SeasonPass

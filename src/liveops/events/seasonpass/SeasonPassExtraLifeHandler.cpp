@@ -20,7 +20,7 @@ void SeasonPassExtraLifeHandler::ResetLifeCapacityBackToNormal() const {
     LifeManager& lives = ServiceLocator::Find<LifeManager>();
     if (lives.MaxLife() <= DefaultLifeCapacity) return;
     lives.SetLifeCapacity(DefaultLifeCapacity);
-    if (lives.StoredLife() > DefaultLifeCapacity) Profile().FullLifeCount();
+    if (lives.StoredLife() > DefaultLifeCapacity) Profile().FullLifeCount();  // lowers them to the capacity
     Events().Propagate(UpdateGUIEvent());
 }
 

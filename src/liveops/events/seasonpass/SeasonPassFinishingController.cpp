@@ -18,7 +18,7 @@ SeasonPassFinishingController::SeasonPassFinishingController(SeasonPassEventCont
 
 // The end waits for payments that are under way, so that the player still gets what he pays for.
 bool SeasonPassFinishingController::IsDue() const {
-    return season.data.IsOver() && !isRunning && !season.stored.isEndingOver.Get() && !season.ticket.IsInPayment() &&
+    return season.data.IsOver() && !isRunning && !season.stored.isEndShown.Get() && !season.ticket.IsInPayment() &&
            !season.specialOffers.IsInPayment() && !season.openTicket.IsOpen() && !season.openBadges.IsOpen();
 }
 
@@ -33,18 +33,18 @@ void SeasonPassFinishingController::OnServerAnswered() {
 // A menu that is just opening runs its tasks, one of which shows the end. In a menu that is already open, the end is
 // shown as soon as nothing lies above it.
 void SeasonPassFinishingController::OnMenuInFront() {
-    if (!season.data.IsOver()) GoOn();
+    if (!season.data.IsOver()) UndoEnding();
     if (!MainMenu::Instance() || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
 }
 
-// The season goes on if it is not over after all: a clock that ran ahead may be corrected while the end is shown, or
-// just after it.
-void SeasonPassFinishingController::GoOn() {
+// A clock that ran ahead may be corrected while the end is shown, or just after it. The season then goes on, and gets
+// back its button and what the ticket brings.
+void SeasonPassFinishingController::UndoEnding() {
     season.lobby.PlaceMainMenuButton();
-    if (!season.stored.isEndingOver.Get()) return;
-    season.stored.isEndingOver.Set(false);
+    if (!season.stored.isEndShown.Get()) return;
+    season.stored.isEndShown.Set(false);
     season.ticket.GoToGoldenTicketIsPurchasedMode();
 }
 
@@ -77,7 +77,7 @@ void SeasonPassFinishingController::Claim() {
 void SeasonPassFinishingController::Complete() {
     isRunning = false;
     season.extraLife.ResetLifeCapacityBackToNormal();
-    season.stored.isEndingOver.Set(true);
+    season.stored.isEndShown.Set(true);
     if (!MainMenu::Instance()) Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 

@@ -21,7 +21,7 @@ class SeasonPassFinishingController : public Living {
   private:
     void OnServerAnswered();
     void OnMenuInFront();
-    void GoOn();
+    void UndoEnding();
     void Claim();
     void Complete();
 

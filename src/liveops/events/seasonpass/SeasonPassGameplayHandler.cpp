@@ -22,19 +22,19 @@ const Named<SeasonPassLiveopsLogTag, LogTag> namedTag("Zoror3.LiveOps.SeasonPass
 using TileToCreate = RainbowGenerationSystem::TileToCreate;
 
 template <class Kind, Tile& (TileFactory::*Create)()>
-TileToCreate One() {
+TileToCreate MakeTileToCreate() {
     return {TypeOf<Kind>(), [](TileFactory& factory) -> Tile& { return (factory.*Create)(); }};
 }
 
 TileToCreate BonusTile(const std::string& kind) {
     const Type* type = Types::All().Find(kind);
-    if (type == &TypeOf<Bomb>()) return One<Bomb, &TileFactory::CreateBombTile>();
-    if (type == &TypeOf<Dynamite>()) return One<Dynamite, &TileFactory::CreateDynamiteTile>();
-    if (type == &TypeOf<TNTBarrel>()) return One<TNTBarrel, &TileFactory::CreateTNTBarrelTile>();
+    if (type == &TypeOf<Bomb>()) return MakeTileToCreate<Bomb, &TileFactory::CreateBombTile>();
+    if (type == &TypeOf<Dynamite>()) return MakeTileToCreate<Dynamite, &TileFactory::CreateDynamiteTile>();
+    if (type == &TypeOf<TNTBarrel>()) return MakeTileToCreate<TNTBarrel, &TileFactory::CreateTNTBarrelTile>();
     if (type != &TypeOf<Rocket>())
         DebugPro::LogError<SeasonPassLiveopsLogTag>(
             fmt::format("Season pass Gameplay System doesn't support creating {}, falling to fallback", kind));
-    return One<Rocket, &TileFactory::CreateRocketTile>();
+    return MakeTileToCreate<Rocket, &TileFactory::CreateRocketTile>();
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ void SeasonPassGoldenTicketBanners::OnOpened(GameState& popup) {
 
 void SeasonPassGoldenTicketBanners::Place(const std::string& molde, GameState& popup) {
     const Ptr<Popup_Shop> shop = As<Popup_Shop>(popup);
-    const Ptr<Popup_LevelInfo> info = As<Popup_LevelInfo>(popup);  // where a race has its badge, too
+    const Ptr<Popup_LevelInfo> info = As<Popup_LevelInfo>(popup);
     Node& parent = shop   ? shop->SpecialItemsParentTransform()
                    : info ? info->LeftHookContainer().GetNode()
                           : popup.GetNode();

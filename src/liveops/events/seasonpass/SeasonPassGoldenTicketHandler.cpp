@@ -22,7 +22,7 @@ SeasonPassGoldenTicketHandler::SeasonPassGoldenTicketHandler(SeasonPassEventCont
     : season(season),
       simple(std::make_shared<SeasonPassSimpleGoldenTicketShopPackage>(season.data.simpleGoldenTicketShopPackage)),
       extra(std::make_shared<SeasonPassExtraGoldenTicketShopPackage>(season.data.extraGoldenTicketShopPackage)),
-      tutorial(TutorialIn(season.data.Look("ShopTutorial"))) {
+      tutorial(LoadTutorial(season.data.Look("ShopTutorial"))) {
     if (season.IsGoldenTicketPurchased()) return;
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.ReplacePackages<HardCurrencyPackage>("GoldenTicket_" + season.data.GetId(), {simple, extra});
@@ -53,16 +53,16 @@ void SeasonPassGoldenTicketHandler::OpenPurchasePopup() {
 }
 
 void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurchased) {
-    Purchase(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
+    BuyTicket(extra, extra->stepsCountAwarded, GoldenTicketPage, std::move(onPurchased));
 }
 
 // The stories for players with a ticket begin with the first step, so `lastShownScenario` is reset.
-void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
-                                             std::string_view page, Delegate<> onPurchased) {
+void SeasonPassGoldenTicketHandler::BuyTicket(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
+                                              std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || Purchase::IsInPayment(*package)) return;
     if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
     const SeasonPassProfiler& stored = season.stored;
-    const auto tell = [onPurchased, &ticket = TypeOf(*package)] {
+    const auto onGiven = [onPurchased, &ticket = TypeOf(*package)] {
         onPurchased();
         Events().Propagate(SeasonPassGoldenTicketPurchasedEvent(ticket));
     };
@@ -71,7 +71,7 @@ void SeasonPassGoldenTicketHandler::Purchase(const std::shared_ptr<HardCurrencyP
                               stored.lastShownScenario.To(-1)},
                    .page = std::string(page),
                    .inPayment = stored.ticketInPayment},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), tell},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openTicket.FindPayments(); }));
 }
 

@@ -25,7 +25,7 @@ class SeasonPassGoldenTicketHandler : public Living {
     // `onPurchased` is called once the player has the ticket. He gets what it brings with
     // GoToGoldenTicketIsPurchasedMode().
     void PurchaseSimpleGoldenTicket(std::string_view page, Delegate<> onPurchased) {
-        Purchase(simple, 0, page, std::move(onPurchased));
+        BuyTicket(simple, 0, page, std::move(onPurchased));
     }
     void PurchaseExtraGoldenTicket(Delegate<> onPurchased);
     void CelebrateGoldenTicketPurchase();
@@ -39,8 +39,8 @@ class SeasonPassGoldenTicketHandler : public Living {
     void Debug_MarkGoldenTicketWithStepPassingAsPurchased();
 
   private:
-    void Purchase(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps, std::string_view page,
-                  Delegate<> onPurchased);
+    void BuyTicket(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps, std::string_view page,
+                   Delegate<> onPurchased);
     void PassOwedSteps();
     void OnMenuInFront() {
         if (!isTurnedOn) GoToGoldenTicketIsPurchasedMode();

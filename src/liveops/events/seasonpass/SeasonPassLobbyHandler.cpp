@@ -15,7 +15,7 @@ SeasonPassLobbyHandler::SeasonPassLobbyHandler(SeasonPassEventController& season
     : season(season),
       screen(season.data.Look("State_SeasonPassLobby"), {*this, &SeasonPassLobbyHandler::SetUp},
              {*this, &SeasonPassLobbyHandler::OnSeen}),
-      tutorial(TutorialIn(season.data.Look("LobbyTutorial"))) {
+      tutorial(LoadTutorial(season.data.Look("LobbyTutorial"))) {
     PlaceMainMenuButton();
 }
 
@@ -36,11 +36,12 @@ void SeasonPassLobbyHandler::OpenLobby() {
 }
 
 void SeasonPassLobbyHandler::OpenLobbyAndPointToStep(SeasonPassStepLocation location) {
+    constexpr float PointingDelay = 1;  // seconds, while the lobby opens
     OpenLobby();
     const auto point = [this, location] {
         if (const Ptr<State_SeasonPassLobby> shown = Shown()) shown->PointToReward(location);
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, point});
+    ServiceLocator::Find<TimeScheduler>().Schedule(PointingDelay, {*this, point});
 }
 
 Ptr<State_SeasonPassLobby> SeasonPassLobbyHandler::Shown() const { return screen.Shown(); }
@@ -52,7 +53,7 @@ void SeasonPassLobbyHandler::OnSeen() {
     ResetTutorialsOnce(tutorial);
     tutorial.TryStartTutorials();
     const Ptr<State_SeasonPassLobby> shown = Shown();
-    if (!shown || !season.stored.isPremiumPassTold.Get() || season.stored.isLotteryShown.Get()) return;
+    if (!shown || !season.stored.areStatisticsSent.Get() || season.stored.isLotteryShown.Get()) return;
     shown->ShowParticipatedInLottery();
     season.stored.isLotteryShown.Set(true);
 }

@@ -53,6 +53,7 @@ Ptr<SeasonPassEventController> Season() { return Running<SeasonPassEventControll
 
 SeasonPassProgressDefinition shownProgress;  // what was last shown since the game was started
 
+// Once all steps are passed, the bar is empty.
 float MenuRatioOf(SeasonPassProgressDefinition progress) {
     return progress.TotalStepBadgeCount == 0 ? 0 : float(progress.BadgeCount) / float(progress.TotalStepBadgeCount);
 }

@@ -34,9 +34,9 @@ void SeasonPassOpenPayment::FindPayments() {
         if (const Payment payment = Find(sku); payment.package) payments.push_back(payment);
     }
     if (payments.size() == known) return;
-    const Delegate<> look(*this, &SeasonPassOpenPayment::OnStoreAnswered);
+    const Delegate<> onAnswer(*this, &SeasonPassOpenPayment::OnStoreAnswered);
     ServiceLocator::Find<ShopPopupCreator>().ValidateShopOpening(
-        look, {*this, [look](ShopPopupCreator::FailureResult) { look(); }});
+        onAnswer, {*this, [onAnswer](ShopPopupCreator::FailureResult) { onAnswer(); }});
 }
 
 SeasonPassOpenPayment::Payment SeasonPassOpenPayment::Find(const std::string& sku) const {
@@ -62,11 +62,12 @@ bool SeasonPassOpenPayment::IsOpen(const Payment& payment) const {
     return isWanted && MayBePaid(season.data, inPayment, *payment.package) && !IsRefunded(payment);
 }
 
-// Three days after the end of the season, the store has refunded whatever it could not hand over.
+// If the store does not sell the package three days after the end of the season, the player cannot get it any more. By
+// then the store has refunded him.
 bool SeasonPassOpenPayment::IsRefunded(const Payment& payment) const {
-    constexpr std::chrono::days Patience(3);
+    constexpr std::chrono::days RefundTime(3);
     const DateTime end = DateTime::FromUnixSeconds(season.data.endTime);
-    const bool isLate = season.data.IsSurelyOver() && ServerTime().GetCurrentServerUTCTime() > end + Patience;
+    const bool isLate = season.data.IsSurelyOver() && ServerTime().GetCurrentServerUTCTime() > end + RefundTime;
     return isLate && hasStoreAnswered && !ShopPopupCreator::IsValidToOpen(*payment.package);
 }
 
@@ -83,7 +84,7 @@ void SeasonPassOpenPayment::OnMenuInFront() {
     Ask({});
 }
 
-// The payment to ask about now. While he is buying something, the questions wait. A menu asks only once about each,
+// The payment to ask about now, or none while the player is buying something. A menu asks only once about each payment,
 // because a player without a network could otherwise never get past the questions.
 std::optional<SeasonPassOpenPayment::Payment> SeasonPassOpenPayment::Next() const {
     if (season.ticket.IsInPayment() || season.specialOffers.IsInPayment()) return {};

@@ -74,7 +74,7 @@ void SeasonPassSpecialOffersHandler::OpenPopup() {
 SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string& sku) const {
     SeasonPassSpecialOffer found{-1, clock.GetCurrentCycleIndex(), {}};
     for (int group = 0; const SeasonPassSpecialOfferPackages& offered : season.data.specialOffers.offers) {
-        const bool wasOpen = group < found.cycleIndex;
+        const bool wasOpen = group < found.cycleIndex;  // cycle 1 sells group 0
         const auto package = std::ranges::find(offered.packages, sku, &HardCurrencyPackage::sku);
         if (package != offered.packages.end() && (wasOpen || found.packages.empty())) {
             found.packageIndex = group;
@@ -95,7 +95,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
         running.specialOffers.Celebrate(badges);
     };
-    const auto tell = [onPurchased = ForRunning<SeasonPassEventController>(celebrate), purchased] {
+    const auto onGiven = [onPurchased = ForRunning<SeasonPassEventController>(celebrate), purchased] {
         onPurchased();
         Events().Propagate(purchased);
     };
@@ -104,7 +104,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                    .values = {lastBought.To(std::max(lastBought.Get(-1), shown.packageIndex))},
                    .page = "SeasonPass_SpecialOffers",
                    .inPayment = season.stored.badgesInPayment},
-                  {ServiceLocator::Find<BrisquelShopCenter>(), tell},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openBadges.FindPayments(); }));
 }
 

@@ -12,7 +12,7 @@ class SeasonPassEventController;
 
 // A group of packages as it was on sale when it was shown, so that the player gets what he has seen.
 struct SeasonPassSpecialOffer {
-    int packageIndex = -1;
+    int packageIndex = -1;  // of the group
     int cycleIndex = -1;
     std::vector<std::shared_ptr<SeasonPassSpecialOfferShopPackage>> packages;
 };

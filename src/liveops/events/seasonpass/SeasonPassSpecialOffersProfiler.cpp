@@ -20,17 +20,18 @@ int SeasonPassSpecialOffersProfiler::GetCurrentCycleIndex() const {
     return static_cast<int>(days / data.cycleDurationInDays);
 }
 
+// Each cycle sells the next group of packages. After the last group, further cycles sell that one again.
 int SeasonPassSpecialOffersProfiler::GetCurrentPackageIndex() const {
     const int last = static_cast<int>(data.offers.size()) - 1;
     const DateTime start = stored.offersStart.Get() + std::chrono::hours(data.durationInHours);
     int index = 0;
-    while (index < last && Now() >= start + CyclesUntil(index + 1)) ++index;
+    while (index < last && Now() >= start + TimeUntilCycle(index + 1)) ++index;
     return std::min(index, last);
 }
 
 bool SeasonPassSpecialOffersProfiler::IsCycleReached() const {
     if (data.cycleDurationInDays < 1 || stored.lastBoughtOffer.Get(-1) >= GetCurrentPackageIndex()) return false;
-    const DateTime opens = stored.offersStart.Get() + CyclesUntil(GetCurrentCycleIndex());
+    const DateTime opens = stored.offersStart.Get() + TimeUntilCycle(GetCurrentCycleIndex());
     return Now() > opens && GetRemainedTime() > TimeSpan();
 }
 
@@ -39,7 +40,7 @@ bool SeasonPassSpecialOffersProfiler::ShouldShowPopup() const {
 }
 
 TimeSpan SeasonPassSpecialOffersProfiler::GetRemainedTime() const {
-    const DateTime opens = stored.offersStart.Get() + CyclesUntil(GetCurrentCycleIndex());
+    const DateTime opens = stored.offersStart.Get() + TimeUntilCycle(GetCurrentCycleIndex());
     return opens + std::chrono::hours(data.durationInHours) - Now();
 }
 

@@ -20,7 +20,7 @@ class SeasonPassSpecialOffersProfiler {
     TimeSpan GetRemainedTime() const;
 
   private:
-    TimeSpan CyclesUntil(int index) const { return std::chrono::days(data.cycleDurationInDays) * index; }
+    TimeSpan TimeUntilCycle(int index) const { return std::chrono::days(data.cycleDurationInDays) * index; }
     static DateTime Now();
 
     const SeasonPassSpecialOffersData& data;

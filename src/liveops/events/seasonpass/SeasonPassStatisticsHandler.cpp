@@ -23,12 +23,12 @@ struct GetParticipantsResponseBody {
 }  // namespace
 
 void SeasonPassStatisticsHandler::SendAllPremiumRewardsPassedStatistics() {
-    if (!data.statisticsCondition.whenAllPremiumRewardsPassed || stored.isPremiumPassTold.Get()) return;
+    if (!data.statisticsCondition.whenAllPremiumRewardsPassed || stored.areStatisticsSent.Get()) return;
     if (!ServiceLocator::Has<BrisquelServerCommunicationService>()) return;
     const SendAllPremiumRewardsPassedStatisticsRequestBody body{data.eventRepetitionUuId};
-    const auto onTold = [this](Ptr<const AnyAnswer>) { stored.isPremiumPassTold.Set(true); };
+    const auto onSent = [this](Ptr<const AnyAnswer>) { stored.areStatisticsSent.Set(true); };
     ServiceLocator::Find<BrisquelServerCommunicationService>().ServerRequestHandler().SendRequest<AnyAnswer>(
-        BrisquelJWTRequest("player_event/season_pass/", "POST", body), {*this, onTold}, {});
+        BrisquelJWTRequest("player_event/season_pass/", "POST", body), {*this, onSent}, {});
 }
 
 void SeasonPassStatisticsHandler::GetParticipants(Delegate<int> onSuccess) const {

@@ -30,8 +30,8 @@ std::vector<SeasonPassStep> MakeSteps(const SeasonPassEventMetaData& data, const
     return steps;
 }
 
-// The final prize counts as reached once all normal steps are passed, though the final steps, whose rewards it consists
-// of, need more badges.
+// The final prize counts as reached once all normal steps are passed. It consists of the rewards of the final steps,
+// which need more badges.
 SeasonPassRewardBundle MakeFinalPrize(const SeasonPassEventMetaData& data, const SeasonPassProfiler& stored) {
     RewardList rewards;
     for (const SeasonPassFinalStepRewardsData& step : data.finalPrize.steps)
@@ -58,7 +58,7 @@ SeasonPassStepHandler::SeasonPassStepHandler(const SeasonPassEventMetaData& data
       normalStepsCount(static_cast<int>(data.steps.size())),
       finalPrize(MakeFinalPrize(data, stored)),
       stored(stored) {
-    if (data.steps.empty()) throw std::invalid_argument("the season has no steps");
+    if (data.steps.empty()) throw std::invalid_argument("field 'steps' is empty");
 }
 
 int SeasonPassStepHandler::MaximumEarningBadgesCount() const {

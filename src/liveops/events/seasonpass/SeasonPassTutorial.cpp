@@ -5,7 +5,7 @@
 
 namespace SeasonPass {
 
-ExternalTutorialSettings TutorialIn(std::string_view path) {
+ExternalTutorialSettings LoadTutorial(std::string_view path) {
     const std::unique_ptr<ExternalTutorialSettings> settings = Load<ExternalTutorialSettings>(path);
     return settings ? *settings : ExternalTutorialSettings();
 }

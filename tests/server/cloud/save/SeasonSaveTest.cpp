@@ -80,7 +80,7 @@ TEST(SeasonSaveTest, LobbyShowsTheRestoredPlayersProgress) {
     {
         SeasonPassStage stage(found);
         play(stage, 40);
-        stage.liveOps.Find<SeasonPassEventController>()->stored.isPremiumPassTold.Set(true);
+        stage.liveOps.Find<SeasonPassEventController>()->stored.areStatisticsSent.Set(true);
     }
     SeasonPassStage stage(found);
     handlers.front()->SpreadData(saved);
@@ -92,7 +92,7 @@ TEST(SeasonSaveTest, LobbyShowsTheRestoredPlayersProgress) {
     for (const auto& reward : Scenes::Current().FindAll<SeasonPassLobbyRewardBundlePresentation>())
         claimable += reward->GetNode().FindNode("claimButton")->IsActive();
     EXPECT_EQ(claimable, 1);
-    EXPECT_FALSE(season.stored.isPremiumPassTold.Get()) << "server is not yet told of the restored player's rewards";
+    EXPECT_FALSE(season.stored.areStatisticsSent.Get()) << "server is not yet told of the restored player's rewards";
 }
 
 }  // namespace

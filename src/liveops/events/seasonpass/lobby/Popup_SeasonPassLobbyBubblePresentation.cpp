@@ -33,17 +33,17 @@ void Popup_SeasonPassLobbyBubblePresentation::Setup(std::string_view message, co
 void Popup_SeasonPassLobbyBubblePresentation::ShowParts(bool isCycling) {
     const RewardPresentationFactory factory;
     for (const std::unique_ptr<Reward>& part : parts)
-        if (const auto look =
+        if (const auto view =
                 factory.GenerateRewardPresentation(RewardPresentationType::OnOverValue, *part, *rewardParent))
-            looks.push_back(*look);
+            partViews.push_back(*view);
     if (!isCycling) return ShrinkToWidth(*rewardParent, rewardParent->Size().x);
-    if (looks.size() > 1) StartRoutine(Cycle());
+    if (partViews.size() > 1) StartRoutine(Cycle());
 }
 
 Routine Popup_SeasonPassLobbyBubblePresentation::Cycle() {
-    for (std::size_t current = 0;; current = (current + 1) % looks.size()) {
-        for (std::size_t i = 0; i < looks.size(); ++i) looks[i]->SetVisible(i == current);
-        looks[current]->UpdatePresentingValue();
+    for (std::size_t current = 0;; current = (current + 1) % partViews.size()) {
+        for (std::size_t i = 0; i < partViews.size(); ++i) partViews[i]->SetVisible(i == current);
+        partViews[current]->UpdatePresentingValue();
         co_await Seconds(1);
     }
 }

@@ -25,7 +25,7 @@ class Popup_SeasonPassLobbyBubblePresentation : public GameState {
 
     std::unique_ptr<Reward> reward;
     RewardList parts;
-    std::vector<Ref<BaseRewardPresentation>> looks;
+    std::vector<Ref<BaseRewardPresentation>> partViews;
     Delegate<> onPreviewFinished;
 
     Ref<Node> bubble;

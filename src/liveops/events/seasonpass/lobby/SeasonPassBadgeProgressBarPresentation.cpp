@@ -32,16 +32,16 @@ void SeasonPassBadgeProgressBarPresentation::Show(int badges, int total, float r
     bar->SetWidth(filledImageWidth * ratio);
 }
 
-// Filling a part of the bar takes that part of the time.
+// If the bar ends half full, this takes half of `fillDuration`.
 Routine SeasonPassBadgeProgressBarPresentation::FillCurrentProgressBar(SeasonPassProgressDefinition progress) {
     if (!GetNode().IsActiveInTree()) co_return;
     const float ratio = RatioOf(progress), duration = fillDuration * ratio;
     const float fromRatio = shownRatio, fromBadges = float(shownBadges);
     for (float time = 0; time <= duration;) {
         time += Time::Delta();
-        const float way = duration > 0 ? std::min(time / duration, 1.f) : 1;
-        Show(int(std::lerp(fromBadges, float(progress.BadgeCount), way)), progress.TotalStepBadgeCount,
-             std::lerp(fromRatio, ratio, way));
+        const float part = duration > 0 ? std::min(time / duration, 1.f) : 1;
+        Show(int(std::lerp(fromBadges, float(progress.BadgeCount), part)), progress.TotalStepBadgeCount,
+             std::lerp(fromRatio, ratio, part));
         co_await NextFrame();
     }
     SetCurrentStep(progress);

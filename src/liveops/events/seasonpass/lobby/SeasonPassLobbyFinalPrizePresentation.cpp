@@ -13,7 +13,7 @@ void SeasonPassLobbyFinalPrizePresentation::Setup(const SeasonPassRewardBundle& 
                                                   Delegate<> newOnPreview) {
     prize = newPrize;
     shown.emplace(std::move(newShown));
-    shown->ForgetWhatIsNotSo(newPrize);
+    shown->ClearOutdated(newPrize);
     onPreview = std::move(newOnPreview);
 }
 

@@ -12,7 +12,7 @@ class SeasonPassLobbyFinalPrizePresentation : public Base {
 
     void UpdateLockVisuals();
     void UpdateClaimVisuals();
-    void UpdateAllVisualsToLastShown();
+    void UpdateAllVisualsToLastShown();  // only the lock; the chest and its check mark are shown as they are now
 
     void ShowPreview() { onPreview(); }
     Node& RewardBubbleTransform() const { return *rewardBubbleTransform; }

@@ -28,7 +28,7 @@ void SeasonPassLobbyRewardBundlePresentationProfiler::ClearData() const {
     for (const PersistentBool* flag : {&isUnlocked, &isClaimable, &isClaimed}) flag->Set(false);
 }
 
-void SeasonPassLobbyRewardBundlePresentationProfiler::ForgetWhatIsNotSo(const SeasonPassRewardBundle& bundle) const {
+void SeasonPassLobbyRewardBundlePresentationProfiler::ClearOutdated(const SeasonPassRewardBundle& bundle) const {
     if (isUnlocked.Get() && !bundle.IsUnlocked()) isUnlocked.Set(false);
     if (isClaimable.Get() && !bundle.IsPassed()) isClaimable.Set(false);
     if (isClaimed.Get() && !bundle.IsClaimed()) isClaimed.Set(false);
@@ -39,7 +39,7 @@ void SeasonPassLobbyRewardBundlePresentation::Setup(const SeasonPassRewardBundle
                                                     Delegate<> newOnClaim, Delegate<> newOnPreview) {
     bundle = newBundle;
     shown.emplace(std::move(newShown));
-    shown->ForgetWhatIsNotSo(newBundle);
+    shown->ClearOutdated(newBundle);
     onClaim = std::move(newOnClaim);
     onPreview = std::move(newOnPreview);
     if (!bundle->IsEmpty())

@@ -15,8 +15,9 @@ struct SeasonPassLobbyRewardBundlePresentationProfiler {
     // The place is "3_FREE", "3_PREMIUM" or "_FINAL_REWARD".
     SeasonPassLobbyRewardBundlePresentationProfiler(std::string_view eventId, std::string_view place);
     void ClearData() const;
-    // Removes what is not true of the bundle: before a game was restored, another player may have been further here.
-    void ForgetWhatIsNotSo(const SeasonPassRewardBundle& bundle) const;
+    // Clears what is not true of the bundle. This happens if another player came further on this phone, before the
+    // present one restored his game.
+    void ClearOutdated(const SeasonPassRewardBundle& bundle) const;
 
     PersistentBool isUnlocked;
     PersistentBool isClaimable;

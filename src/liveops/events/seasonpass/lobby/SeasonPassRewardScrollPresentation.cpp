@@ -41,16 +41,16 @@ void SeasonPassRewardScrollPresentation::PlaceDivider(float step) {
 }
 
 Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
-    constexpr float LockDelay = 0.66f, MoveDuration = 1, UnlockDelay = 1.5f;
+    constexpr float LockDelay = 0.66f, MoveDuration = 1, UnlockDelay = 1.5f;  // seconds
     divider->Play("SeasonPass_MainPopup_Lock");
     co_await Seconds(LockDelay);
     const int stepFrom = currentStep;
     const float scrollFrom = scroll->Position().x, scrollTo = PlaceOf(++currentStep);
     for (float time = 0; time <= MoveDuration;) {
         time += Time::Delta();
-        const float way = std::min(time / MoveDuration, 1.f);
-        scroll->SetPosition({std::lerp(scrollFrom, scrollTo, way), 0});
-        PlaceDivider(float(stepFrom) + way);
+        const float part = std::min(time / MoveDuration, 1.f);
+        scroll->SetPosition({std::lerp(scrollFrom, scrollTo, part), 0});
+        PlaceDivider(float(stepFrom) + part);
         co_await NextFrame();
     }
     divider->Play("SeasonPass_MainPopup_Unlock");

@@ -21,6 +21,11 @@ const Named<State_SeasonPassLobby, GameState> named("State_SeasonPassLobby");
 
 namespace {
 
+// In seconds
+constexpr float DelayOnOpening = 1.5f;
+constexpr float RewardInterval = 0.5f;
+constexpr float StepPassingDelay = 1.16f;  // until the divider is half way past the step
+
 template <class Popup>
 Routine UntilNoneIsOpen() {
     const auto isClosed = [] { return !GameManager::Instance()->GetPopup<Popup>(); };
@@ -65,11 +70,11 @@ void State_SeasonPassLobby::Start() {
     if (banners) banners->Setup(*season);
     CreateTrack();
     UpdateVisualsToLatestState();
-    UpdateAllLooksImmediately();
+    UpdateAllRewardsImmediately();
     wasPrizeUnlocked = season->steps.FinalPrize().IsUnlocked();
     wasPrizeClaimable = season->steps.FinalPrize().IsClaimable();
     stepsUpdated.emplace(*this, &State_SeasonPassLobby::OnStepsUpdated);
-    UpdateVisualsWithAnimation(1.5f, false);
+    UpdateVisualsWithAnimation(DelayOnOpening, false);
 }
 
 // --- The track
@@ -148,7 +153,7 @@ void State_SeasonPassLobby::UpdateVisualsToLatestState() {
     if (season->steps.FinalPrize().IsClaimed()) progressBar->UpdateChestIconVisualToOpen();
 }
 
-void State_SeasonPassLobby::UpdateAllLooksImmediately() {
+void State_SeasonPassLobby::UpdateAllRewardsImmediately() {
     for (int i = 0; i < StepsCount(); ++i) {
         steps[i]->UpdateLockVisuals();
         if (i < shown.StepIndex) steps[i]->UpdateClaimVisuals();
@@ -172,8 +177,8 @@ void State_SeasonPassLobby::OnStepsUpdated() {
                              prize.IsClaimable() != std::exchange(wasPrizeClaimable, prize.IsClaimable());
     season->stored.lastShownBadges.Set(season->badges.EarnedBadgesCount());
     ShowTicketButton();
-    UpdateLockVisuals(0.5f, isPrizeNews);
-    UpdateClaimVisuals(0.5f);
+    UpdateLockVisuals(RewardInterval, isPrizeNews);
+    UpdateClaimVisuals(RewardInterval);
     UpdateVisualsWithAnimation(0, isPrizeNews);
 }
 
@@ -217,7 +222,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     else
         dividerPlayer->AddSequence(progressBar->FillCurrentProgressBar(target));
     const auto arrive = [this, isAllPassed] {
-        if (isAllPassed) season->stored.hasSeenTheEnd.Set(true);
+        if (isAllPassed) season->stored.areAllStepsShown.Set(true);
         shown = target;
         if (AreAllNormalStepsShown() && season->steps.FinalPrize().IsUnlocked()) track->RemoveLock();
         track->SetScrollable(true);
@@ -236,7 +241,7 @@ void State_SeasonPassLobby::QueueStep(int index) {
     if (index < normalSteps) {
         std::vector<Routine> together;
         together.push_back(track->UnlockAndMoveOneStep());
-        together.push_back(UpdateClaimVisualsLater(index));
+        together.push_back(UpdateClaimVisualsOncePassed(index));
         dividerPlayer->AddSequence(std::move(together));
     }
     if (index == normalSteps - 1)
@@ -245,10 +250,10 @@ void State_SeasonPassLobby::QueueStep(int index) {
 
     const int next = index + 1;
     const bool isLast = next >= StepsCount();
-    const bool isClosed = index == normalSteps && !season->steps.FinalPrize().IsUnlocked();
+    const bool needsTicket = index == normalSteps && !season->steps.FinalPrize().IsUnlocked();  // to go on
     const SeasonPassProgressDefinition empty{next, 0, needs(next)};
-    dividerPlayer->AddAction({*this, [this, isLast, isClosed, empty] {
-                                  progressBar->SetCurrentStep(isLast || isClosed ? LastStep() : empty);
+    dividerPlayer->AddAction({*this, [this, isLast, needsTicket, empty] {
+                                  progressBar->SetCurrentStep(isLast || needsTicket ? LastStep() : empty);
                                   if (!isLast) shown = empty;
                               }});
 }
@@ -267,8 +272,8 @@ void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
                               }});
 }
 
-Routine State_SeasonPassLobby::UpdateClaimVisualsLater(int index) {
-    co_await Seconds(1.16f);
+Routine State_SeasonPassLobby::UpdateClaimVisualsOncePassed(int index) {
+    co_await Seconds(StepPassingDelay);
     steps[index]->UpdateClaimVisuals();
 }
 
@@ -281,10 +286,10 @@ void State_SeasonPassLobby::Debug_UpdateVisualsImmediately() {
     for (auto* player : {&dividerPlayer, &lockPlayer, &claimPlayer}) player->emplace();
     shown = target = Target();
     UpdateVisualsToLatestState();
-    UpdateAllLooksImmediately();
+    UpdateAllRewardsImmediately();
     if (season->steps.AreAllStepsPassed()) {
         progressBar->ShowLastStepProgressBar();
-        season->stored.hasSeenTheEnd.Set(true);
+        season->stored.areAllStepsShown.Set(true);
     }
     track->SetScrollable(true);
 }

@@ -49,15 +49,15 @@ class State_SeasonPassLobby : public GameState {
     void Claim(const SeasonPassRewardBundle& bundle);
     void ShowTicketButton();
 
-    void UpdateVisualsToLatestState();
-    void UpdateAllLooksImmediately();
+    void UpdateVisualsToLatestState();  // to the progress in `shown`
+    void UpdateAllRewardsImmediately();
     void OnStepsUpdated();
     void UpdateLockVisuals(float interval, bool isForceUpdate);
     void UpdateClaimVisuals(float interval);
     void UpdateVisualsWithAnimation(float startDelay, bool isForceUpdate);
     void QueueStep(int index);
     void QueueFinalRewardClaim(int index);
-    Routine UpdateClaimVisualsLater(int index);
+    Routine UpdateClaimVisualsOncePassed(int index);
     void OnProgressionCompleted();
 
     Ptr<SeasonPassEventController> season;
