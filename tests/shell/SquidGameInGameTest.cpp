@@ -183,7 +183,7 @@ TEST_F(SquidGameInGameTest, MessageAppearsWhenTheStepsTimeIsUp) {
     game->SavePicture("survival-too-late");
     game->Tap("confirmButton");
     ASSERT_TRUE(ComesToTheLobby());
-    EXPECT_EQ(Survival().GetPlace(), Place::Out);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Out);
     EXPECT_EQ(store.GetInt(Board), 1);
 
     Survival().Debug_MoveTime(-Length);
@@ -213,7 +213,7 @@ TEST_F(SquidGameInGameTest, WinInTimeCountsWhenTheStepEndsDuringItsCelebration) 
     game->Run(2);
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheLobby());
-    EXPECT_EQ(Survival().GetPlace(), Place::CanGoOn);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::CanGoOn);
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ struct SquidGameTest : testing::Test {
     void Visit() {
         Survival().Open();
         game.RunUntil([this] { return !Survival().IsLoadingParticipants(); });
-        Survival().Greet();
+        Survival().OnLobbySeen();
         game.manager->ClosePopup(true);
     }
     void AwaitTickets(std::size_t count) {
@@ -115,14 +115,16 @@ TEST_F(SquidGameTest, PhaseFollowsFromTheTimePassed) {
 TEST_F(SquidGameTest, RejectsInvalidData) {
     using Data = SquidGameMetaData;
     const std::pair<void (*)(Data&), std::string_view> cases[] = {
-        {[](Data& data) { data.steps.clear(); }, "there are no steps"},
-        {[](Data& data) { data.steps[1].eventLength = 0; }, "step 1 has no time"},
-        {[](Data& data) { data.steps[0].boards.clear(); }, "step 0 has no boards"},
-        {[](Data& data) { data.steps[0].boards[1].resourcePath = "levels/level0"; }, "step 0 lacks levels/level0"},
+        {[](Data& data) { data.steps.clear(); }, "field 'steps' is empty"},
+        {[](Data& data) { data.steps[1].eventLength = 0; }, "step 1: 'eventLength' is not above 0"},
+        {[](Data& data) { data.steps[0].boards.clear(); }, "step 0: 'boards' is empty"},
+        {[](Data& data) { data.steps[0].boards[1].resourcePath = "levels/level0"; },
+         "step 0: there is no board levels/level0"},
         {[](Data& data) { data.steps[0].boards[1].resourcePath = "levels/../x"; },
          "\"levels/../x\" does not lie in levels"},
-        {[](Data& data) { data.steps[2].reviveOverStep.pop_back(); }, "step 2 lacks ways back"},
-        {[](Data& data) { data.steps[2].votes = {1}; }, "step 2 has fewer than two votes"},
+        {[](Data& data) { data.steps[2].reviveOverStep.pop_back(); },
+         "step 2: 'reviveOverStep' has fewer than 2 packages"},
+        {[](Data& data) { data.steps[2].votes = {1}; }, "step 2: 'votes' has fewer than 2 numbers"},
     };
     for (const auto& [spoil, expected] : cases) {
         SquidGameMetaData data = Survival().Data();
@@ -147,14 +149,14 @@ TEST_F(SquidGameTest, PlayersWithTooManyCoinsCannotJoin) {
 // --- A player's way
 
 TEST_F(SquidGameTest, StepPaysOnceAfterItsBoardsAreWonInARow) {
-    EXPECT_EQ(Survival().GetPlace(), Place::Waiting);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Waiting);
     Win();
     EXPECT_EQ(Survival().CurrentBoard().index, 0) << "win before the first step does not count";
 
     Pass(Length);
     EXPECT_FALSE(Survival().HasBegun()) << "first step begins only after the full waiting time";
     Pass(1);
-    ASSERT_EQ(Survival().GetPlace(), Place::Playing);
+    ASSERT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     ASSERT_TRUE(Survival().CanPlay());
     Win(2);
     const SquidGameBoard third = Survival().CurrentBoard();
@@ -163,7 +165,7 @@ TEST_F(SquidGameTest, StepPaysOnceAfterItsBoardsAreWonInARow) {
     Survival().Lose(third);
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
     Survival().Win(third);  // he has paid coins to continue the level
-    EXPECT_EQ(Survival().GetPlace(), Place::RewardDue);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::RewardDue);
     EXPECT_FALSE(Survival().CanPlay());
     AwaitTickets(1);
 
@@ -178,7 +180,7 @@ TEST_F(SquidGameTest, StepPaysOnceAfterItsBoardsAreWonInARow) {
         Visit();
         EXPECT_EQ(Survival().LotteryCode(), shown);
     }
-    EXPECT_EQ(Survival().GetPlace(), Place::Through);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Through);
     for (const int vote : {1, 0}) Survival().Vote(vote);
     EXPECT_EQ(Survival().Stored().vote.Get(), 1) << "vote cannot be changed";
     Survival().FinishStep();
@@ -188,9 +190,9 @@ TEST_F(SquidGameTest, StepPaysOnceAfterItsBoardsAreWonInARow) {
     const Connection lobby = Survival().OnChanged.Connect(game.port, [&changes] { ++changes; });
     Pass(Length);
     EXPECT_EQ(changes, 1) << "OnChanged is raised once when the next step begins";
-    EXPECT_EQ(Survival().GetPlace(), Place::CanGoOn);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::CanGoOn);
     for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 1);
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
     EXPECT_FALSE(Survival().Stored().voted.Get());
@@ -249,7 +251,7 @@ TEST_F(SquidGameTest, RevivedPlayerContinuesInTheRunningStep) {
     Win();
     EXPECT_FALSE(Survival().RevivePackage());
     Pass(Length);
-    ASSERT_EQ(Survival().GetPlace(), Place::Out);
+    ASSERT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Out);
     EXPECT_EQ(Survival().RevivePackage()->sku, "survival_1_2");
     const SquidGameBoard late = Survival().CurrentBoard();
     Survival().Win(late);
@@ -262,12 +264,12 @@ TEST_F(SquidGameTest, RevivedPlayerContinuesInTheRunningStep) {
     game.market.Refuse("survival_1_2");
     game.Run(0.5f);
     EXPECT_NE(game.TakeMessage(), "");
-    EXPECT_EQ(Survival().GetPlace(), Place::Out);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Out);
     EXPECT_FALSE(Survival().WasPaymentInterrupted());
     Survival().Revive();
     game.market.Pay("survival_1_2");
     EXPECT_THAT(game.market.bought, ElementsAre("survival_1_2", "survival_1_2"));
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 2);
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
 }
@@ -282,10 +284,10 @@ TEST_F(SquidGameTest, PaidReviveCountsIfAStepEndsDuringThePayment) {
     game.services.clock.Pass(std::chrono::days(2));
     game.market.Pay("survival_0_1");
     game.Run(1.1f);
-    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood) << "player is out for good by the phone's clock";
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::OutForGood) << "player is out for good by the phone's clock";
     game.lines->time->RefreshTimeSyncWithServer(game.server.time);
     game.Run(1.1f);
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 2);
 }
 
@@ -293,12 +295,12 @@ TEST_F(SquidGameTest, RevivePaidAfterTheLastStepIsReportedForRefund) {
     Pass(3 * Length);
     Survival().Revive();
     Pass(Length);
-    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::OutForGood);
     EXPECT_FALSE(Survival().CanRevive());
     ExpectError("is to be refunded");
     game.market.Pay("survival_0_2");
     game.Run(2.5f);
-    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::OutForGood);
 }
 
 TEST_F(SquidGameTest, PromisesARefundForAnUnusedReviveAfterTheEvent) {
@@ -340,7 +342,7 @@ TEST_F(SquidGameTest, PaidReviveIsKeptWhenTheGameIsKilled) {
         MemoryStore disk = dying.disk;
         game.Restart(disk);
         const bool isPaid = game.player->profiler.PurchaseCount() == 1;
-        EXPECT_EQ(Survival().GetPlace(), isPaid ? Place::Playing : Place::Out) << writes;
+        EXPECT_EQ(Survival().GetPlayerStatus(), isPaid ? PlayerStatus::Playing : PlayerStatus::Out) << writes;
         paid += isPaid;
         game.Restart(game.services.store);
     }
@@ -354,7 +356,7 @@ TEST_F(SquidGameTest, ReviveCountsForTheGameRestoredDuringThePayment) {
     game.lines->userProfile->SetGlobalUserID("ben");
     game.market.Pay("survival_0_1");
     game.Restart(game.services.store);
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
 }
 
 // The store's own screen may stay open after the game has ended. A player who has paid there asks for his way back once
@@ -384,7 +386,7 @@ TEST_F(SquidGameTest, InterruptedRevivePaymentCanBeResumedAfterARestart) {
         << "package in payment stays on offer when the next step begins";
     Survival().Revive();
     game.market.Pay("survival_0_1");
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 2);
     EXPECT_EQ(Survival().Stored().reviveInPayment.Get(), "");
 }
@@ -410,7 +412,7 @@ TEST_F(SquidGameTest, PlayerWhoMissedStepsGetsNoGrandPrize) {
     Survive(1);
     Pass(3 * Length);
     Visit();
-    EXPECT_EQ(Survival().GetPlace(), Place::OutForGood);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::OutForGood);
     EXPECT_FALSE(Survival().CanClaimGrandPrize());
 }
 
@@ -450,7 +452,7 @@ TEST_F(SquidGameTest, PrizesArePaidOnceWhenTheGameIsKilled) {
     Pass(Length);
     Survival().FinishStep();
     Win(3);
-    test([this] { Survival().Greet(); }, "rewardAvailable", 1, 150);
+    test([this] { Survival().OnLobbySeen(); }, "rewardAvailable", 1, 150);
     AwaitTickets(3);
     Pass(Length);
     test([this] { Survival().ClaimGrandPrize(); }, "grandPrizeClaimed", 0, 6000);
@@ -463,7 +465,7 @@ TEST_F(SquidGameTest, ContinuingPaysTheRewardThatIsStillDue) {
     const int coins = Coins();
     for (int taps = 0; taps < 2; ++taps) Survival().FinishStep();
     EXPECT_EQ(Coins(), coins + 50);
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     EXPECT_EQ(Survival().CurrentStep(), 1);
 }
 
@@ -558,7 +560,7 @@ TEST_F(SquidGameLobbyTest, RevivedPlayerContinuesAfterTheServerTimeWasLost) {
     Survival().Revive();
     game.lines->time->MarkTimeNotSyncedWithServer();  // happens when he comes back from the store
     game.market.Pay("survival_0_1");
-    game.RunUntil([this] { return Survival().GetPlace() == Place::Playing; });
+    game.RunUntil([this] { return Survival().GetPlayerStatus() == PlayerStatus::Playing; });
 }
 
 TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
@@ -648,7 +650,7 @@ TEST_F(SquidGameTest, SendsAnalyticsEvents) {
     for (int visits = 0; visits < 2; ++visits) Visit();
     Survival().Revive();
     game.market.Pay("survival_0_1");
-    Survival().Tell(Survival().CurrentBoard(), "Load");
+    Survival().SendAnalytics(Survival().CurrentBoard(), "Load");
     Win(3);
     Survival().Vote(1);
     EXPECT_THAT(heard, ElementsAre("Activate", "Open", "Failed:Step_0_1", "Revive:Step_0_1", "Step_1:Load:Board_0",
@@ -662,20 +664,20 @@ TEST_F(SquidGameTest, DevOptionsChangeTimeAndProgress) {
     run("Fast Forward");
     EXPECT_EQ(Survival().State().left, 10);
     run("Fast Forward");
-    EXPECT_EQ(Survival().GetPlace(), Place::Playing);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Playing);
     run("Win");
     run("Lose");
     EXPECT_EQ(Survival().CurrentBoard().index, 0);
     run("Enable Mock Server");
     run("Win 10x");
-    EXPECT_EQ(Survival().GetPlace(), Place::RewardDue);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::RewardDue);
     game.Run(3);
     EXPECT_THAT(game.server.Asked(Report), IsEmpty());
     run("Fast Forward");
     run("Extend Time");
     EXPECT_EQ(Survival().State().passed, 8);
     run("Reset");
-    EXPECT_EQ(Survival().GetPlace(), Place::Waiting);
+    EXPECT_EQ(Survival().GetPlayerStatus(), PlayerStatus::Waiting);
     EXPECT_EQ(Survival().State().passed, 0);
     EXPECT_EQ(Survival().Stored().playerNumber.Get(), number);
 }

@@ -25,11 +25,11 @@ void ExtendTime() {
     WithRunning<Survival>([](Survival& survival) { survival.Debug_MoveTime(First - survival.State().passed); });
 }
 
-constexpr int MostWins = 1000;
+constexpr int MaxWins = 1000;
 
 void Win(int times) {
     WithRunning<Survival>([times](Survival& survival) {
-        for (int wins = 0; wins < std::min(times, MostWins); ++wins) survival.Win(survival.CurrentBoard());
+        for (int wins = 0; wins < std::min(times, MaxWins); ++wins) survival.Win(survival.CurrentBoard());
     });
 }
 

@@ -51,13 +51,13 @@ SquidGameEventController::SquidGameEventController(const SquidGameMetaData& data
     : data(Checked(data)), revives("SquidGame_" + data.GetId(), RevivesOf(data)) {
     if (stored.playerNumber.Get() == 0) stored.playerNumber.Set(Random::Shared().Range(1, 1000));
     tickets.OnChanged.Add({*this, [this] { OnChanged.Raise(); }});
-    TellOnce("Activate");
+    SendAnalyticsOnce("Activate");
     SpendRevive();
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
 }
 
-// Even after the end, a player who has paid or is paying is told what comes of it, and he gets the reward of a step
-// that he has passed. His share of the pot waits for as long as the server can tell how many players share it.
+// After its end, the event goes on while a revive is being paid for or was not used yet, and while a step's reward is
+// due. A share of the pot waits for as long as the server can tell how many players share it.
 Standing SquidGameEventController::StandingOf(const SquidGameMetaData& data) {
     const auto isInPayment = [](const SquidGameStep& step) {
         return std::ranges::any_of(step.reviveOverStep, Purchase::IsInPayment);
@@ -86,35 +86,35 @@ bool SquidGameEventController::IsLastStepOver() const {
 void SquidGameEventController::Tick() {
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &Survival::Tick});
     SpendRevive();
-    TellOfLatePayment();
+    ReportLatePayment();
     const SquidGameState now = State();
     if (std::exchange(lastState, now).IsSamePhase(now)) return;
     if (now.phase == SquidGameState::Phase::PostStep && (tickets.Latest() || tickets.IsLoading())) LoadTickets();
     OnChanged.Raise();
 }
 
-void SquidGameEventController::MakeSureOfTime() {
+void SquidGameEventController::SyncTime() {
     if (!IsTimeKnown()) ServerTime().TrySyncTimeWithServer({});
 }
 
-void SquidGameEventController::AskAgain() {
-    MakeSureOfTime();
+void SquidGameEventController::AskServerAgain() {
+    SyncTime();
     if (HasBegun() && !tickets.IsLoading() && !tickets.IsLoaded()) LoadTickets();
 }
 
 // --- A visit
 
 void SquidGameEventController::Open() {
-    TellOnce("Open");
-    MakeSureOfTime();
+    SendAnalyticsOnce("Open");
+    SyncTime();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({}, {});  // the store may have been out of reach
     if (HasBegun()) LoadTickets();
 }
 
-void SquidGameEventController::Greet(Delegate<> onShown) {
-    const Place place = GetPlace();
-    if (place == Place::Out || place == Place::OutForGood)
-        TellOnce(fmt::format("Failed:Step_{}_{}", CurrentStep(), State().step));
+void SquidGameEventController::OnLobbySeen(Delegate<> onShown) {
+    const PlayerStatus status = GetPlayerStatus();
+    if (status == PlayerStatus::Out || status == PlayerStatus::OutForGood)
+        SendAnalyticsOnce(fmt::format("Failed:Step_{}_{}", CurrentStep(), State().step));
     if (!stored.rewardAvailable.Get()) return onShown();
     Give(GetCurrentStep().rewards, {stored.rewardAvailable.To(false)}, onShown);
     OnChanged.Raise();
@@ -124,16 +124,16 @@ void SquidGameEventController::Greet(Delegate<> onShown) {
 
 int SquidGameEventController::CurrentStep() const { return std::clamp(stored.currentStep.Get(), 0, LastStep()); }
 
-Place SquidGameEventController::GetPlace() const {
+PlayerStatus SquidGameEventController::GetPlayerStatus() const {
     const SquidGameState now = State();
-    if (now.phase == SquidGameState::Phase::PreStep) return Place::Waiting;
+    if (now.phase == SquidGameState::Phase::PreStep) return PlayerStatus::Waiting;
     const int step = CurrentStep();
     const bool isCompleted = stored.stepCompleted.Get();
-    if (!now.IsStep()) return isCompleted && step == LastStep() ? Place::Survivor : Place::OutForGood;
-    if (now.step > step + int(isCompleted)) return Place::Out;
-    if (stored.rewardAvailable.Get()) return Place::RewardDue;
-    if (!isCompleted) return Place::Playing;
-    return now.step > step ? Place::CanGoOn : Place::Through;
+    if (!now.IsStep()) return isCompleted && step == LastStep() ? PlayerStatus::Survivor : PlayerStatus::OutForGood;
+    if (now.step > step + int(isCompleted)) return PlayerStatus::Out;
+    if (stored.rewardAvailable.Get()) return PlayerStatus::RewardDue;
+    if (!isCompleted) return PlayerStatus::Playing;
+    return now.step > step ? PlayerStatus::CanGoOn : PlayerStatus::Through;
 }
 
 bool SquidGameEventController::IsUnderWay(int step) const { return step == CurrentStep() && step == State().step; }
@@ -151,10 +151,12 @@ Ptr<BoardConfig> SquidGameEventController::Load(const SquidGameBoard& board) con
     return data.steps.at(board.step).boards.at(board.index).Load();
 }
 
-bool SquidGameEventController::Counts(const SquidGameBoard& board) const { return IsUnderWay(board.step) && CanPlay(); }
+bool SquidGameEventController::DoesCount(const SquidGameBoard& board) const {
+    return IsUnderWay(board.step) && CanPlay();
+}
 
 void SquidGameEventController::Win(const SquidGameBoard& board) {
-    if (!Counts(board)) return;
+    if (!DoesCount(board)) return;
     const int won = board.index + 1;
     Ref<RetrierRunner> report;
     KeyValues().Together([&] {
@@ -162,14 +164,14 @@ void SquidGameEventController::Win(const SquidGameBoard& board) {
         if (won < std::ssize(GetCurrentStep().boards)) return;
         stored.stepCompleted.Set(true);
         stored.rewardAvailable.Set(true);
-        report = tickets.ReportOf(board.step);
+        report = tickets.CreateReport(board.step);
     });
     if (report) report->Run();
     OnChanged.Raise();
 }
 
 void SquidGameEventController::Lose(const SquidGameBoard& board) {
-    if (!Counts(board)) return;
+    if (!DoesCount(board)) return;
     stored.currentBoard.Set(0);
     OnChanged.Raise();
 }
@@ -195,7 +197,7 @@ void SquidGameEventController::Vote(int option) {
     if (!CanVote()) return;
     Store({stored.vote.To(option), stored.voted.To(true)});
     OnChanged.Raise();
-    Tell(fmt::format("Step_{}:Vote:Vote_{}", CurrentStep(), option));
+    SendAnalytics(fmt::format("Step_{}:Vote:Vote_{}", CurrentStep(), option));
 }
 
 // --- When the player is out
@@ -203,13 +205,13 @@ void SquidGameEventController::Vote(int option) {
 // A package whose payment was interrupted comes first: if the player has paid for it, the store hands it over when he
 // buys it again.
 Ptr<const SquidGameRevivePackage> SquidGameEventController::RevivePackage() const {
-    if (GetPlace() != Place::Out) return nullptr;
+    if (GetPlayerStatus() != PlayerStatus::Out) return nullptr;
     const auto mayBePaid = [this](const auto& package) { return stored.reviveInPayment.Has(*package); };
     const auto unanswered = std::ranges::find_if(revives.Get(), mayBePaid);
     if (unanswered != revives.Get().end()) return unanswered->get();
-    std::size_t place = CurrentStep();
-    for (int step = 0; step < State().step; ++step) place += data.steps[step].reviveOverStep.size();
-    return revives.Get().at(place).get();
+    std::size_t index = CurrentStep();  // within the packages of the step that runs
+    for (int step = 0; step < State().step; ++step) index += data.steps[step].reviveOverStep.size();
+    return revives.Get().at(index).get();
 }
 
 bool SquidGameEventController::CanRevive() const {
@@ -237,20 +239,20 @@ void SquidGameEventController::Revive() {
 // Tried again and again, as a payment may take longer than a step, and the game may be closed meanwhile.
 void SquidGameEventController::SpendRevive() {
     if (!stored.isRevivePaid.Get() || !IsTimeKnown() || IsLastStepOver()) return;
-    if (GetPlace() != Place::Out || stored.rewardAvailable.Get()) return;  // he can still use it later
+    if (GetPlayerStatus() != PlayerStatus::Out || stored.rewardAvailable.Get()) return;  // he can still use it later
     const int from = CurrentStep();
     const int to = State().step;
     std::vector<StoredValue> values = stored.AtTheBeginningOf(to);
     values.push_back(stored.isRevivePaid.To(false));
     Store(values);
     OnChanged.Raise();
-    Tell(fmt::format("Revive:Step_{}_{}", from, to));
+    SendAnalytics(fmt::format("Revive:Step_{}_{}", from, to));
 }
 
-void SquidGameEventController::TellOfLatePayment() {
+void SquidGameEventController::ReportLatePayment() {
     if (!stored.isRevivePaid.Get() || !IsTimeKnown() || !IsLastStepOver()) return;
     stored.isRevivePaid.Set(false);
-    LogEvent(LogType::ErrorLog, data, "A return was paid for after the last step, and is to be refunded.");
+    LogEvent(LogType::ErrorLog, data, "A revive was paid for after the last step had ended. It is to be refunded.");
     ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
         {PurchaseFailureState::PurchaseFailedWithMoneyReturnPromise});
 }
@@ -282,7 +284,7 @@ int SquidGameEventController::GetGrandPrize() const {
 
 // Other players may pass the last step until it is over, so an earlier count is not good enough.
 bool SquidGameEventController::CanClaimGrandPrize() const {
-    return GetPlace() == Place::Survivor && IsTimeKnown() && tickets.IsLoaded() && areTicketsFinal &&
+    return GetPlayerStatus() == PlayerStatus::Survivor && IsTimeKnown() && tickets.IsLoaded() && areTicketsFinal &&
            !stored.grandPrizeClaimed.Get();
 }
 
@@ -293,21 +295,21 @@ void SquidGameEventController::ClaimGrandPrize(Delegate<> onShown) {
     if (share > 0) coins.push_back({"CoinReward", share});
     Give(coins, {stored.grandPrizeClaimed.To(true)}, onShown);
     OnChanged.Raise();
-    Tell(fmt::format("ClaimGrandPrize:Amount_{}", share));
+    SendAnalytics(fmt::format("ClaimGrandPrize:Amount_{}", share));
 }
 
 // --- Analytics
 
-void SquidGameEventController::Tell(const std::string& eventName) const {
+void SquidGameEventController::SendAnalytics(const std::string& eventName) const {
     AnalyticsManager::SendEvent(AnalyticsData_SquidGame(eventName));
 }
 
-void SquidGameEventController::Tell(const SquidGameBoard& board, std::string_view what) const {
-    Tell(fmt::format("Step_{}:{}:Board_{}", board.step, what, board.index));
+void SquidGameEventController::SendAnalytics(const SquidGameBoard& board, std::string_view what) const {
+    SendAnalytics(fmt::format("Step_{}:{}:Board_{}", board.step, what, board.index));
 }
 
-void SquidGameEventController::TellOnce(const std::string& eventName) const {
-    SendOnce(stored.ToldKey(eventName), AnalyticsData_SquidGame(eventName));
+void SquidGameEventController::SendAnalyticsOnce(const std::string& eventName) const {
+    SendOnce(stored.SentKey(eventName), AnalyticsData_SquidGame(eventName));
 }
 
 // --- For developers

@@ -10,7 +10,7 @@
 namespace SquidGame {
 
 // Where a player stands, which is also what a lobby shows him.
-enum class Place {
+enum class PlayerStatus {
     Waiting,     // the first step has not begun
     Playing,     // his step still has boards to win
     RewardDue,   // he has passed his step, but does not have its reward yet
@@ -50,14 +50,16 @@ class SquidGameEventController : public Living {
     SquidGameState State() const { return data.StateAt(clock.Now()); }
     TimeSpan GetRemainedTime() const;  // of the phase
     bool HasBegun() const;             // until then a popup opens in place of the lobby
-    void AskAgain();                   // asks the server; without its time and list nobody comes back or gets his share
+    // Asks the server for its time and for the tickets, unless they are known. Without them, a player cannot come back
+    // or claim his share of the pot.
+    void AskServerAgain();
 
-    // --- A visit: call Open before the popup or the lobby opens, and Greet once the lobby is in view
+    // --- A visit: call Open before the popup or the lobby opens, and OnLobbySeen once the player sees the lobby
     void Open();
-    void Greet(Delegate<> onShown = {});  // hands over the reward that is due
+    void OnLobbySeen(Delegate<> onShown = {});  // hands over the reward that is due
 
     // --- The player
-    Place GetPlace() const;
+    PlayerStatus GetPlayerStatus() const;
     int CurrentStep() const;  // his own, which may be over
     const SquidGameStep& GetCurrentStep() const { return data.steps[CurrentStep()]; }
     int LastStep() const { return static_cast<int>(data.steps.size()) - 1; }
@@ -66,7 +68,7 @@ class SquidGameEventController : public Living {
     bool CanPlay() const;
     SquidGameBoard CurrentBoard() const;  // the next one to win
     Ptr<BoardConfig> Load(const SquidGameBoard& board) const;
-    bool Counts(const SquidGameBoard& board) const;  // whether the time of its step is not up yet
+    bool DoesCount(const SquidGameBoard& board) const;  // until the time of its step is up
     // After a lost board, the step begins anew. If the player continues the board and wins it after all, it counts.
     // Nothing changes once the time of the step is up.
     void Win(const SquidGameBoard& board);
@@ -88,9 +90,9 @@ class SquidGameEventController : public Living {
     void Revive();
 
     // --- What the server tells
-    int Participants() const;  // who have passed the player's step; 0 before the first answer
+    int Participants() const;  // how many players have passed the player's step; 0 before the first answer
     bool IsLoadingParticipants() const { return tickets.IsLoading(); }
-    std::string LotteryCode() const;
+    std::string LotteryCode() const;  // "..." without a ticket, "???" if the ticket has no code
 
     // --- The pot
     int GetGrandPrize() const;  // the player's share
@@ -98,8 +100,8 @@ class SquidGameEventController : public Living {
     void ClaimGrandPrize(Delegate<> onShown = {});
 
     // --- Analytics: "OpenPreStepLink"
-    void Tell(const std::string& eventName) const;
-    void Tell(const SquidGameBoard& board, std::string_view what) const;  // "Load", "Win", "Lose", "ExtraMove"
+    void SendAnalytics(const std::string& eventName) const;
+    void SendAnalytics(const SquidGameBoard& board, std::string_view what) const;  // "Load", "Win", "Lose", "ExtraMove"
 
     // --- For developers
     void Debug_Reset();
@@ -107,14 +109,14 @@ class SquidGameEventController : public Living {
     void Debug_SetMockBehaviour(bool enabled);
 
   private:
-    void TellOnce(const std::string& eventName) const;
+    void SendAnalyticsOnce(const std::string& eventName) const;
     bool IsUnderWay(int step) const;  // it runs, and the player is in it
     bool IsTimeKnown() const;         // from the server, not just from the device
-    void MakeSureOfTime();
+    void SyncTime();
     bool IsLastStepOver() const;
     void Tick();
     void SpendRevive();
-    void TellOfLatePayment();
+    void ReportLatePayment();
     void LoadTickets();
 
     const SquidGameMetaData& data;

@@ -14,11 +14,11 @@ bool SquidGameGameplayState::Setup(SquidGameEventController& newSurvival, const 
     survival = newSurvival;
     board = newBoard;
     if (!GameplayState::Setup(config, board.index)) return false;
-    survival->Tell(board, "Load");
+    survival->SendAnalytics(board, "Load");
     return true;
 }
 
-int SquidGameGameplayState::WinsAtStake() const { return survival->Counts(board) ? board.index : 0; }
+int SquidGameGameplayState::WinsAtStake() const { return survival->DoesCount(board) ? board.index : 0; }
 
 // The life that a level costs is taken before it has begun. If another one is taken later, the board is lost.
 void SquidGameGameplayState::OnLifeConsumed() {
@@ -34,14 +34,14 @@ void SquidGameGameplayState::Update() {
 
 void SquidGameGameplayState::GoBack() {
     survival->Screens().Enter();
-    if (!isWon) survival->Tell(board, "Lose");
+    if (!isWon) survival->SendAnalytics(board, "Lose");
 }
 
 void SquidGameGameplayState::CountWin() {
     if (std::exchange(isWon, true)) return;
-    isTooLate = !survival->Counts(board);
+    isTooLate = !survival->DoesCount(board);
     survival->Win(board);
-    survival->Tell(board, "Win");
+    survival->SendAnalytics(board, "Win");
 }
 
 void SquidGameGameplayState::OnLost() {
@@ -52,11 +52,11 @@ void SquidGameGameplayState::OnLost() {
 // Before the player pays for more moves, he should know that they cannot save his place any more.
 Ptr<Popup_GameOver> SquidGameGameplayState::OpenGameOverPopup() {
     const Ptr<Popup_GameOver> popup = EventLevel::OpenGameOverPopup();
-    if (!survival->Counts(board)) Popup_ConfirmBox::Tell(Localized("SquidGame/TimeIsUp"));
+    if (!survival->DoesCount(board)) Popup_ConfirmBox::Tell(Localized("SquidGame/TimeIsUp"));
     return popup;
 }
 
-void SquidGameGameplayState::OnResumeSucceed() { survival->Tell(board, "ExtraMove"); }
+void SquidGameGameplayState::OnResumeSucceed() { survival->SendAnalytics(board, "ExtraMove"); }
 
 void SquidGameGameplayState::OpenWinPopup(int, Delegate<> onLeft) {
     if (isTooLate) return Popup_ConfirmBox::Tell(Localized("SquidGame/TooLate"), std::move(onLeft));

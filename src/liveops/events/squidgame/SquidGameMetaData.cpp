@@ -11,19 +11,19 @@ namespace SquidGame {
 
 namespace {
 
-constexpr std::size_t Choices = 2;
+constexpr std::size_t VoteOptions = 2;
 
 void CheckStep(const SquidGameStep& step, std::size_t index) {
     const auto fail = [index](std::string_view why) {
-        throw std::invalid_argument(fmt::format("step {} {}", index, why));
+        throw std::invalid_argument(fmt::format("step {}: {}", index, why));
     };
-    if (step.eventLength <= 0) fail("has no time");  // so everybody would be out
-    if (step.boards.empty()) fail("has no boards");
-    if (step.votes.size() < Choices) fail("has fewer than two votes");
-    if (step.reviveOverStep.size() < index) fail("lacks ways back");
+    if (step.eventLength <= 0) fail("'eventLength' is not above 0");  // everybody would be out at once
+    if (step.boards.empty()) fail("'boards' is empty");
+    if (step.votes.size() < VoteOptions) fail("'votes' has fewer than 2 numbers");
+    if (step.reviveOverStep.size() < index) fail(fmt::format("'reviveOverStep' has fewer than {} packages", index));
     for (const ResourceBoardConfigAsset& board : step.boards)
         if (!ResourceBoardConfigAsset{OwnPath("levels", board.resourcePath)}.Load())
-            fail("lacks " + board.resourcePath);
+            fail("there is no board " + board.resourcePath);
 }
 
 }  // namespace
@@ -31,8 +31,8 @@ void CheckStep(const SquidGameStep& step, std::size_t index) {
 // If a board were missing, the player would be out for nothing, and would have to pay to come back. So everything is
 // checked before the event begins.
 void SquidGameMetaData::Check() const {
-    if (steps.empty()) throw std::invalid_argument("there are no steps");
-    if (preStep.eventLength < 0) throw std::invalid_argument("the first step begins before the event");
+    if (steps.empty()) throw std::invalid_argument("field 'steps' is empty");
+    if (preStep.eventLength < 0) throw std::invalid_argument("field 'preStep' has an 'eventLength' below 0");
     for (std::size_t index = 0; index < steps.size(); ++index) CheckStep(steps[index], index);
 }
 

@@ -28,7 +28,7 @@ struct SquidGameStep {
     std::int64_t eventLength = 0;
     int grandPrize = 0;                                  // coins; survivors share that of the last step
     std::vector<int> votes;                              // for each choice; shown once the step is over
-    std::vector<SquidGameRevivePackage> reviveOverStep;  // into this step, by the step that the player did not pass
+    std::vector<SquidGameRevivePackage> reviveOverStep;  // for players who failed an earlier step: one for each
     std::vector<SelectableReward> rewards;
     std::vector<ResourceBoardConfigAsset> boards;  // to be won in a row
 };

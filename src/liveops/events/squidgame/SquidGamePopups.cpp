@@ -24,7 +24,7 @@ void Popup_SquidGamePreStep::Setup(SquidGameEventController& newSurvival) {
 
 void Popup_SquidGamePreStep::OnOpenClick() {
     ServiceLocator::Find<Device>().OpenLink(survival->Data().preStep.popupUrl);
-    survival->Tell("OpenPreStepLink");
+    survival->SendAnalytics("OpenPreStepLink");
     Close();
 }
 

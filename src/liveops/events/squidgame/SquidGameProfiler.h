@@ -14,7 +14,7 @@ struct SquidGameProfiler {
     std::vector<StoredValue> AtTheBeginningOf(int step) const {
         return {currentStep.To(step), currentBoard.To(0), stepCompleted.To(false), voted.To(false), vote.To(0)};
     }
-    std::string ToldKey(const std::string& eventName) const {
+    std::string SentKey(const std::string& eventName) const {
         return id + "_Analytics_SquidGame_oneTimeEvents_" + eventName;
     }
 
@@ -30,7 +30,7 @@ struct SquidGameProfiler {
     const PersistentInt playerNumber{key + "_SquidGame_playerNumber"};   // 0: not drawn yet
     const PersistentBool isRevivePaid{key + "_SquidGame_isRevivePaid"};  // and not spent yet
     const OpenPayments reviveInPayment{key + "_SquidGame_reviveInPayment"};
-    const PersistentInt shownPlace{key + "_SquidGame_shownPlace"};  // where the lobby has last shown him
+    const PersistentInt lastShownSpot{key + "_SquidGame_shownPlace"};  // where the lobby has last shown him
 };
 
 }  // namespace SquidGame

@@ -27,7 +27,7 @@ SquidGameScreens::SquidGameScreens(SquidGameEventController& survival)
                .look = "liveops/squidgame/RewardLoss",
                .show = {*this, &SquidGameScreens::SayWhatIsAtStake}}),
       lobby("liveops/squidgame/State_SquidGameLobby", {*this, &SquidGameScreens::SetUpLobby},
-            {*this, &SquidGameScreens::Greet}),
+            {*this, &SquidGameScreens::OnLobbySeen}),
       button(MainMenuButtonsSettings::SquidGame, "liveops/squidgame/MainMenuButton",
              {survival, &SquidGameEventController::GetRemainedTime}, {*this, &SquidGameScreens::Enter}) {}
 
@@ -41,8 +41,8 @@ void SquidGameScreens::Enter() {
 
 void SquidGameScreens::SetUpLobby(State_SquidGameLobby& opened) { opened.Setup(survival); }
 
-void SquidGameScreens::Greet() {
-    survival.Greet();
+void SquidGameScreens::OnLobbySeen() {
+    survival.OnLobbySeen();
     if (survival.WasPaymentInterrupted()) Popup_ConfirmBox::Tell(Localized("SquidGame/PaymentInterrupted"));
 }
 
@@ -84,7 +84,7 @@ void SquidGameScreens::OpenLevelInfo(Delegate<> onPurchase) {
 // The step may have ended while the player was looking at the level's information. Then the level does not start, and
 // costs no life.
 void SquidGameScreens::Play(const SquidGameBoard& board) {
-    if (!survival.Counts(board)) {
+    if (!survival.DoesCount(board)) {
         GameManager::Instance()->ClosePopup(true);
         return Popup_ConfirmBox::Tell(Localized("SquidGame/TimeIsUp"));
     }
@@ -96,7 +96,7 @@ void SquidGameScreens::Play(const SquidGameBoard& board) {
     AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
 }
 
-// A player who only leaves the level keeps his place, unless he had lost the board and paid to go on.
+// A player who only leaves the level keeps the boards that he has won, unless he had lost this one and paid to go on.
 void SquidGameScreens::SayWhatIsAtStake(Node& sign, int) {
     if (!sign.FindAbove<Popup_GameOver>() && survival.CurrentBoard().index > 0)
         sign.FindNode("stakeText")->Get<TextAdapter>()->SetText(Localized("SquidGame/Leaving"));

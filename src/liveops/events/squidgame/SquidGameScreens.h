@@ -24,7 +24,7 @@ class SquidGameScreens : public Living {
   private:
     void OpenPreStep();
     void SetUpLobby(State_SquidGameLobby& opened);
-    void Greet();
+    void OnLobbySeen();
     void Play(const SquidGameBoard& board);
     void SayWhatIsAtStake(Node& sign, int wins);
 

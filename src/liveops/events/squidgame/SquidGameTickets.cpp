@@ -53,7 +53,7 @@ Ptr<RetrierRunner> SquidGameTickets::MakeReport(RetrierManager& manager) {
     return report;
 }
 
-RetrierRunner& SquidGameTickets::ReportOf(int step) {
+RetrierRunner& SquidGameTickets::CreateReport(int step) {
     RetrierRunner& report = retrier.CreateRunner(Report);
     report.args.Put("repetitionId", data.eventRepetitionUuId).Put("stepIndex", step);
     report.Save();
@@ -70,16 +70,16 @@ void SquidGameTickets::Load(int step) {
     runner.onCancel.Add({*this, &SquidGameTickets::OnGivenUp});
     runner.HandleFailure(std::make_unique<DelayedFailureHandler>(Retries));
     loading = runner;
-    Become(Progress::Loading);
+    SetProgress(Progress::Loading);
     runner.Run();
 }
 
 void SquidGameTickets::OnLoaded(const GetTicketsResponseBody& answer) {
     latest = answer;
-    Become(Progress::Loaded);
+    SetProgress(Progress::Loaded);
 }
 
-void SquidGameTickets::Become(Progress now) {
+void SquidGameTickets::SetProgress(Progress now) {
     progress = now;
     OnChanged.Raise();
 }

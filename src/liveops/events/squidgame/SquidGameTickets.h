@@ -28,7 +28,7 @@ class SquidGameTickets : public Living {
 
     // Creates a report that a step is finished. Call this within the write that stores the same, and run the report
     // after that. It is sent until the server has it or the event ends, even after a restart.
-    RetrierRunner& ReportOf(int step);
+    RetrierRunner& CreateReport(int step);
 
     void Load(int step);
     bool IsLoading() const { return progress == Progress::Loading; }
@@ -42,8 +42,8 @@ class SquidGameTickets : public Living {
 
     Ptr<RetrierRunner> MakeReport(RetrierManager& manager);
     void OnLoaded(const GetTicketsResponseBody& answer);
-    void OnGivenUp() { Become(Progress::None); }
-    void Become(Progress now);
+    void OnGivenUp() { SetProgress(Progress::None); }
+    void SetProgress(Progress now);
 
     const SquidGameMetaData& data;
     Progress progress = Progress::None;

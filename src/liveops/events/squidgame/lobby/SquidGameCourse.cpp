@@ -12,8 +12,11 @@ const Named<SquidGameCourse, Base> named("SquidGameCourse");
 
 namespace {
 
-constexpr int PlacesInAStep = 1000;  // as they are stored
-constexpr int MostLeaps = 2;         // that the player gets to see
+constexpr int StepFactor = 1000;  // a spot is stored as step * StepFactor + place
+constexpr int MaxLeaps = 2;       // that are shown; earlier ones are skipped
+
+constexpr float FullSizeDistance = 58;  // between pads in their full size
+constexpr float UpperRow = 26, LowerRow = -46;
 
 }  // namespace
 
@@ -29,13 +32,13 @@ void SquidGameCourse::MakePads(int boards) {
     pads.clear();
     const float width = padsRoot->Size().x;
     const float distance = width / float(boards + 1);
-    const float scale = std::clamp(distance / 58, 0.4f, 1.2f);
+    const float scale = std::clamp(distance / FullSizeDistance, 0.4f, 1.2f);
     player->GetNode().SetScale(std::clamp(scale, 0.6f, 1.f));
     for (int i = 0; i < boards; ++i) {
         Node& pad = padMolde->GetNode().Copy(*padsRoot);
         pad.SetActive(true);
         pad.SetScale(scale);
-        pad.SetPosition({distance * float(i + 1) - width / 2, i % 2 ? -46.f : 26.f});
+        pad.SetPosition({distance * float(i + 1) - width / 2, i % 2 ? LowerRow : UpperRow});
         pads.emplace_back(*pad.Get<Image>());
     }
 }
@@ -57,8 +60,8 @@ Vector3 SquidGameCourse::PositionOf(int place) const {
 }
 
 void SquidGameCourse::Start() {
-    const int lastPlace = seen->Get() / PlacesInAStep == now.step ? seen->Get() % PlacesInAStep : 0;
-    StandAt({now.step, std::clamp(lastPlace, std::max(now.place - MostLeaps, 0), int(std::ssize(pads)) + 1)});
+    const int lastPlace = seen->Get() / StepFactor == now.step ? seen->Get() % StepFactor : 0;
+    StandAt({now.step, std::clamp(lastPlace, std::max(now.place - MaxLeaps, 0), int(std::ssize(pads)) + 1)});
     StartRoutine(Follow());
 }
 
@@ -72,6 +75,7 @@ void SquidGameCourse::StandAt(const Spot& spot) {
         gate->Rest();
 }
 
+// Lets the player leap from pad to pad to his present spot. If he has lost a board or is out, he falls into the water.
 Routine SquidGameCourse::Follow() {
     while (true) {
         co_await Seconds(waitBetweenLeaps);
@@ -91,7 +95,7 @@ Routine SquidGameCourse::Follow() {
         } else {
             StandAt({now.step, now.place});
         }
-        seen->Set(now.step * PlacesInAStep + now.place);
+        seen->Set(now.step * StepFactor + now.place);
     }
 }
 

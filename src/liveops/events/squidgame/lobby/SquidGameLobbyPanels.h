@@ -7,10 +7,10 @@
 
 namespace SquidGame {
 
-// A panel below the pond. Each one is for some of the places in which a player can be.
+// A panel below the pond. Which one is shown depends on the player's status.
 class SquidGameLobbyPanel : public Base {
   public:
-    virtual bool IsFor(Place place, bool isLastStep) const = 0;
+    virtual bool IsFor(PlayerStatus status, bool isLastStep) const = 0;
     void Show(SquidGameEventController& newSurvival);
 
   protected:
@@ -22,7 +22,9 @@ class SquidGameLobbyPanel : public Base {
 
 class Panel_SquidGameStep : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool) const override { return place == Place::Playing || place == Place::RewardDue; }
+    bool IsFor(PlayerStatus status, bool) const override {
+        return status == PlayerStatus::Playing || status == PlayerStatus::RewardDue;
+    }
     void OnRewardClick();
     void Describe(Fields& field) override;
 
@@ -39,7 +41,7 @@ class Panel_SquidGameStep : public SquidGameLobbyPanel {
 
 class Panel_SquidGameStepFailed : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool) const override { return place == Place::Out; }
+    bool IsFor(PlayerStatus status, bool) const override { return status == PlayerStatus::Out; }
     void OnReviveClick();
     void Describe(Fields& field) override;
 
@@ -53,7 +55,7 @@ class Panel_SquidGameStepFailed : public SquidGameLobbyPanel {
 
 class Panel_SquidGameStepFinish : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool) const override { return place == Place::CanGoOn; }
+    bool IsFor(PlayerStatus status, bool) const override { return status == PlayerStatus::CanGoOn; }
     void OnFinishClick() { survival->FinishStep(); }
     void Describe(Fields& field) override;
 
@@ -68,7 +70,9 @@ class Panel_SquidGameStepFinish : public SquidGameLobbyPanel {
 
 class Panel_SquidGameStepVote : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool isLastStep) const override { return place == Place::Through && !isLastStep; }
+    bool IsFor(PlayerStatus status, bool isLastStep) const override {
+        return status == PlayerStatus::Through && !isLastStep;
+    }
     void OnVoteClick(int option) { survival->Vote(option); }
     void Describe(Fields& field) override;
 
@@ -85,7 +89,9 @@ class Panel_SquidGameStepVote : public SquidGameLobbyPanel {
 // For the vote after the last step, whose choices have texts of their own.
 class Panel_SquidGamePostStepVote : public Panel_SquidGameStepVote {
   public:
-    bool IsFor(Place place, bool isLastStep) const override { return place == Place::Through && isLastStep; }
+    bool IsFor(PlayerStatus status, bool isLastStep) const override {
+        return status == PlayerStatus::Through && isLastStep;
+    }
     void Describe(Fields& field) override;
 
   protected:
@@ -97,12 +103,12 @@ class Panel_SquidGamePostStepVote : public Panel_SquidGameStepVote {
 
 class Panel_SquidGamePostStepFailed : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool) const override { return place == Place::OutForGood; }
+    bool IsFor(PlayerStatus status, bool) const override { return status == PlayerStatus::OutForGood; }
 };
 
 class Panel_SquidGamePostStepFinish : public SquidGameLobbyPanel {
   public:
-    bool IsFor(Place place, bool) const override { return place == Place::Survivor; }
+    bool IsFor(PlayerStatus status, bool) const override { return status == PlayerStatus::Survivor; }
     void OnClaimClick() { survival->ClaimGrandPrize(); }
     void Describe(Fields& field) override;
 

@@ -18,18 +18,19 @@ void State_SquidGameLobby::Setup(SquidGameEventController& newSurvival) {
     changed = survival->OnChanged.Connect(*this, &State_SquidGameLobby::MarkDirty);
     remainedTime->StartTimer({*survival, &SquidGameEventController::GetRemainedTime});
     playerNumberText->SetText(fmt::format("{:03}", survival->Stored().playerNumber.Get()));
-    course->Setup(survival->Stored().shownPlace);
+    course->Setup(survival->Stored().lastShownSpot);
     UpdateView();
 }
 
-void State_SquidGameLobby::Start() { StartRoutine(LookEachSecond()); }
+void State_SquidGameLobby::Start() { StartRoutine(UpdateEachSecond()); }
 
 // Nothing tells when a price or the result of a payment arrives. The time is unknown again whenever the player comes
 // back to the game.
-Routine State_SquidGameLobby::LookEachSecond() {
+Routine State_SquidGameLobby::UpdateEachSecond() {
+    constexpr int AskingInterval = 10;
     for (int second = 1;; ++second) {
         co_await Seconds(1);
-        if (second % 10 == 0) survival->AskAgain();
+        if (second % AskingInterval == 0) survival->AskServerAgain();
         MarkDirty();
     }
 }
@@ -39,15 +40,15 @@ void State_SquidGameLobby::LateUpdate() {
 }
 
 void State_SquidGameLobby::UpdateView() {
-    const Place place = survival->GetPlace();
+    const PlayerStatus status = survival->GetPlayerStatus();
     const int step = survival->CurrentStep();
-    panel->SetActive(place != Place::Waiting);
+    panel->SetActive(status != PlayerStatus::Waiting);
     for (const Ref<SquidGameLobbyPanel>& content : panels) {
-        const bool isShown = content->IsFor(place, step == survival->LastStep());
+        const bool isShown = content->IsFor(status, step == survival->LastStep());
         content->SetVisible(isShown);
         if (isShown) content->Show(*survival);
     }
-    ShowPlayer(place);
+    ShowPlayer(status);
     playButton->SetActive(survival->CanPlay());
     participantsText->SetText(std::to_string(survival->Participants()));
     participantsLoading->SetActive(survival->IsLoadingParticipants());
@@ -59,10 +60,10 @@ void State_SquidGameLobby::UpdateView() {
 }
 
 // A player who is out has missed the next pad.
-void State_SquidGameLobby::ShowPlayer(Place place) {
+void State_SquidGameLobby::ShowPlayer(PlayerStatus status) {
     const int boards = static_cast<int>(survival->GetCurrentStep().boards.size());
     const int won = std::clamp(survival->Stored().currentBoard.Get(), 0, boards);
-    const bool isOut = place == Place::Out || place == Place::OutForGood;
+    const bool isOut = status == PlayerStatus::Out || status == PlayerStatus::OutForGood;
     const bool isAcross = survival->Stored().stepCompleted.Get();
     const int now = isOut ? std::min(won + 1, boards) : isAcross ? boards + 1 : won;
     course->Show({survival->CurrentStep(), now, isOut}, boards);

@@ -26,8 +26,8 @@ class State_SquidGameLobby : public GameState {
   private:
     void MarkDirty() { dirty = true; }
     void UpdateView();
-    void ShowPlayer(Place place);
-    Routine LookEachSecond();
+    void ShowPlayer(PlayerStatus status);
+    Routine UpdateEachSecond();
 
     Ptr<SquidGameEventController> survival;
     Connection changed;
