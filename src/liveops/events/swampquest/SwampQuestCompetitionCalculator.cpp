@@ -13,7 +13,7 @@ constexpr int CoinRewardRoundingStep = 10;
 constexpr int EliminationSpreadFactor = 3;
 
 int Draw(int lowest, int highest) { return lowest + Random::Shared().Range(0, highest - lowest + 1); }
-int DividedUp(int amount, int parts) { return amount / parts + (amount % parts > 0); }
+int DivideRoundingUp(int amount, int parts) { return amount / parts + (amount % parts > 0); }
 
 }  // namespace
 
@@ -34,7 +34,7 @@ int SwampQuestCompetitionCalculator::CalculateEliminatedParticipantsCountForStep
     if (falling < 1) return 0;
     const int stepsLeft = stepsCount - step + 1;
     if (stepsLeft < 2) return falling;
-    const int average = DividedUp(falling, stepsLeft);
+    const int average = DivideRoundingUp(falling, stepsLeft);
     const int spread = std::max(1, average / EliminationSpreadFactor);
     return Draw(std::max(0, average - spread), std::min(falling, average + spread));
 }
@@ -46,7 +46,7 @@ int SwampQuestCompetitionCalculator::CalculateVisibleBotsToEliminate(int step, i
     if (falling < 1) return 0;
     const int stepsLeft = stepsCount - std::clamp(step, 1, stepsCount) + 1;
     if (stepsLeft < 2) return falling;
-    return Draw(falling >= stepsLeft ? 1 : 0, std::min(falling, DividedUp(falling, stepsLeft) + 1));
+    return Draw(falling >= stepsLeft ? 1 : 0, std::min(falling, DivideRoundingUp(falling, stepsLeft) + 1));
 }
 
 }  // namespace SwampQuest

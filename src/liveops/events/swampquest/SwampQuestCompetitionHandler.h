@@ -19,8 +19,8 @@ struct SwampQuestParticipant {
 };
 
 // The participants who cross the swamp with the player. None of them is real. Everything random is stored, so that a
-// restart finds the same participants on the same stone. Call the functions that change it within the write that stores
-// what changes with it.
+// restart finds the same participants on the same stone. Call functions that change this within
+// `KeyValueStore::Together`, along with whatever else changes.
 class SwampQuestCompetitionHandler {
   public:
     SwampQuestCompetitionHandler(const std::string& key, const SwampQuestEventCompetitionConfig& config);

@@ -1,5 +1,6 @@
 #include "liveops/events/swampquest/SwampQuestEventMetaData.h"
 
+#include <fmt/format.h>
 #include <stdexcept>
 
 #include "kit/ValueType.h"
@@ -7,12 +8,15 @@
 namespace SwampQuest {
 
 void SwampQuestEventCompetitionConfig::ThrowIfUnsound() const {
-    constexpr int most = 100;  // that the lobby can show
-    if (stepsCount < 1) throw std::invalid_argument("there are no stones");
-    if (totalParticipantsCount < 1 || visibleParticipantsCount < 1) throw std::invalid_argument("nobody takes part");
-    if (stepsCount > most || visibleParticipantsCount > most) throw std::invalid_argument("its lobby is too small");
+    constexpr int MaxShown = 100;  // in the lobby
+    if (stepsCount < 1) throw std::invalid_argument("field 'stepsCount' is below 1");
+    if (totalParticipantsCount < 1 || visibleParticipantsCount < 1)
+        throw std::invalid_argument("field 'totalParticipantsCount' or 'visibleParticipantsCount' is below 1");
+    if (stepsCount > MaxShown || visibleParticipantsCount > MaxShown)
+        throw std::invalid_argument(
+            fmt::format("field 'stepsCount' or 'visibleParticipantsCount' is above {}", MaxShown));
     if (minPlayerReward < 0 || maxPlayerReward < minPlayerReward)
-        throw std::invalid_argument("the reward has no sound bounds");
+        throw std::invalid_argument("field 'minPlayerReward' is below 0 or above 'maxPlayerReward'");
 }
 
 void SwampQuestEventCompetitionConfig::Describe(Fields& field) {

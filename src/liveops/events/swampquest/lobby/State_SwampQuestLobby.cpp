@@ -95,8 +95,8 @@ void State_SwampQuestLobby::ShowCompletedReward() {
 }
 
 void State_SwampQuestLobby::OnPlayClick() {
-    const auto tell = [this] { Events().Propagate(UpdateGUIEvent(), this); };
-    LevelInfoOpener::TryToOpenLevelInfo({*this, tell});
+    const auto updateGui = [this] { Events().Propagate(UpdateGUIEvent(), this); };
+    LevelInfoOpener::TryToOpenLevelInfo({*this, updateGui});
 }
 
 void State_SwampQuestLobby::OnPrizeClick() {

@@ -88,9 +88,11 @@ void SwampQuestLobbyAvatarsView::LookAt(int step, float seconds) {
 // --- Falling and jumping
 
 void SwampQuestLobbyAvatarsView::FallAvatars(const std::vector<int>& participantIds, int step) {
+    constexpr float Spread = 6;  // they fall further apart than they stood
     std::erase_if(avatars, [&](const AvatarItem& item) {
         const bool falls = std::ranges::count(participantIds, item.participantId) > 0;
-        if (falls) item.presenter->FallToWaterAndDestroy(GetStepPoint(step).GetRandomWaterPoint() + item.jitter * 6);
+        if (falls)
+            item.presenter->FallToWaterAndDestroy(GetStepPoint(step).GetRandomWaterPoint() + item.jitter * Spread);
         return falls;
     });
     fallSound->Play(SwampQuestAvatarPresenter::SplashTime);
