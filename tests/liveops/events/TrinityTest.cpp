@@ -235,7 +235,7 @@ TEST(TrinityTest, LastGiftIsKeptAfterAnAnswerWithoutSteps) {
     for (const char* count : {"Trinity_Last_Purchasable_Package_Index", "Trinity_Last_Scenario_Played_Step_Index"})
         store.SetInt(fmt::format("Trinity_8_r1_{}", count), 3);
     TrinityStage stage(store);
-    ExpectError("other than four steps");
+    ExpectError("has 0 steps instead of 4");
     stage.Answer(Finished, Replaced(Keys(), "notConvertedUserSteps", "other"));
     stage.OpenMainMenu();
     EXPECT_THAT(stage.server.heard, IsEmpty());
@@ -404,7 +404,7 @@ TEST(TrinityTest, PlayersWithARestoredGardenCannotJoin) {
 TEST(TrinityTest, EventWithInvalidStepsIsNotStarted) {
     for (const auto& [event, error] :
          {std::pair(Keys(""), "restores nothing"),
-          {Keys("", ""), "other than four steps"},
+          {Keys("", ""), "steps instead of 4"},
           {std::string(Keys()).replace(Keys().find("liveops/bronze"), 7, "../secr"), "does not lie in"}}) {
         MemoryStore store;
         ExpectError(error);

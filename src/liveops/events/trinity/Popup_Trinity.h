@@ -11,7 +11,7 @@ namespace Trinity {
 class Popup_Trinity : public GameState {
   public:
     void Setup(TrinityEventController& newEvent);
-    TrinityEventController& Shown() const { return *event; }
+    TrinityEventController& GetEvent() const { return *event; }
     void UpdateVisuals();
     void PlayPurchase(int step);
     void CloseForStory(Delegate<> onClosed);

@@ -42,21 +42,26 @@ Ptr<Popup_Trinity> OpenedPopup() { return GameManager::Instance()->GetPopup<Popu
 
 TrinityEventController::TrinityEventController(const TrinityEventMetaData& data)
     : data(data),
-      steps(Begin()),
+      steps(ChooseSteps()),
       packages("TrinityEvent" + data.GetId(), PackagesOf(steps)),
       tutorial(PopupTutorial()) {
     SendOnce(stored.key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT",
              FactOf(fmt::format("EventActivation:InitialMapItemIndex_{}", stored.initialMapItemState.Get())));
 }
 
-// The player's group, and the state of what will be restored in the town, are stored in one write.
-const TrinityEventMetaData::Steps& TrinityEventController::Begin() const {
+// When the event begins, this also stores the player's group, and the state of what will be restored in the town.
+const TrinityEventMetaData::Steps& TrinityEventController::ChooseSteps() const {
     const bool isBegun = stored.isInitialized.Get();
     const bool isConverted = isBegun ? stored.isConverted.Get() : Profile().PurchaseCount() > 0;
     const TrinityEventMetaData::Steps& chosen = data.StepsFor(isConverted);
     const auto target = TargetOf(chosen);
-    if (chosen.size() != LastStep + 1) throw std::invalid_argument("it has other than four steps");
-    if (!target) throw std::invalid_argument("the last step restores nothing");
+    const std::string_view field = isConverted ? "convertedUserSteps" : "notConvertedUserSteps";
+    if (chosen.size() != LastStep + 1)
+        throw std::invalid_argument(
+            fmt::format("field '{}' has {} steps instead of {}", field, chosen.size(), LastStep + 1));
+    if (!target)
+        throw std::invalid_argument(
+            fmt::format("the last step of field '{}' restores nothing: it has no 'mapItemRewardConfigs'", field));
     ThrowIfForeign(data.introScenario);
     for (const TrinityEventStep& step : chosen) ThrowIfForeign(step.stepScenario);
     if (!isBegun)
@@ -137,7 +142,7 @@ void TrinityEventController::Buy(const Package& package) {
     auto& shop = ServiceLocator::Find<BrisquelShopCenter>();
     // Goes on with the event whose popup is open by then, as new data may have made this controller anew.
     const Delegate<> goOn(shop, [] {
-        if (const auto popup = OpenedPopup()) popup->Shown().MakeRoomForStory();
+        if (const auto popup = OpenedPopup()) popup->GetEvent().PlayStoryIfDue();
     });
     const auto show = [step, fact, package, goOn] {
         if (const auto popup = OpenedPopup()) popup->PlayPurchase(step);
@@ -167,7 +172,7 @@ void TrinityEventController::PreviewMapItem(const Reward& reward) {
 
 // If the player has closed the popup meanwhile, he sees the story when he opens it again. He may also have seen it
 // already, because a payment can arrive while he is looking at the prize on the map.
-void TrinityEventController::MakeRoomForStory() {
+void TrinityEventController::PlayStoryIfDue() {
     const auto popup = OpenedPopup();
     if (popup && stored.playedStories.Get() < BoughtSteps())
         popup->CloseForStory({*this, [this] { PlayNextStory({}); }});

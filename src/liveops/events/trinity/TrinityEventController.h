@@ -36,7 +36,7 @@ class TrinityEventController : public Living {
     void PreviewMapItem(const Reward& reward);
 
   private:
-    const TrinityEventMetaData::Steps& Begin() const;
+    const TrinityEventMetaData::Steps& ChooseSteps() const;
     bool IsOwed() const { return StandingOf(data) == Standing::Owed; }
     Fact FactOf(std::string_view what) const;
 
@@ -45,7 +45,7 @@ class TrinityEventController : public Living {
     void TryOpenPopup(MenuTurn turn);
     void OpenPopup(MenuTurn turn, Delegate<> onOpened);
     void ShowTutorial();
-    void MakeRoomForStory();
+    void PlayStoryIfDue();
     void PlayNextStory(MenuTurn turn);
     void OnStoryPlayed(MenuTurn turn);
     void ClaimLastStep() { Buy(Packages().at(LastStep)); }

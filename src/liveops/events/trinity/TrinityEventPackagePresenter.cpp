@@ -11,6 +11,7 @@ const Named<TrinityEventPackagePresenter, Base> namedPresenter("TrinityEventPack
 
 namespace {
 
+// Prices are shown in tomans of ten rials each, without a fraction.
 Money FromRials(int amount) { return Money(Decimal(std::int64_t{amount / 10} * 10), "IRR"); }
 
 // Used until the store has told the real prices.
@@ -55,9 +56,9 @@ void TrinityEventPackagePresenter::ShowStep(int index, const TrinityEventControl
     const bool isLater = index > next;
     finalStepBackgroundImage->SetActive(isLast);
     normalStepBackgroundImage->SetActive(!isLast);
-    for (int metal = 0; const Ref<Node>& key : keys) key->SetActive(metal++ == index && !isBought);
+    for (int step = 0; const Ref<Node>& key : keys) key->SetActive(step++ == index && !isBought);
     finalStepLocksParent->SetActive(isLast && isLater);
-    for (int metal = 0; const Ref<Rig>& lock : locks) lock->GetNode().SetActive(metal++ >= next);
+    for (int step = 0; const Ref<Rig>& lock : locks) lock->GetNode().SetActive(step++ >= next);
     purchaseCondition->SetActive(!isLast && isLater);
     purchaseConditionText->SetText(event.Steps().at(index).purchaseConditionText.GetValue());
     purchaseButtonObject->SetActive(!isLater);
