@@ -124,7 +124,7 @@ TEST(WinStreakTest, SkipsUnknownPiecesAndHidesMissingSteps) {
 
 TEST(WinStreakTest, EventWithAnUnknownLookIsNotStarted) {
     MemoryStore store;
-    ExpectError("no win streak looks like Any.Other.Factory");
+    ExpectError("names no known look: Any.Other.Factory");
     WinStreakStage stage(store, "Any.Other.Factory");
     EXPECT_FALSE(stage.Streak());
     EXPECT_THAT(stage.server.heard, IsEmpty());

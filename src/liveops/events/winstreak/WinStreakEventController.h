@@ -36,7 +36,7 @@ class WinStreakEventController : public Living {
     enum class AfterConfirm { Close, OpenLevelInfo };
 
     int StepReachedWith(int wins) const;
-    void ShowStepAtStake(Node& sign, int steps);
+    void ShowStepAtStake(Node& sign, int atStake);
     void Introduce(MenuTurn turn) { Show(AfterConfirm::OpenLevelInfo, std::move(turn)); }
     void Show(AfterConfirm afterConfirm, MenuTurn turn);
     void HangOn(HookContainer& hooks);

@@ -16,19 +16,19 @@ void WinStreakHook::Setup(WinStreakEventController& newStreak) {
     streak->Stored().lastShownStepInHookIndex.Set(now);
     if (now < 0 || now == lastShown) return stepIconImage->SetSprite(IconOf(now));
     stepIconImage->SetSprite(IconOf(lastShown));
-    Change(IconOf(now));
+    ChangeIcon(IconOf(now));
 }
 
-void WinStreakHook::Change(const std::string& nextIcon) {
-    constexpr float LookAtTheOld = 0.8f, Move = 0.7f, Fade = 0.5f;
+void WinStreakHook::ChangeIcon(const std::string& nextIcon) {
+    constexpr float OldIconTime = 0.8f, ScaleTime = 0.7f, FadeTime = 0.5f;  // seconds
     Node& icon = stepIconImage->GetNode();
     const auto showNext = [this, &icon, nextIcon] {
         stepIconImage->SetSprite(nextIcon);
-        ScaleTo(icon, 1, Move).SetEase(Ease::OutQuart);
-        FadeTo(*stepIconImage, 1, Fade).SetEase(Ease::OutQuart);
+        ScaleTo(icon, 1, ScaleTime).SetEase(Ease::OutQuart);
+        FadeTo(*stepIconImage, 1, FadeTime).SetEase(Ease::OutQuart);
     };
-    FadeTo(*stepIconImage, 0, Fade).SetDelay(LookAtTheOld).SetEase(Ease::InQuart);
-    ScaleTo(icon, 0, Move).SetDelay(LookAtTheOld).SetEase(Ease::InQuart).OnComplete({*this, showNext});
+    FadeTo(*stepIconImage, 0, FadeTime).SetDelay(OldIconTime).SetEase(Ease::InQuart);
+    ScaleTo(icon, 0, ScaleTime).SetDelay(OldIconTime).SetEase(Ease::InQuart).OnComplete({*this, showNext});
 }
 
 // The step that was last shown may date from earlier data with more steps.

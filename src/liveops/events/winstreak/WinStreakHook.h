@@ -19,7 +19,7 @@ class WinStreakHook : public HookItem {
 
   private:
     std::string IconOf(int stepIndex) const;
-    void Change(const std::string& nextIcon);
+    void ChangeIcon(const std::string& nextIcon);
 
     Ptr<WinStreakEventController> streak;
     std::string noReachedStepIcon;

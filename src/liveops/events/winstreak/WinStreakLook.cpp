@@ -33,13 +33,15 @@ const WinStreakLook& WinStreakLook::Find(std::string_view factoryType) {
     const std::string_view fullName = factoryType.substr(0, factoryType.find(','));
     const std::string_view name = fullName.substr(fullName.rfind('.') + 1);
     const auto found = std::ranges::find(Looks, name, &WinStreakLook::factory);
-    if (found == std::end(Looks)) throw std::invalid_argument(fmt::format("no win streak looks like {}", factoryType));
+    if (found == std::end(Looks))
+        throw std::invalid_argument(fmt::format("field 'winStreakFactoryType' names no known look: {}", factoryType));
     return *found;
 }
 
 std::vector<WinStreakStep> WinStreakLook::ReadSteps() const {
     const auto authored = Load<AuthoredSteps>(PathOf("Steps"));
-    if (!authored || authored->steps.empty()) throw std::invalid_argument(fmt::format("{} has no steps", folder));
+    if (!authored || authored->steps.empty())
+        throw std::invalid_argument(fmt::format("{} has no steps", PathOf("Steps")));
     for (WinStreakStep& step : authored->steps)
         std::erase_if(step.tileTypes, [this](const std::string& tileType) {
             const Type* type = Types::All().Find(tileType);

@@ -20,7 +20,8 @@ struct WinStreakStep {
 
 // One of the two looks in which the event comes: the hound's trail, or the magic hat.
 struct WinStreakLook {
-    // By what the server calls it; throws for any other name.
+    // By the name that the server uses, alone or within a full one: "Some.Namespace.MagicHatFactory, Some.Assembly".
+    // Throws for any other name.
     static const WinStreakLook& Find(std::string_view factoryType);
 
     std::string PathOf(std::string_view name) const { return std::string(folder) + std::string(name); }

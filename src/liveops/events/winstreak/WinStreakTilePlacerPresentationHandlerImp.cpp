@@ -11,7 +11,9 @@ const Named<WinStreakTilePlacerPresentationHandlerImp, Base> named("WinStreakTil
 
 namespace {
 
-void Greet(Node& piece) {
+constexpr float EndingTime = 2;  // seconds in which the animation and the sound can end
+
+void Pulse(Node& piece) {
     const Vector3 scale = piece.Scale();
     Sequence().Then(ScaleTo(piece, scale * 1.5f, 0.3f)).Then(ScaleTo(piece, scale, 0.25f));
 }
@@ -22,14 +24,15 @@ void Greet(Node& piece) {
 void WinStreakTilePlacerPresentationHandlerImp::PlaceAll(std::span<const TileToPlace> tilesToPlace,
                                                          Delegate<TileToPlace> onEachTilePlaced,
                                                          Delegate<> onCompleted) {
-    const Gift gift{{tilesToPlace.begin(), tilesToPlace.end()}, std::move(onEachTilePlaced), std::move(onCompleted)};
-    Sequence().Wait(delay).OnComplete({*this, [this, gift] { Bring(gift); }});
+    const Placement placement{
+        {tilesToPlace.begin(), tilesToPlace.end()}, std::move(onEachTilePlaced), std::move(onCompleted)};
+    Sequence().Wait(delay).OnComplete({*this, [this, placement] { ShowTiles(placement); }});
 }
 
-void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
+void WinStreakTilePlacerPresentationHandlerImp::ShowTiles(const Placement& placement) {
     if (!tilesPack) {
-        for (const TileToPlace& tile : gift.tiles) gift.onEachPlaced(tile);
-        return gift.onAllPlaced();
+        for (const TileToPlace& tile : placement.tiles) placement.onEachPlaced(tile);
+        return placement.onAllPlaced();
     }
     if (mainRigbone) {
         mainRigbone->GetNode().SetActive(true);
@@ -37,9 +40,9 @@ void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
     }
 
     std::vector<const Type*> types;
-    for (const TileToPlace& tile : gift.tiles) types.push_back(&TypeOf(*tile.tile));
+    for (const TileToPlace& tile : placement.tiles) types.push_back(&TypeOf(*tile.tile));
     tilesPack->Setup(types);
-    const Vector2 size = ViewOf(*gift.tiles.front().targetCellStack).Size();
+    const Vector2 size = ViewOf(*placement.tiles.front().targetCellStack).Size();
     for (const Ref<Node>& picture : tilesPack->Pictures()) picture->SetSize(size);
     Node& pack = tilesPack->GetNode();
     pack.SetScale(0);
@@ -48,22 +51,22 @@ void WinStreakTilePlacerPresentationHandlerImp::Bring(const Gift& gift) {
     ScaleTo(pack, 1, appearingDuration)
         .SetDelay(appearingDelay)
         .SetEase(Ease::OutBack)
-        .OnComplete({*this, [this, gift] { Throw(gift); }});
+        .OnComplete({*this, [this, placement] { MoveTilesToBoard(placement); }});
 }
 
-void WinStreakTilePlacerPresentationHandlerImp::Throw(const Gift& gift) {
-    const Delegate<> arrived = Movements::AfterAll(gift.tiles.size(), {*this, [this, gift] {
-                                                                           gift.onAllPlaced();
-                                                                           GetNode().Destroy(2);
-                                                                       }});
+void WinStreakTilePlacerPresentationHandlerImp::MoveTilesToBoard(const Placement& placement) {
+    const Delegate<> arrived = Movements::AfterAll(placement.tiles.size(), {*this, [this, placement] {
+                                                                                placement.onAllPlaced();
+                                                                                GetNode().Destroy(EndingTime);
+                                                                            }});
     const std::vector<Ref<Node>> pictures = tilesPack->Pictures();
-    for (std::size_t i = 0; i < gift.tiles.size(); ++i) {
-        const TileToPlace tile = gift.tiles[i];
-        const auto land = [tile, picture = pictures[i], gift, arrived] {
-            gift.onEachPlaced(tile);
+    for (std::size_t i = 0; i < placement.tiles.size(); ++i) {
+        const TileToPlace tile = placement.tiles[i];
+        const auto land = [tile, picture = pictures[i], placement, arrived] {
+            placement.onEachPlaced(tile);
             arrived();
             if (picture) picture->Destroy();
-            Greet(ViewOf(*tile.targetCellStack->CurrentTileStack()));
+            Pulse(ViewOf(*tile.targetCellStack->CurrentTileStack()));
         };
         Movements::Gather(*pictures[i], GetNode(), ViewOf(*tile.targetCellStack).WorldPosition(), movementInfo,
                           {*this, land});

@@ -12,7 +12,7 @@
 namespace WinStreak {
 
 // Shows who brings the pieces of the run, and how they fly to their squares. Without a template for the pieces, they
-// are there at once.
+// are placed at once.
 class WinStreakTilePlacerPresentationHandlerImp : public Base, public TilePlacerPresentationHandler {
   public:
     void PlaceAll(std::span<const TileToPlace> tilesToPlace, Delegate<TileToPlace> onEachTilePlaced,
@@ -21,13 +21,13 @@ class WinStreakTilePlacerPresentationHandlerImp : public Base, public TilePlacer
     void Describe(Fields& field) override;
 
   private:
-    struct Gift {
+    struct Placement {
         std::vector<TileToPlace> tiles;
         Delegate<TileToPlace> onEachPlaced;
         Delegate<> onAllPlaced;
     };
-    void Bring(const Gift& gift);
-    void Throw(const Gift& gift);
+    void ShowTiles(const Placement& placement);
+    void MoveTilesToBoard(const Placement& placement);
 
     float delay = 0;  // seconds, while the level comes into view
     Ref<Rig> mainRigbone;

@@ -8,12 +8,15 @@ namespace WinStreak {
 class WinStreakTileRandomPlacer : public TileRandomPlacer {
   public:
     WinStreakTileRandomPlacer(GameplayController& gameplayController, TilePlacerPresentationHandler& view)
-        : TileRandomPlacer(gameplayController, 2, view) {}
+        : TileRandomPlacer(gameplayController, AfterBoosters, view) {}
 
     static bool IsSupported(const Type& type);
 
   protected:
     Tile& CreateTileFor(const Type& type) override;
+
+  private:
+    static constexpr int AfterBoosters = 2;
 };
 
 }  // namespace WinStreak
