@@ -287,15 +287,15 @@ TEST(TreasureDigTest, PhoneClockAheadDoesNotCostTheLastChance) {
     {
         DigStage stage(store);
         stage.clock.now = DateTime::FromUnixSeconds(1743000001);
-        EXPECT_FALSE(stage.Event()->Leave());
-        EXPECT_TRUE(stage.Event()->Leave());
+        EXPECT_FALSE(stage.Event()->TryLeave());
+        EXPECT_TRUE(stage.Event()->TryLeave());
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.Event());
     }
     EXPECT_TRUE(DigStage(store).Event());
     DigStage stage(store, Finished);
     ASSERT_TRUE(stage.Event());
-    EXPECT_FALSE(stage.Event()->Leave()) << "lobby warns again before the player leaves for good";
+    EXPECT_FALSE(stage.Event()->TryLeave()) << "lobby warns again before the player leaves for good";
 }
 
 TEST(TreasureDigTest, RepairsDamagedStoredData) {
@@ -333,14 +333,14 @@ TEST(TreasureDigTest, EventWithInvalidBoardsIsNotStarted) {
     for (const std::string& boards : {type + "[]}", type + R"([{"stepsBoardDatas": []}]})",
                                       type + R"([{"stepsBoardDatas": [{"gridSize": 3}]}]})"}) {
         MemoryStore store;
-        ExpectError("needs");
+        ExpectError("'gameVariantsDatas'");
         DigStage stage(store, Activated, Dig, boards);
         EXPECT_FALSE(stage.Event()) << boards;
     }
     MemoryStore store;
     std::string unpaid = Dig;
     unpaid.replace(unpaid.find("stepsRewards"), 12, "otherRewards");
-    ExpectError("a reward for each");
+    ExpectError("'stepsRewards' has 0 rewards");
     DigStage stage(store, Activated, unpaid);
     EXPECT_FALSE(stage.Event());
 }

@@ -25,7 +25,7 @@ GnomeTreasureEventController::GnomeTreasureEventController(const GnomeTreasureEv
     SendOnce(stored.id + "GnomeTreasureAnalytics_Is_First_Time_Event_Activation_Analytics_Sent",
              Fact("GnomeTreasure:EventActivation"));
     // If the last chance was shown before the end, the device's clock ran ahead then, and the player gets it again.
-    for (const PersistentBool* shown : {&stored.isFinalLastChanceShown, &stored.isLastChanceShown})
+    for (const PersistentBool* shown : {&stored.isLeavingWarningShown, &stored.isLastChanceShown})
         if (!data.IsOver() && shown->Get()) shown->Set(false);
 }
 
@@ -78,10 +78,10 @@ bool GnomeTreasureEventController::IsLastChance() const {
            GnomeTreasureMainHandler::HasPickaxesToUse(data);
 }
 
-bool GnomeTreasureEventController::Leave() {
+bool GnomeTreasureEventController::TryLeave() {
     if (!IsLastChance()) return true;
-    const bool isWarned = stored.isFinalLastChanceShown.Get();
-    (isWarned ? stored.isLastChanceShown : stored.isFinalLastChanceShown).Set(true);
+    const bool isWarned = stored.isLeavingWarningShown.Get();
+    (isWarned ? stored.isLastChanceShown : stored.isLeavingWarningShown).Set(true);
     return isWarned;
 }
 

@@ -31,7 +31,7 @@ class GnomeTreasureEventController : public MiniGameEventController {
 
     // Call this when the player wants to leave the lobby. It returns false the first time that he would lose pickaxes
     // by leaving: then he has to be warned.
-    bool Leave();
+    bool TryLeave();
 
     void ShowTutorial();
     bool HasHints() const { return hasHints; }

@@ -14,6 +14,7 @@ const Named<GnomeTreasureGridPresenter, Base> named("GnomeTreasureGridPresenter"
 namespace {
 
 constexpr float TileSize = 96;
+constexpr int TileLooks = 3;  // drawings "treasure-dig-tile-1" to "-3"
 
 void Clear(Node& list) {
     while (list.ChildCount() > 0) list.ChildAt(0).DestroyNow();
@@ -39,7 +40,7 @@ void GnomeTreasureGridPresenter::UpdateGrid(const GnomeTreasureGridHandler& newG
         gemInstances.push_back(shown);
     }
     for (int tile = 0; tile < grid.GetTotalCells(); ++tile)
-        if (grid.IsTileBroken(tile)) BringGemsToLight(tile);
+        if (grid.IsTileBroken(tile)) ShowGemsUnder(tile);
 }
 
 // The largest board of the variant fills the space.
@@ -69,7 +70,7 @@ void GnomeTreasureGridPresenter::AddTile(int tile) {
     cover.SetActive(true);
     cover.SetPosition(place);
     tiles[tile] = *cover.Get<GnomeTreasureTile>();
-    tiles[tile]->Setup(fmt::format("events/treasure-dig-tile-{}", Random::Shared().Range(1, 4)),
+    tiles[tile]->Setup(fmt::format("events/treasure-dig-tile-{}", Random::Shared().Range(1, TileLooks + 1)),
                        {*this, [this, tile] { onTileClicked(tile); }});
 }
 
@@ -84,23 +85,23 @@ Routine GnomeTreasureGridPresenter::BreakTile(int tile) {
     hit.Destroy(rig->LengthOf("hit"));
     co_await Seconds(completeDelay);
     breakSound->Play();
-    Open(tile);
+    RemoveTile(tile);
 }
 
-void GnomeTreasureGridPresenter::Open(int tile) {
-    BringGemsToLight(tile);
+void GnomeTreasureGridPresenter::RemoveTile(int tile) {
+    ShowGemsUnder(tile);
     if (const Ref<GnomeTreasureTile> broken = std::exchange(tiles.at(tile), {})) broken->GetNode().Destroy();
 }
 
 // Gems stay hidden until one of their tiles is broken. Otherwise they would glitter between whole tiles.
-void GnomeTreasureGridPresenter::BringGemsToLight(int tile) {
+void GnomeTreasureGridPresenter::ShowGemsUnder(int tile) {
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
         if (const Ref<Node> shown = gemInstances[gem.GemId]; shown && std::ranges::count(grid.TilesOf(gem.GemId), tile))
             shown->SetActive(true);
 }
 
 void GnomeTreasureGridPresenter::BreakAllTiles() {
-    for (std::size_t tile = 0; tile < tiles.size(); ++tile) Open(static_cast<int>(tile));
+    for (std::size_t tile = 0; tile < tiles.size(); ++tile) RemoveTile(static_cast<int>(tile));
 }
 
 void GnomeTreasureGridPresenter::RevealAll() {

@@ -32,8 +32,8 @@ class GnomeTreasureGridPresenter : public Base {
     void ScaleToFit(int maxColumnCount);
     Vector2 PlaceOf(float column, float row) const;  // of a tile's middle
     void AddTile(int tile);
-    void Open(int tile);
-    void BringGemsToLight(int tile);
+    void RemoveTile(int tile);
+    void ShowGemsUnder(int tile);
 
     GnomeTreasureGridHandler grid;
     Delegate<int> onTileClicked;
@@ -51,7 +51,7 @@ class GnomeTreasureGridPresenter : public Base {
     Ref<Node> pickaxeHitMolde;
     Ref<Image> hint;
     Ref<SoundSource> breakSound;
-    float startingGridScale = 0.6f;
+    float startingGridScale = 0.6f;  // the part of the room that a board of one tile fills
     float gridPadding = 30;
     float completeDelay = 0.36f;  // until the pickaxe is in the earth
     float hintFadeDuration = 1.5f;

@@ -16,10 +16,10 @@ const Named<GnomeTreasurePickaxeReward, Reward> namedPickaxes("GnomeTreasurePick
 
 namespace {
 
-void BeginStep(GnomeTreasureStorageData& dig, int step) {
-    dig.CurrentStepIndex = step;
-    dig.BrokenTileIndices.clear();
-    dig.RetrievedGemIds.clear();
+void BeginStep(GnomeTreasureStorageData& state, int step) {
+    state.CurrentStepIndex = step;
+    state.BrokenTileIndices.clear();
+    state.RetrievedGemIds.clear();
 }
 
 }  // namespace
@@ -27,46 +27,46 @@ void BeginStep(GnomeTreasureStorageData& dig, int step) {
 GnomeTreasureMainHandler::GnomeTreasureMainHandler(const GnomeTreasureEventMetaData& data)
     : data(data), boards(Authored<GnomeTreasureBoards>()) {
     boards.Check(data.stepsRewards.size());
-    Repair();
+    Prepare();
 }
 
 // Gives a new player his boards and his first pickaxes. If newer data lack the player's boards, he goes on with others
 // at the same step, because he has already had the rewards before it. And if all gems of the current board are
 // uncovered, this ends the board.
-void GnomeTreasureMainHandler::Repair() const {
-    GnomeTreasureStorageData dig = Stored();
+void GnomeTreasureMainHandler::Prepare() const {
+    GnomeTreasureStorageData state = Stored();
     const int variants = static_cast<int>(boards.gameVariantsDatas.size());
-    const bool isNew = !dig.IsVariantSelected;
-    if (isNew || dig.SelectedVariantIndex < 0 || dig.SelectedVariantIndex >= variants) {
-        dig.IsVariantSelected = true;
-        dig.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
-        BeginStep(dig, isNew ? 0 : dig.CurrentStepIndex);
-        if (isNew) dig.PickaxeCount = Changed(dig.PickaxeCount, std::max(data.startingPickaxeCount, 0));
+    const bool isNew = !state.IsVariantSelected;
+    if (isNew || state.SelectedVariantIndex < 0 || state.SelectedVariantIndex >= variants) {
+        state.IsVariantSelected = true;
+        state.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
+        BeginStep(state, isNew ? 0 : state.CurrentStepIndex);
+        if (isNew) state.PickaxeCount = Changed(state.PickaxeCount, std::max(data.startingPickaxeCount, 0));
     }
-    dig.CurrentStepIndex = std::max(dig.CurrentStepIndex, 0);
-    const GnomeTreasureGridHandler grid = GridOf(dig);
-    std::erase_if(dig.RetrievedGemIds, [&grid](int gemId) {
+    state.CurrentStepIndex = std::max(state.CurrentStepIndex, 0);
+    const GnomeTreasureGridHandler grid = GridOf(state);
+    std::erase_if(state.RetrievedGemIds, [&grid](int gemId) {
         return gemId < 0 || gemId >= static_cast<int>(grid.Gems().size()) || !grid.IsGemUncovered(gemId);
     });
     GnomeTreasureMove move;
-    if (!IsFinished(boards, dig)) TakeGems(dig, move);
-    Store(dig, move);
+    if (!IsFinished(boards, state)) TakeGems(state, move);
+    Store(state, move);
 }
 
-bool GnomeTreasureMainHandler::IsFinished(const GnomeTreasureBoards& boards, const GnomeTreasureStorageData& dig) {
-    const auto variant = static_cast<std::size_t>(dig.SelectedVariantIndex);
-    return dig.IsVariantSelected && variant < boards.gameVariantsDatas.size() &&
-           dig.CurrentStepIndex >= static_cast<int>(boards.gameVariantsDatas[variant].stepsBoardDatas.size());
+bool GnomeTreasureMainHandler::IsFinished(const GnomeTreasureBoards& boards, const GnomeTreasureStorageData& state) {
+    const auto variant = static_cast<std::size_t>(state.SelectedVariantIndex);
+    return state.IsVariantSelected && variant < boards.gameVariantsDatas.size() &&
+           state.CurrentStepIndex >= static_cast<int>(boards.gameVariantsDatas[variant].stepsBoardDatas.size());
 }
 
 bool GnomeTreasureMainHandler::HasPickaxesToUse(const GnomeTreasureEventMetaData& data) {
-    const GnomeTreasureStorageData dig = GnomeTreasureProfiler(data).dig.Get();
-    return dig.PickaxeCount > 0 && !IsFinished(Authored<GnomeTreasureBoards>(), dig);
+    const GnomeTreasureStorageData state = GnomeTreasureProfiler(data).state.Get();
+    return state.PickaxeCount > 0 && !IsFinished(Authored<GnomeTreasureBoards>(), state);
 }
 
 const std::vector<GnomeTreasureBoardData>& GnomeTreasureMainHandler::BoardsOf(
-    const GnomeTreasureStorageData& dig) const {
-    return boards.gameVariantsDatas.at(dig.SelectedVariantIndex).stepsBoardDatas;
+    const GnomeTreasureStorageData& state) const {
+    return boards.gameVariantsDatas.at(state.SelectedVariantIndex).stepsBoardDatas;
 }
 
 int GnomeTreasureMainHandler::StepCount() const { return static_cast<int>(BoardsOf(Stored()).size()); }
@@ -74,72 +74,72 @@ int GnomeTreasureMainHandler::GetMaxColumnCount() const { return BoardsOf(Stored
 
 GnomeTreasureGridHandler GnomeTreasureMainHandler::GetGrid() const { return GridOf(Stored()); }
 
-GnomeTreasureGridHandler GnomeTreasureMainHandler::GridOf(const GnomeTreasureStorageData& dig) const {
-    if (IsFinished(boards, dig)) return {};
-    return {BoardsOf(dig).at(dig.CurrentStepIndex), dig.BrokenTileIndices};
+GnomeTreasureGridHandler GnomeTreasureMainHandler::GridOf(const GnomeTreasureStorageData& state) const {
+    if (IsFinished(boards, state)) return {};
+    return {BoardsOf(state).at(state.CurrentStepIndex), state.BrokenTileIndices};
 }
 
 GnomeTreasureMove GnomeTreasureMainHandler::Hit(int tile) {
-    GnomeTreasureStorageData dig = Stored();
-    GnomeTreasureMove move{{.left = dig.PickaxeCount}, tile};
-    if (!GridOf(dig).CanBreakTile(tile)) return move;
-    if (dig.PickaxeCount < 1) {
+    GnomeTreasureStorageData state = Stored();
+    GnomeTreasureMove move{{.left = state.PickaxeCount}, tile};
+    if (!GridOf(state).CanBreakTile(tile)) return move;
+    if (state.PickaxeCount < 1) {
         move.answer = MiniGameMove::Answer::NothingLeft;
         return move;
     }
     move.answer = MiniGameMove::Answer::Done;
-    move.left = --dig.PickaxeCount;
-    dig.BrokenTileIndices.push_back(tile);
-    TakeGems(dig, move);
-    Store(dig, move);
+    move.left = --state.PickaxeCount;
+    state.BrokenTileIndices.push_back(tile);
+    TakeGems(state, move);
+    Store(state, move);
     return move;
 }
 
 GnomeTreasureMove GnomeTreasureMainHandler::RevealAll() {
-    GnomeTreasureStorageData dig = Stored();
-    GnomeTreasureMove move{{.left = dig.PickaxeCount}};
+    GnomeTreasureStorageData state = Stored();
+    GnomeTreasureMove move{{.left = state.PickaxeCount}};
     if (!IsRevealAllAvailable()) return move;
     move.answer = MiniGameMove::Answer::Done;
-    for (int tile = 0; tile < GridOf(dig).GetTotalCells(); ++tile) dig.BrokenTileIndices.push_back(tile);
-    TakeGems(dig, move);
-    Store(dig, move);
+    for (int tile = 0; tile < GridOf(state).GetTotalCells(); ++tile) state.BrokenTileIndices.push_back(tile);
+    TakeGems(state, move);
+    Store(state, move);
     return move;
 }
 
 // If gems overlap, one tile can uncover several of them. The last gem ends the step.
-void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& dig, GnomeTreasureMove& move) const {
-    const GnomeTreasureGridHandler grid = GridOf(dig);
+void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& state, GnomeTreasureMove& move) const {
+    const GnomeTreasureGridHandler grid = GridOf(state);
     for (const GnomeTreasureGridHandler::GemPlacement& gem : grid.Gems())
         if (grid.IsGemUncovered(gem.GemId) &&
-            std::ranges::find(dig.RetrievedGemIds, gem.GemId) == dig.RetrievedGemIds.end()) {
-            dig.RetrievedGemIds.push_back(gem.GemId);
+            std::ranges::find(state.RetrievedGemIds, gem.GemId) == state.RetrievedGemIds.end()) {
+            state.RetrievedGemIds.push_back(gem.GemId);
             move.gems.push_back(gem.GemId);
         }
     if (!grid.IsAllGemsUncovered()) return;
-    RewardList prizes = data.stepsRewards.at(dig.CurrentStepIndex).GetRewards();
-    dig.PickaxeCount = Changed(dig.PickaxeCount, CountOf<GnomeTreasurePickaxeReward>(prizes));
-    BeginStep(dig, dig.CurrentStepIndex + 1);
-    move.win = {dig.CurrentStepIndex, std::move(prizes)};
+    RewardList prizes = data.stepsRewards.at(state.CurrentStepIndex).GetRewards();
+    state.PickaxeCount = Changed(state.PickaxeCount, CountOf<GnomeTreasurePickaxeReward>(prizes));
+    BeginStep(state, state.CurrentStepIndex + 1);
+    move.win = {state.CurrentStepIndex, std::move(prizes)};
 }
 
-void GnomeTreasureMainHandler::Store(const GnomeTreasureStorageData& dig, const GnomeTreasureMove& move) const {
-    if (!move.win) return stored.dig.Set(dig);
+void GnomeTreasureMainHandler::Store(const GnomeTreasureStorageData& state, const GnomeTreasureMove& move) const {
+    if (!move.win) return stored.state.Set(state);
     const ResourcePlace from({"GnomeTreasure"});
-    GiveWin(*move.win, stored.dig.To(dig));
+    GiveWin(*move.win, stored.state.To(state));
     AnalyticsManager::SendEvent(Fact("GnomeTreasure:StepAdvanced"));
 }
 
-int GnomeTreasureMainHandler::GetTotalRemainingTilesAcrossAllSteps(const GnomeTreasureStorageData& dig) const {
-    int tiles = GridOf(dig).GetRemainingTileCount();
-    const std::vector<GnomeTreasureBoardData>& steps = BoardsOf(dig);
-    for (std::size_t step = dig.CurrentStepIndex + 1; step < steps.size(); ++step)
+int GnomeTreasureMainHandler::GetTotalRemainingTilesAcrossAllSteps(const GnomeTreasureStorageData& state) const {
+    int tiles = GridOf(state).GetRemainingTileCount();
+    const std::vector<GnomeTreasureBoardData>& steps = BoardsOf(state);
+    for (std::size_t step = state.CurrentStepIndex + 1; step < steps.size(); ++step)
         tiles += steps[step].gridSize * steps[step].gridSize;
     return tiles;
 }
 
 bool GnomeTreasureMainHandler::HasMaxPickaxes() const {
-    const GnomeTreasureStorageData dig = Stored();
-    return dig.PickaxeCount >= GetTotalRemainingTilesAcrossAllSteps(dig);
+    const GnomeTreasureStorageData state = Stored();
+    return state.PickaxeCount >= GetTotalRemainingTilesAcrossAllSteps(state);
 }
 
 bool GnomeTreasureMainHandler::IsRevealAllAvailable() const {
@@ -147,9 +147,9 @@ bool GnomeTreasureMainHandler::IsRevealAllAvailable() const {
 }
 
 void GnomeTreasureMainHandler::AddPickaxes(int pickaxes) const {
-    GnomeTreasureStorageData dig = Stored();
-    dig.PickaxeCount = Changed(dig.PickaxeCount, pickaxes);
-    stored.dig.Set(dig);
+    GnomeTreasureStorageData state = Stored();
+    state.PickaxeCount = Changed(state.PickaxeCount, pickaxes);
+    stored.state.Set(state);
 }
 
 void GnomeTreasureMainHandler::Debug_SetPickaxeCount(int pickaxes) const {
@@ -158,20 +158,21 @@ void GnomeTreasureMainHandler::Debug_SetPickaxeCount(int pickaxes) const {
 
 // The player keeps his pickaxes, and gets the first ones again.
 void GnomeTreasureMainHandler::Debug_Reset() const {
-    stored.dig.Set({.PickaxeCount = Stored().PickaxeCount});
-    Repair();
+    stored.state.Set({.PickaxeCount = Stored().PickaxeCount});
+    Prepare();
 }
 
 void GnomeTreasureMainHandler::Debug_SelectVariant(int variant) const {
-    stored.dig.Set({.IsVariantSelected = true, .SelectedVariantIndex = variant, .PickaxeCount = Stored().PickaxeCount});
-    Repair();
+    stored.state.Set(
+        {.IsVariantSelected = true, .SelectedVariantIndex = variant, .PickaxeCount = Stored().PickaxeCount});
+    Prepare();
 }
 
 void GnomeTreasureMainHandler::Debug_SetCurrentStep(int step) const {
-    GnomeTreasureStorageData dig = Stored();
-    BeginStep(dig, step);
-    stored.dig.Set(dig);
-    Repair();
+    GnomeTreasureStorageData state = Stored();
+    BeginStep(state, step);
+    stored.state.Set(state);
+    Prepare();
 }
 
 void GnomeTreasureStorageData::Describe(Fields& field) {

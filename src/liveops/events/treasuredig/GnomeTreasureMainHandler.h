@@ -23,7 +23,7 @@ class GnomeTreasureMainHandler : public Living {
   public:
     explicit GnomeTreasureMainHandler(const GnomeTreasureEventMetaData& data);
 
-    GnomeTreasureStorageData Stored() const { return stored.dig.Get(); }
+    GnomeTreasureStorageData Stored() const { return stored.state.Get(); }
     bool IsFinished() const { return IsFinished(boards, Stored()); }
     static bool HasPickaxesToUse(const GnomeTreasureEventMetaData& data);
 
@@ -47,13 +47,13 @@ class GnomeTreasureMainHandler : public Living {
     void Debug_SetCurrentStep(int step) const;
 
   private:
-    static bool IsFinished(const GnomeTreasureBoards& boards, const GnomeTreasureStorageData& dig);
-    void Repair() const;
-    const std::vector<GnomeTreasureBoardData>& BoardsOf(const GnomeTreasureStorageData& dig) const;
-    GnomeTreasureGridHandler GridOf(const GnomeTreasureStorageData& dig) const;
-    int GetTotalRemainingTilesAcrossAllSteps(const GnomeTreasureStorageData& dig) const;
-    void TakeGems(GnomeTreasureStorageData& dig, GnomeTreasureMove& move) const;
-    void Store(const GnomeTreasureStorageData& dig, const GnomeTreasureMove& move) const;
+    static bool IsFinished(const GnomeTreasureBoards& boards, const GnomeTreasureStorageData& state);
+    void Prepare() const;
+    const std::vector<GnomeTreasureBoardData>& BoardsOf(const GnomeTreasureStorageData& state) const;
+    GnomeTreasureGridHandler GridOf(const GnomeTreasureStorageData& state) const;
+    int GetTotalRemainingTilesAcrossAllSteps(const GnomeTreasureStorageData& state) const;
+    void TakeGems(GnomeTreasureStorageData& state, GnomeTreasureMove& move) const;
+    void Store(const GnomeTreasureStorageData& state, const GnomeTreasureMove& move) const;
 
     const GnomeTreasureEventMetaData& data;
     const GnomeTreasureProfiler stored{data};

@@ -7,7 +7,7 @@
 
 namespace TreasureDig {
 
-// The dig itself, as it is stored.
+// What the player has dug out, and how many pickaxes he has left.
 struct GnomeTreasureStorageData {
     void Describe(Fields& field);
 
@@ -26,9 +26,9 @@ struct GnomeTreasureProfiler {
 
     const std::string key;
     const std::string id;
-    const PersistentRecord<GnomeTreasureStorageData> dig{key};
+    const PersistentRecord<GnomeTreasureStorageData> state{key};
     const PersistentBool hasOpenedLobbyBefore{key + "GnomeTreasureLobby_Has_Opened_Lobby_Before"};
-    const PersistentBool isFinalLastChanceShown{key + "GnomeTreasureLobby_Is_Final_Last_Chance_Shown"};
+    const PersistentBool isLeavingWarningShown{key + "GnomeTreasureLobby_Is_Final_Last_Chance_Shown"};
     // The player has left the lobby for good after his last chance.
     const PersistentBool isLastChanceShown{"T_" + id + "_Is_Last_Chance_Shown"};
     const PersistentBool isTutorialShown{"GnomeTreasureEventRootGnomeTreasureLobby_Is_Tutorial_Shown"};  // in any dig

@@ -22,18 +22,18 @@ void GnomeTreasureRewardScrollItem::Setup(const GnomeTreasureStepData& step) {
                                                                *singleRewardParent);
     else if (const std::string look = step.rewards.Look(); rewards.size() > 1 && !look.empty())
         ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync(
-            look, GetNode(), {*this, &GnomeTreasureRewardScrollItem::TakeBundle});
+            look, GetNode(), {*this, &GnomeTreasureRewardScrollItem::ReplaceChest});
 }
 
 // Replaces the usual chest by the one that was loaded.
-void GnomeTreasureRewardScrollItem::TakeBundle(Node& chest) {
-    const Ptr<GnomeTreasureRewardBundlePresenter> own = chest.Get<GnomeTreasureRewardBundlePresenter>();
-    if (!own) return chest.Destroy();
+void GnomeTreasureRewardScrollItem::ReplaceChest(Node& chest) {
+    const Ptr<GnomeTreasureRewardBundlePresenter> loaded = chest.Get<GnomeTreasureRewardBundlePresenter>();
+    if (!loaded) return chest.Destroy();
     Node& usual = rewardBundle->GetNode();
     chest.SetPosition(usual.Position());
     chest.SetIndex(usual.Index());
     usual.DestroyNow();
-    rewardBundle = *own;
+    rewardBundle = *loaded;
     rewardBundle->UpdateClaimedState(claimedOverlay->IsActive());
 }
 

@@ -18,7 +18,7 @@ class GnomeTreasureRewardScrollItem : public Base {
     void Describe(Fields& field) override;
 
   private:
-    void TakeBundle(Node& chest);
+    void ReplaceChest(Node& chest);
 
     RewardList rewards;
     Ref<Node> singleRewardParent;

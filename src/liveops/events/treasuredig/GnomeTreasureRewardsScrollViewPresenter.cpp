@@ -36,8 +36,8 @@ void GnomeTreasureRewardsScrollViewPresenter::UpdateRewards(int currentStepIndex
 void GnomeTreasureRewardsScrollViewPresenter::ScrollTo(int step) {
     const float hidden = rewardsScrollView->Content()->Size().x - rewardsScrollView->GetNode().Size().x;
     if (hidden <= 0) return;
-    const float pitch = rewardsScrollView->Content()->Size().x / static_cast<float>(items.size() - 1);
-    const float target = std::clamp((step - 1) * pitch / hidden, 0.f, 1.f);
+    const float stepWidth = rewardsScrollView->Content()->Size().x / static_cast<float>(items.size() - 1);
+    const float target = std::clamp((step - 1) * stepWidth / hidden, 0.f, 1.f);
     const auto scroll = [this](float place) { rewardsScrollView->SetPosition({place, 0}); };
     CountTo(rewardsScrollView->Position().x, target, scrollAnimationDuration, {*this, scroll});
 }

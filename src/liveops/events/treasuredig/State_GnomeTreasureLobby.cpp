@@ -15,6 +15,10 @@ namespace TreasureDig {
 
 namespace {
 
+// In seconds
+constexpr float UncoveredGemTime = 0.3f;  // before a gem is taken out
+constexpr float DoorClosingTime = 0.7f;
+
 class Popup_GnomeTreasureInfo : public GameState {};
 
 const Named<State_GnomeTreasureLobby, GameState> named("State_GnomeTreasureLobby");
@@ -104,7 +108,7 @@ Routine State_GnomeTreasureLobby::PlayHit(GnomeTreasureMove move) {
         gridPresenter->RevealAll();
     else
         co_await gridPresenter->BreakTile(move.tile);
-    if (!move.gems.empty()) co_await Seconds(0.3f);
+    if (!move.gems.empty()) co_await Seconds(UncoveredGemTime);
     std::vector<RunningRoutine> flights;
     for (const int gemId : move.gems)
         flights.push_back(StartRoutine(retrievedGems->RetrieveGem(gemId, gridPresenter->GetGem(gemId), isRevealAll)));
@@ -118,7 +122,7 @@ Routine State_GnomeTreasureLobby::PlayHit(GnomeTreasureMove move) {
 Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     gridPresenter->BreakAllTiles();
     retrievedGems->CloseDoor();
-    co_await Seconds(0.7f);
+    co_await Seconds(DoorClosingTime);
     if (event->dig.IsFinished()) {
         co_await rewardPresenter->Shake();
         arePrizesShown = false;
@@ -182,7 +186,7 @@ void State_GnomeTreasureLobby::OnInfoClick() {
 
 void State_GnomeTreasureLobby::Back() {
     if (lobbyLastChancePopup->IsActive()) return OnStayClick();
-    if (!event->Leave()) return lobbyLastChancePopup->SetActive(true);
+    if (!event->TryLeave()) return lobbyLastChancePopup->SetActive(true);
     Transitions().GoToLastMap<DarkInTransitionEffect>();
 }
 
