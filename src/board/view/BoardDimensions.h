@@ -3,7 +3,7 @@
 #include "board/model/Vectors.h"
 #include "runtime/Math.h"
 
-// Where things lie on the board, in units around its middle. Rows count down, y grows up.
+// Where things lie on the board, in units around its middle. Rows are counted downwards, while y grows upwards.
 struct BoardDimensions {
     static constexpr float CellSize = 64;
 
@@ -17,7 +17,7 @@ struct BoardDimensions {
         return {pos.x * CellSize + origin.x, origin.y - pos.y * CellSize};
     }
 
-    // The way from the first square of a piece that covers several squares to the middle of the piece.
+    // For a piece that covers several squares: from the middle of its first square to the middle of the piece.
     static Vector2 MiddleOf(IntVector2 squares) {
         return {CellSize / 2 * (squares.x - 1), -CellSize / 2 * (squares.y - 1)};
     }

@@ -19,12 +19,12 @@ bool IsSwappable(const TileStack& tileStack) {
 
 }  // namespace
 
-// A quick finger sends few events. By the first one, a finger that moves up may have gone far enough to the side, too.
-// So a steep way counts as up or down.
-Direction DirectionOfDrag(Vector2 way, float threshold) {
-    const bool isSteep = std::abs(way.y) > 2 * std::abs(way.x);
-    if (!isSteep && std::abs(way.x) >= threshold) return way.x < 0 ? Direction::Left : Direction::Right;
-    if (std::abs(way.y) >= threshold) return way.y < 0 ? Direction::Down : Direction::Up;
+// A quick finger sends few events, so an upward drag may have passed the threshold to the side, too, by the first one.
+// That is why a steep drag counts as up or down.
+Direction DirectionOfDrag(Vector2 drag, float threshold) {
+    const bool isSteep = std::abs(drag.y) > 2 * std::abs(drag.x);
+    if (!isSteep && std::abs(drag.x) >= threshold) return drag.x < 0 ? Direction::Left : Direction::Right;
+    if (std::abs(drag.y) >= threshold) return drag.y < 0 ? Direction::Down : Direction::Up;
     return Direction::None;
 }
 
@@ -64,24 +64,25 @@ void BoardPresentationInputController::OnDragged(const TileStackPresenterDragged
     if (!Selected() || selectedTileStackPresenter.Get() != &dragged.tileStackPresenter) return;
     const Direction direction = DragDirectionFor(dragged.eventData);
     if (direction != Direction::None) return Swap(direction);
-    const Vector2 way = WayOf(dragged.eventData);
-    const auto give = [this](float along) { return along * std::abs(along) / dragThreshold; };  // slowly at first
-    dragged.tileStackPresenter.Lean(std::abs(way.x) > std::abs(way.y) ? Vector2{give(way.x), 0}
-                                                                      : Vector2{0, give(way.y)});
+    const Vector2 drag = DragOf(dragged.eventData);
+    // A short pull moves the piece only a little. At the threshold it has moved as far as the finger.
+    const auto leanFor = [this](float distance) { return distance * std::abs(distance) / dragThreshold; };
+    dragged.tileStackPresenter.Lean(std::abs(drag.x) > std::abs(drag.y) ? Vector2{leanFor(drag.x), 0}
+                                                                        : Vector2{0, leanFor(drag.y)});
 }
 
 void BoardPresentationInputController::OnReleased(const TileStackPresenterReleasedEvent& released) {
     released.tileStackPresenter.StopLeaning();
 }
 
-Vector2 BoardPresentationInputController::WayOf(const PointerEvent& event) const {
+Vector2 BoardPresentationInputController::DragOf(const PointerEvent& event) const {
     PointerEvent press = event;
     press.position = event.pressPosition;
     return event.PositionOn(*rootTileStackTransform) - press.PositionOn(*rootTileStackTransform);
 }
 
 Direction BoardPresentationInputController::DragDirectionFor(const PointerEvent& event) const {
-    return DirectionOfDrag(WayOf(event), dragThreshold);
+    return DirectionOfDrag(DragOf(event), dragThreshold);
 }
 
 void BoardPresentationInputController::Select(TileStackPresenter& chosen) {

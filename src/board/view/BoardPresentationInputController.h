@@ -7,14 +7,13 @@
 class InputSystem;
 
 // The direction in which a finger was dragged, or None if it has not gone far enough yet. Diagonals count as sideways.
-Direction DirectionOfDrag(Vector2 way, float threshold);
+Direction DirectionOfDrag(Vector2 drag, float threshold);
 
 // Turns touches on the board into moves. The player touches two neighbours one after the other, drags a piece towards
 // its neighbour, or touches a selected piece again. Whether a move is possible is up to the rules.
 class BoardPresentationInputController : public Base {
   public:
-    // The direction in which a finger was dragged since it went down, or None if it has not gone far enough yet.
-    Direction DragDirectionFor(const PointerEvent& event) const;
+    Direction DragDirectionFor(const PointerEvent& event) const;  // since the finger went down
 
     void Describe(Fields& field) override;
 
@@ -30,7 +29,7 @@ class BoardPresentationInputController : public Base {
     void Select(TileStackPresenter& chosen);
     void ClearSelection();
     void Swap(Direction direction);
-    Vector2 WayOf(const PointerEvent& event) const;
+    Vector2 DragOf(const PointerEvent& event) const;  // from where the finger went down, in units of the board
     Ptr<TileStack> Selected() const;
 
     Ref<BoardPresenterNew> boardPresenter;

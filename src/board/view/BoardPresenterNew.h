@@ -13,7 +13,7 @@
 #include "foundation/platform/ObjectPool.h"
 
 // Draws the board of one level, and whatever the rules put on it later. Its template is assets/Moldes/board/Board.json.
-// The board is centred on its node. Close it before the memory of the level is freed.
+// The board is centred on its node. It must not run any more when the memory of the level is freed.
 class BoardPresenterNew : public Base {
   public:
     BoardPresenterNew& Setup(IGameplayController& newGameplayController);

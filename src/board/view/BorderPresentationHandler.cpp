@@ -52,7 +52,7 @@ bool HasRestingSand(const CellStack& cellStack) {
 constexpr struct {
     std::string_view name;
     bool (*isInRegion)(const CellStack& cellStack);
-    bool changes;
+    bool changesDuringPlay;
 } regions[] = {
     {"board", [](const CellStack& cellStack) { return !HasFloor<EmptyCell>(cellStack); }, false},
     {"cat-path", HasFloor<CatPathCell>, false},
@@ -63,7 +63,8 @@ constexpr struct {
     {"sand", HasRestingSand, true},
 };
 
-enum FilledCorner { SE = 1, SW = 2, NE = 4, NW = 8 };
+// The squares around a corner that are in the region, as bits. Their sum is the index of the piece that is drawn there.
+enum FilledSquare { SE = 1, SW = 2, NE = 4, NW = 8 };
 constexpr std::string_view pieces[] = {
     "",         "outer-nw",   "outer-ne", "side-n",   "outer-sw", "side-w",   "cross-nesw", "inner-nw",
     "outer-se", "cross-nwse", "side-e",   "inner-ne", "side-s",   "inner-sw", "inner-se",   "",
@@ -74,7 +75,8 @@ constexpr std::string_view pieces[] = {
 void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
     const auto chosen = std::ranges::find(regions, region, [](const auto& entry) { return entry.name; });
     if (chosen == std::end(regions))
-        throw std::invalid_argument(fmt::format("No part of the board is called {}", region));
+        throw std::invalid_argument(
+            fmt::format("The region '{}' of a BorderPresentationHandler is no part of the board", region));
     isInRegion = chosen->isInRegion;
     gameBoard = gameplayController.GetGameBoard();
     const IntVector2 size = gameBoard->GetCellStackBoard().GetSize();
@@ -82,7 +84,7 @@ void BorderPresentationHandler::Setup(IGameplayController& gameplayController) {
     corners.resize(static_cast<std::size_t>(width) * (size.y + 1));
     Redraw();
     fadingTime = 0.1f;  // with a longer time, the border of falling sand would visibly stay behind
-    SetEnabled(chosen->changes);
+    SetEnabled(chosen->changesDuringPlay);
 }
 
 void BorderPresentationHandler::LateUpdate() {

@@ -18,9 +18,9 @@ const Named<CellMoldeDatabase, Base> namedCellMoldeDatabase("Zoror3.Presentation
 
 std::string DrawingOf(const Type& kind, TileColor color) {
     std::string drawing = ServiceLocator::Find<TileMoldeDatabase>().PresenterMoldeFor(kind).Drawing();
-    for (const auto& [state, value] : std::initializer_list<std::pair<std::string_view, std::string>>{
+    for (const auto& [placeholder, value] : std::initializer_list<std::pair<std::string_view, std::string>>{
              {"{color}", LowerNameOf(color)}, {"{level}", "1"}, {"{state}", ""}, {"{direction}", "down"}})
-        drawing = Replaced(drawing, state, value);
+        drawing = Replaced(drawing, placeholder, value);
     return drawing;
 }
 

@@ -27,9 +27,11 @@
 #include "board/model/kinds/Roots.h"
 #include "board/model/kinds/StitchBox.h"
 #include "board/model/kinds/VacuumCleaner.h"
+#include "kit/Type.h"
 
 namespace {
 
+// The kind of piece that a reader takes. It is only used in a decltype, so it needs no body.
 template <class Kind, class Answer, class Reader>
 Kind KindOf(Answer (Reader::*)(const Kind&) const);
 
@@ -131,18 +133,20 @@ constexpr struct {
 } states[] = {
     {"level", LevelOf}, {"color", ColorOf}, {"direction", DirectionOf}, {"state", StateOf}, {"number", NumberOf}};
 
-std::string Read(std::string_view name, const BasicEntity& piece) {
+std::string StateNamed(std::string_view name, const BasicEntity& piece) {
     for (const auto& state : states)
         if (state.name == name)
             if (auto answer = state.read(piece)) return *answer;
-    throw std::invalid_argument(fmt::format("{} has no {} to draw", typeid(piece).name(), name));
+    throw std::invalid_argument(
+        fmt::format("{{{}}} cannot be filled in: {} has no such state", name, TypeOf(piece).FullName()));
 }
 
+// Calls `changed` without the signal's arguments. The delegate in between keeps its own owner alive.
 template <class... Args>
 Connection Listen(const Signal<Args...>& signal, const Delegate<>& changed) {
-    auto told = std::make_shared<Living>();
+    auto owner = std::make_shared<Living>();
     return const_cast<Signal<Args...>&>(signal).Connect(
-        Delegate<Args...>(*told, [told, changed](Args...) { changed(); }));
+        Delegate<Args...>(*owner, [owner, changed](Args...) { changed(); }));
 }
 
 }  // namespace
@@ -154,7 +158,7 @@ std::string FillIn(std::string_view pattern, const BasicEntity& piece) {
         filled += pattern.substr(0, open);
         if (open == std::string_view::npos) return filled;
         const std::size_t close = pattern.find('}', open);
-        filled += Read(pattern.substr(open + 1, close - open - 1), piece);
+        filled += StateNamed(pattern.substr(open + 1, close - open - 1), piece);
         pattern.remove_prefix(close + 1);
     }
 }

@@ -10,7 +10,7 @@ void PresentationDestructionUtility::Destroy(Tile& tile, Delegate<> onComplete) 
     const Ptr<TilePresenter> view = PresenterOf(tile);
     if (!view) return onComplete();
     view->PlayHitEffect({tile, [&tile, onComplete] {
-                             if (const Ptr<TilePresenter> left = PresenterOf(tile)) left->Destroy();
+                             if (const Ptr<TilePresenter> shown = PresenterOf(tile)) shown->Destroy();
                              onComplete();
                          }});
 }

@@ -6,7 +6,7 @@ class Cell;
 class HitableCellAttachment;
 class Tile;
 
-// Views leave the board only through these functions when their model is destroyed: they show the last hit, then go.
+// These show the last hit on something that was destroyed, and then take its view off the board.
 namespace PresentationDestructionUtility {
 
 void Destroy(Tile& tile, Delegate<> onComplete);

@@ -10,7 +10,7 @@
 const Named<TilePresenterFactory, Base> named("Zoror3.Presentation.Gameplay.TilePresenterFactory");
 
 void TilePresenterFactory::Setup() {
-    TileFactory& tiles = ServiceLocator::Find<TileFactory>();
+    TileFactory& tiles = ServiceLocator::Find<TileFactory>();  // makes tiles only to tell PoolFor their class
     PoolFor(tiles.CreateCleanColoredBeadTile(TileColor::Blue)).Reserve(reserveCount);
     PoolFor(tiles.CreateRocketTile()).Reserve(3);
     PoolFor(tiles.CreateBombTile()).Reserve(3);
@@ -31,7 +31,7 @@ TilePresenter& TilePresenterFactory::CreateFor(Tile& tile, Node& parent) {
     Pool& pool = PoolFor(tile);
     TilePresenter& view = pool.Acquire();
     view.GetNode().SetParent(parent);
-    view.SetDestroyAction({*this, [&pool](TilePresenter& left) { Release(left, pool); }});
+    view.SetDestroyAction({*this, [&pool](TilePresenter& returned) { Release(returned, pool); }});
     return view;
 }
 

@@ -31,11 +31,11 @@ void GiveWay(TilePresenter& view, Node& container) {
 }  // namespace
 
 void TileStackPresenter::Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
-                               Delegate<TileStackPresenter&> newOnLeft) {
+                               Delegate<TileStackPresenter&> newOnGone) {
     tileStack = newTileStack;
-    onLeft = std::move(newOnLeft);
+    onGone = std::move(newOnGone);
     shouldUpdateToLogicalPositon = true;
-    lastPosition = {-9, -9};
+    lastPosition = {-9, -9};  // off the board, so that the first position counts as a jump
     GetNode().SetScale(1);
     animationPlayer->Stop();
     StopMotion(*contentTransform);
@@ -79,14 +79,14 @@ void TileStackPresenter::OnTileStackDestroyed() {
             view->Destroy();  // even a view that has already left this node
     }
     for (std::size_t i = contentTransform->ChildCount(); i-- > 0;) {
-        Node& left = contentTransform->ChildAt(i);
-        if (const Ptr<TilePresenter> view = left.Get<TilePresenter>())
+        Node& child = contentTransform->ChildAt(i);
+        if (const Ptr<TilePresenter> view = child.Get<TilePresenter>())
             view->Destroy();
         else
-            left.Destroy();  // something that an event put on the piece
+            child.Destroy();  // something that an event put on the piece
     }
     tileStack = nullptr;
-    onLeft(*this);
+    onGone(*this);
 }
 
 void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
@@ -99,9 +99,8 @@ void TileStackPresenter::UpdatePosition(const BoardDimensions& dimensions) {
 void TileStackPresenter::ShowComingIn() {
     const FloatVector2 position = tileStack->Position();
     const float step = std::abs(position.x - lastPosition.x) + std::abs(position.y - lastPosition.y);
-    // Only new pieces and those that come out of a portal jump by more than two squares at once. A portal may also lead
-    // to the next square but one. Nothing else gets to its exit by more than one square at once, so there a smaller
-    // jump counts, too.
+    // A piece that jumps is new or comes out of a portal: nothing else moves by more than two squares at once. A portal
+    // may be only two squares from its exit, so at an exit more than one square is a jump.
     if (step > 2 || (step > 1 && tileStack->Parent()->HasAttachment<PortalExit>())) {
         entrance = tileStack->Parent()->Position();
         side = std::clamp(position.y - entrance.y, -1.f, 1.f);
@@ -109,9 +108,9 @@ void TileStackPresenter::ShowComingIn() {
     }
     lastPosition = position;
     if (side == 0) return;
-    const float way = std::max((position.y - entrance.y) * side, 0.f);
-    GetNode().SetScale(1 - std::min(way, 1.f));
-    if (way == 0) side = 0;
+    const float distance = std::max((position.y - entrance.y) * side, 0.f);
+    GetNode().SetScale(1 - std::min(distance, 1.f));
+    if (distance == 0) side = 0;
 }
 
 void TileStackPresenter::Lean(Vector2 offset) { contentTransform->SetPosition(offset); }

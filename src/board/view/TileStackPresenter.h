@@ -15,7 +15,7 @@ class TilePresenterFactory;
 class TileStackPresenter : public Base, public Component, public PressHandler, public DragHandler {
   public:
     void Setup(TileStack& newTileStack, TilePresenterFactory& tilePresenterFactory,
-               Delegate<TileStackPresenter&> newOnLeft);
+               Delegate<TileStackPresenter&> newOnGone);
     void SetupTilePresentationFor(Tile& tile, TilePresenterFactory& tilePresenterFactory);
 
     Node& Content() const { return *contentTransform; }  // holds the views of its tiles
@@ -47,8 +47,8 @@ class TileStackPresenter : public Base, public Component, public PressHandler, p
     bool shouldUpdateToLogicalPositon = true;
     FloatVector2 lastPosition;
     FloatVector2 entrance;  // the square at which it came onto the board, or out of a portal
-    float side = 0;         // from which it enters there: -1 from above, 1 from below, 0 once it is in
-    Delegate<TileStackPresenter&> onLeft;
+    float side = 0;         // from which it enters there: -1 from above, 1 from below; 0 once it is in
+    Delegate<TileStackPresenter&> onGone;
     Connection destroyed;
     Connection physics;
 };
