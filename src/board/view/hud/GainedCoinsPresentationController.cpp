@@ -29,7 +29,8 @@ void GainedCoinsPresentationController::UpdateCoins(bool isFinal) {
 }
 
 void GainedCoinsPresentationController::AddCoin(int amount) {
-    const int score = levelFinalScoringSystem->CurrentScore();  // a skip shows it before all coins have arrived
+    // After a skip the whole score is shown at once. Coins that are still flying must not take the number beyond it.
+    const int score = levelFinalScoringSystem->CurrentScore();
     if (!currentAmountFinalized) currentAmount = std::min(currentAmount + amount, score);
     ShowAmount();
     onCoindAdded();

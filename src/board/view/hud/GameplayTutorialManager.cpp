@@ -17,37 +17,37 @@
 #include "ui/tutorial/TutorialManager.h"
 
 struct TutorialStep {
-    enum class Hint { Usual, None, Move, Tap };
+    enum class HintKind { Usual, None, Move, Tap };  // Usual: the board goes on hinting at moves that it finds itself
 
     int tutorial;
     float delay;
-    Hint hint = Hint::Usual;
+    HintKind hint = HintKind::Usual;
     IntVector2 square = {};
     Direction direction = Direction::None;
     bool waitsForTouch = false;  // a touch closes it, not the player's next move
     int powerUp = -1;            // the one that it asks the player to take; nothing else can be touched then
 
-    // The step explains a power-up that was just taken. Players who know it may use it before the words appear.
-    bool IsForWhatIsInHand() const { return hint == Hint::Usual && !waitsForTouch; }
+    // Players who know the power-up that they have just taken may use it before the words appear.
+    bool ExplainsTakenPowerUp() const { return hint == HintKind::Usual && !waitsForTouch; }
 };
 
 namespace {
 
 struct TutorialInputKeyType : KeyType {};
 
-using Hints = TutorialStep::Hint;
+using HintKind = TutorialStep::HintKind;
 constexpr Direction Up = Direction::Up, Down = Direction::Down, Left = Direction::Left, Right = Direction::Right;
 
 TutorialStep Move(int tutorial, float delay, IntVector2 square, Direction direction) {
-    return {tutorial, delay, Hints::Move, square, direction};
+    return {tutorial, delay, HintKind::Move, square, direction};
 }
-TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, Hints::Tap, square}; }
+TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, HintKind::Tap, square}; }
 TutorialStep Take(int tutorial, int powerUp) {
-    return {.tutorial = tutorial, .delay = 1, .hint = Hints::None, .powerUp = powerUp};
+    return {.tutorial = tutorial, .delay = 1, .hint = HintKind::None, .powerUp = powerUp};
 }
 TutorialStep Words(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
 
-// Squares as column and row. Each step waits for the move that it asks for.
+// The steps of each level, by its index. A square is column and row. Each step waits for the move that it asks for.
 const std::map<int, std::vector<TutorialStep>> chains = {
     {0, {Move(5, 1, {5, 3}, Left), Words(6, 0.5f)}},
     {1, {Move(7, 1, {2, 3}, Right), Move(16, 0.5f, {3, 4}, Up), Words(17, 0.5f)}},
@@ -60,7 +60,7 @@ const std::map<int, std::vector<TutorialStep>> chains = {
     {27, {Take(37, 1), {68, 0.25f}}},
     {33, {Take(38, 2), {69, 0.25f}}},
     {43, {Move(45, 1, {5, 4}, Down)}},
-    {675, {{52, 1, Hints::None}, Words(53, 0.5f)}},
+    {675, {{52, 1, HintKind::None}, Words(53, 0.5f)}},
     {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
 };
 
@@ -149,24 +149,24 @@ void GameplayTutorialManager::TryShow(const TutorialStep& step) {
         if (hintedTutorial == id) ResumeShowingMainHint();
     };
     if (!CheckThenShowTutorial(step.tutorial, step.delay, {}, {*this, takeHintBack})) return;
-    if (step.IsForWhatIsInHand()) InputOf(*controller).RemoveLockedBy<TutorialInputKeyType>();
+    if (step.ExplainsTakenPowerUp()) InputOf(*controller).RemoveLockedBy<TutorialInputKeyType>();
     SetHint(step);
-    if (step.hint == Hints::Move || step.hint == Hints::Tap) EndOnceImpossible(step);
+    if (step.hint == HintKind::Move || step.hint == HintKind::Tap) EndOnceImpossible(step);
 }
 
 // The piece that the tutorial points at may vanish by a tap or in a cascade. As nothing else can be touched, the player
 // would be stuck for good, so the tutorial ends.
 void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
-    constexpr float seconds = 0.5f;
-    const auto look = [this, &step] {
+    constexpr float checkInterval = 0.5f;  // seconds
+    const auto check = [this, &step] {
         if (hintedTutorial != step.tutorial) return;
         if (IsPossible(step)) return EndOnceImpossible(step);
         Tutorials().CheckAndHideTutorial(step.tutorial);
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + seconds, {*controller, look});
+    ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + checkInterval, {*controller, check});
 }
 
-// Also true while the board moves, as nobody can tell yet.
+// Also true while pieces still move, since the possible moves are known only when the board is at rest.
 bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
     if (!controller->GetSystem<LevelStoppingSystem>()->IsBoardStable()) return true;
     const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
@@ -192,15 +192,15 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
 }
 
 void GameplayTutorialManager::SetHint(const TutorialStep& step) {
-    if (step.hint == Hints::Usual) return;
+    if (step.hint == HintKind::Usual) return;
     const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
     const Ptr<CellStack> square = squares[step.square];
     Hint hint = EmptyHint();
-    if (step.hint == Hints::Move) hint = MoveHint{square, squares.DirectionalElementOf(step.square, step.direction)};
-    if (step.hint == Hints::Tap) hint = ActivationHint{square};
+    if (step.hint == HintKind::Move) hint = MoveHint{square, squares.DirectionalElementOf(step.square, step.direction)};
+    if (step.hint == HintKind::Tap) hint = ActivationHint{square};
     controller->GetSystem<HintingSystem>()->SetManualHint(hint);
     hintedTutorial = step.tutorial;
-    isWaitingForSwap = step.hint == Hints::Move;
+    isWaitingForSwap = step.hint == HintKind::Move;
     if (!InputOf(*controller).IsLockedBy<TileRandomPlacementKeyType>()) return;
     // Boosters are still being placed on the board, which removes any hint in the end. So it is set again later.
     const auto setAgain = [this, &step] {

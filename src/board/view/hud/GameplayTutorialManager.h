@@ -22,7 +22,7 @@ class GameplayTutorialManager : public virtual Service {
   private:
     void OnLevelShown(const LevelPresentationInitializedEvent& level);
     void OnExplosiveActivated();
-    void CheckTutorial();
+    void CheckTutorial();  // goes on to the next step of the level, or begins with the first
     void ShowWhatIsNew();
     bool TryContinue(const std::vector<TutorialStep>& chain);
     void TryShow(const TutorialStep& step);
@@ -33,7 +33,7 @@ class GameplayTutorialManager : public virtual Service {
 
     // Sets a hint that replaces those that the game finds by itself.
     void SetHint(const TutorialStep& step);
-    void ResumeShowingMainHint();
+    void ResumeShowingMainHint();  // shows those again
 
     Ref<GameplayController> controller;  // of the level being played
     int levelIndex = -1;

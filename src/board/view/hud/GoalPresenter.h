@@ -14,12 +14,12 @@ class GoalPresenter : public Base {
     GoalTracker& Tracker() const { return *goalTracker; }
 
     int RemainingAmount() const { return goalTracker->RemainingAmount() + pendingGatherings; }
-    bool IsMissingAny() const { return goalTracker->RemainingAmount() > leftInThisFrame; }
+    bool IsMissingAny() const { return goalTracker->RemainingAmount() > departedInThisFrame; }
     void UpdateRemainingAmount();
 
     // Called when a piece leaves for this counter, and when it arrives.
     void IncreasePendingGatherings() {
-        ++leftInThisFrame;
+        ++departedInThisFrame;
         ChangePendingGatherings(1);
     }
     void DecreasePendingGatherings() { ChangePendingGatherings(-1); }
@@ -29,7 +29,7 @@ class GoalPresenter : public Base {
     void Describe(Fields& field) override;
 
   protected:
-    void LateUpdate() override { leftInThisFrame = 0; }
+    void LateUpdate() override { departedInThisFrame = 0; }
 
   private:
     void ChangePendingGatherings(int change);
@@ -43,6 +43,6 @@ class GoalPresenter : public Base {
     Ptr<GoalTracker> goalTracker;
     Connection increases, decreases;
     int pendingGatherings = 0;
-    int leftInThisFrame = 0;  // pieces that left for this counter; the rules count them at the end of the frame
+    int departedInThisFrame = 0;  // pieces on their way here that the rules count only at the end of the frame
     bool isReached = false;
 };

@@ -28,8 +28,8 @@ const Named<GoalTargetGatheringPresentationHandlerImp, Base> named(
 
 namespace {
 
-constexpr float goalDetachDelay = 0.2f;  // seconds until the rules may fill the place of a piece that flies away
-constexpr Vector3 giftForce{-100, 100, 0};
+constexpr float goalDetachDelay = 0.2f;     // seconds until the rules may fill the place of a piece that flies away
+constexpr Vector3 giftForce{-100, 100, 0};  // how a firefly or a slice of a cake sets off: up to the left
 
 template <class... Kinds>
 bool IsOneOf(const auto& piece) {

@@ -8,8 +8,9 @@
 
 const Named<GoalsPresentationController, Base> named("Zoror3.Presentation.Gameplay.GoalsPresentationController");
 
-void GoalsPresentationController::Setup(GameplayController& gpc) {
-    for (GoalTracker* goalTracker : gpc.GetSystem<LevelStoppingSystem>()->AllGoals()) SetupGoalCounterFor(*goalTracker);
+void GoalsPresentationController::Setup(GameplayController& gameplayController) {
+    for (GoalTracker* goalTracker : gameplayController.GetSystem<LevelStoppingSystem>()->AllGoals())
+        SetupGoalCounterFor(*goalTracker);
     const std::size_t rows = (goalPresenters.size() + 1) / 2;
     if (rows > 2) goalsContainer->SetScale(Vector3(1, 1, 1) * (2 / float(rows)));  // two rows fit at their full size
 }

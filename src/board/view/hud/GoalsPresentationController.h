@@ -11,7 +11,7 @@
 // Shows the level's goals in their order, each with a counter.
 class GoalsPresentationController : public Base {
   public:
-    void Setup(GameplayController& gpc);
+    void Setup(GameplayController& gameplayController);
     void SetupGoalCounterFor(GoalTracker& goalTracker);  // throws for a second goal of the same kind
 
     Ptr<GoalPresenter> FindPresenterFor(const GoalObject& goalObject) const;      // the first that counts it

@@ -8,11 +8,11 @@
 const Named<LevelStatePresentationController, Base> named(
     "Zoror3.Presentation.Gameplay.LevelStatePresentationController");
 
-void LevelStatePresentationController::Setup(GameplayController& gpc, int levelIndex) {
+void LevelStatePresentationController::Setup(GameplayController& gameplayController, int levelIndex) {
     levelIndexText->SetText(std::to_string(levelIndex + 1));
-    goalsPresentationController->Setup(gpc);
-    stoppingConditionPresentationController->Setup(gpc);
-    rainbowGeneratorPresenter->Setup(gpc);
+    goalsPresentationController->Setup(gameplayController);
+    stoppingConditionPresentationController->Setup(gameplayController);
+    rainbowGeneratorPresenter->Setup(gameplayController);
 }
 
 void LevelStatePresentationController::MakeRoomFor(float boardWidth) {

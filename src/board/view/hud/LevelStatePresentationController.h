@@ -7,7 +7,7 @@
 // Everything that the player reads beside the board: the level, its goals, the moves that are left, the rainbow meter.
 class LevelStatePresentationController : public Base {
   public:
-    void Setup(GameplayController& gpc, int levelIndex);
+    void Setup(GameplayController& gameplayController, int levelIndex);
     // Shrinks what stands beside a board of that width, if the screen is too narrow.
     void MakeRoomFor(float boardWidth);
     float SideScale() const { return sideScale; }

@@ -71,7 +71,8 @@ void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
     EventManager& events = Events();
     if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(index), this);
 
-    const auto give = [this] { Profile().ChangePowerupCount(index, 3); };
+    constexpr int AmountForSale = 3;
+    const auto give = [this] { Profile().ChangePowerupCount(index, AmountForSale); };
     if (!Purchase::Pay(Profile().GetPowerupPrice(index), "buy powerup: " + std::to_string(index), give, "PowerUp",
                        {*this, &PowerUpActivator::UpdateState}))
         return events.Propagate(PowerUpPurchaseFailedEvent(index), this);

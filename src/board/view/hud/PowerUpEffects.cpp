@@ -2,6 +2,7 @@
 
 #include "board/model/CellStack.h"
 #include "board/model/TileStack.h"
+#include "board/view/BoardDimensions.h"
 #include "board/view/ViewOf.h"
 #include "board/view/ports/Movements.h"
 #include "kit/Type.h"
@@ -45,12 +46,11 @@ void BroomPowerUpEffect::Play(Squares horizontals, Squares verticals, Delegate<C
 
 Routine BroomPowerUpEffect::Sweep(Squares horizontals, Squares verticals, Delegate<CellStack&> onPassedCellStack,
                                   Delegate<> onFinished) {
-    constexpr float CellSize = 64;
     onStartedHorizeontalMovement();
-    co_await SweepLine(std::move(horizontals), {-CellSize, 0, 0}, onPassedCellStack);
+    co_await SweepLine(std::move(horizontals), {-BoardDimensions::CellSize, 0, 0}, onPassedCellStack);
     co_await ScaleTo(GetNode(), 0, AppearingDuration).Ended();
     onStartedVerticalMovement();
-    co_await SweepLine(std::move(verticals), {0, CellSize, 0}, onPassedCellStack);
+    co_await SweepLine(std::move(verticals), {0, BoardDimensions::CellSize, 0}, onPassedCellStack);
     onFinished();
     onFinishedEffect();
     ScaleTo(GetNode(), 0, AppearingDuration);

@@ -4,6 +4,7 @@
 
 #include "board/model/GameBoard.h"
 #include "board/model/kinds/Grounds.h"
+#include "board/view/BoardDimensions.h"
 #include "board/view/BoardPresentationInputController.h"
 #include "board/view/ViewOf.h"
 #include "board/view/hud/Events.h"
@@ -15,8 +16,7 @@ const Named<PowerUpSelectionInputHandler, Base> named("Zoror3.Presentation.Gamep
 
 namespace {
 
-constexpr float CellSize = 64;
-constexpr float dragThreshold = 24;
+constexpr float dragThreshold = 24;  // units
 
 bool IsEmpty(const CellStack& cellStack) { return bool(As<EmptyCell>(cellStack.Top())); }
 
@@ -32,7 +32,7 @@ void PowerUpSelectionInputHandler::Setup(GameplayController& gameplayController)
         cover.SetWorldPosition(ViewOf(cellStack).WorldPosition());
     }
     const CellStackBoard& squares = gameBoard->GetCellStackBoard();
-    const Vector2 size = Vector2(float(squares.Width()), float(squares.Height())) * CellSize;
+    const Vector2 size = Vector2(float(squares.Width()), float(squares.Height())) * BoardDimensions::CellSize;
     const Node& first = ViewOf(*squares(0, 0));
     const Node& last = ViewOf(*squares(squares.Width() - 1, squares.Height() - 1));
     const Vector2 middle = ((first.WorldPosition() + last.WorldPosition()) * 0.5f).Flat();
@@ -41,7 +41,8 @@ void PowerUpSelectionInputHandler::Setup(GameplayController& gameplayController)
     SetVisible(false);
 }
 
-// Each of the four images is as large as the screen and touches one edge of the board.
+// Four dark images reach from the edges of the board to those of the screen. The upper and the lower one are as wide as
+// the board, the other two are higher than the screen.
 void PowerUpSelectionInputHandler::CoverAround(Rect board) {
     leftOutsideImage->SetWorldPosition({board.x, board.Center().y, 0});
     rightOutsideImage->SetWorldPosition({board.Right(), board.Center().y, 0});
@@ -95,7 +96,7 @@ Ptr<CellStack> PowerUpSelectionInputHandler::CellStackAt(Vector3 worldPosition) 
     for (CellStack& cellStack : gameBoard->leftToRightTopDownCellStackArray) {
         const Node& view = ViewOf(cellStack);
         const Vector3 offset = worldPosition - view.WorldPosition();
-        const float reach = CellSize / 2 * view.WorldScale().x;
+        const float reach = BoardDimensions::CellSize / 2 * view.WorldScale().x;
         if (std::abs(offset.x) <= reach && std::abs(offset.y) <= reach) return cellStack;
     }
     return nullptr;

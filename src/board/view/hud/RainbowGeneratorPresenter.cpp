@@ -17,8 +17,8 @@ namespace {
 constexpr float TILE_MOVING_INITIAL_DELAY = 0.5f;
 }
 
-void RainbowGeneratorPresenter::Setup(GameplayController& gpc) {
-    rainbowGenerationSystem = gpc.GetSystem<RainbowGenerationSystem>();
+void RainbowGeneratorPresenter::Setup(GameplayController& gameplayController) {
+    rainbowGenerationSystem = gameplayController.GetSystem<RainbowGenerationSystem>();
     isDoubleRainbowActive = ServiceLocator::Find<DoubleRainbowManager>().IsDoubleRainbowActive();
 }
 

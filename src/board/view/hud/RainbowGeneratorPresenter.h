@@ -15,7 +15,7 @@ class Type;
 // The rainbow meter. It stays full until the earned rainbow stands on the board.
 class RainbowGeneratorPresenter : public Base {
   public:
-    void Setup(GameplayController& gpc);
+    void Setup(GameplayController& gameplayController);
     void UpdateFillAmount();
 
     // Lets a new piece of this kind fly from the meter to a place on the board.

@@ -22,6 +22,9 @@ const Named<RainbowPresentationHandler, Base> named("Zoror3.Presentation.Gamepla
 
 namespace {
 
+constexpr float ChargingTime = 0.7f;  // seconds from the last beam until all of them burst
+constexpr float NoSecondColor = -1;   // in place of the time until the second colour is struck
+
 Color ColorOf(TileColor color) {
     switch (color) {
         case TileColor::Blue:
@@ -79,7 +82,7 @@ void RainbowPresentationHandler::HandleEnergyFlow(ExplosiveTile& tile, Delegate<
                          rainbowGeneratorPresenter->UpdateFillAmount();
                          if (!energy) return;
                          energy->Get<Particles>()->Stop();
-                         energy->Destroy(1.5f);
+                         energy->Destroy(1.5f);  // when its trail has faded
                      }});
 }
 
@@ -109,7 +112,7 @@ void RainbowPresentationHandler::HandleCombo(Tile& tile, int comboNumber) {
 
 void RainbowPresentationHandler::HandleSingleRainbowActivation(Rainbow& rainbow, Targets targets,
                                                                Delegate<> onCompleted) {
-    StartRoutine(ActivateOne(rainbow, {targets.begin(), targets.end()}, -1, {}, std::move(onCompleted)));
+    StartRoutine(ActivateOne(rainbow, {targets.begin(), targets.end()}, NoSecondColor, {}, std::move(onCompleted)));
 }
 
 void RainbowPresentationHandler::HandleDoubleRainbowActivation(Rainbow& rainbow, float secondSeletctionDelay,
@@ -154,14 +157,15 @@ Routine RainbowPresentationHandler::SendBeams(Rainbow& rainbow, TileStacks targe
     const Color color = targets.empty() ? Color::White : ColorFor(*targets.front());
     effects.push_back(SendBeam(origin, origin.WorldPosition(), color));
     MathExtra::Shuffle(targets, Random::Shared());
+    constexpr double interval = 0.05;
     double next = Time::Now();
     for (const Ptr<TileStack> target : targets) {
         if (target->IsDestroyed()) continue;  // it may have been destroyed while the first colour was struck
         effects.push_back(SendBeam(origin, ViewOf(*target).WorldPosition(), color));
-        next += 0.05;  // counted from the last beam, so that a late frame delays nothing
+        next += interval;  // counted from the last beam, so that a late frame delays nothing
         if (next > Time::Now()) co_await Seconds(float(next - Time::Now()));
     }
-    co_await Seconds(0.7f);
+    co_await Seconds(ChargingTime);
 }
 
 Routine RainbowPresentationHandler::ActivateTwo(Rainbow& rainbow1, Rainbow& rainbow2, Delegate<> onCompleted) {
@@ -174,7 +178,7 @@ Routine RainbowPresentationHandler::ActivateTwo(Rainbow& rainbow1, Rainbow& rain
         PresenterOf(*rainbow)->Play("activate");
     }
     Play(&GameplaySoundManager::PlayDoubleRainbowChargeEffectFor, rainbow1);
-    co_await Seconds(0.7f);
+    co_await Seconds(ChargingTime);
     Node& explosion = doubleRainbowExplosionParticleMolde->Copy(*effectContainer);
     explosion.SetWorldPosition(middle);
     explosion.SetActive(true);

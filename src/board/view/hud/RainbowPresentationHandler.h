@@ -10,7 +10,7 @@
 #include "board/view/ports/CurvedMovementInfo.h"
 #include "foundation/platform/ObjectPool.h"
 
-// All that has to do with rainbows: energy that flies into the meter, rainbows that leave it, and their rays.
+// All that has to do with rainbows: energy that flies into the meter, rainbows that leave it, and their beams.
 class RainbowPresentationHandler : public Base,
                                    public RainbowGenerationPresentationHandler,
                                    public RainbowActivationPresentationHandler {

@@ -3,7 +3,7 @@
 #include "foundation/platform/Base.h"
 #include "runtime/motion/Particles.h"
 
-// A ray of a rainbow. It flies to its target, hovers there, and bursts together with all others.
+// A beam of a rainbow. It flies to its target, hovers there, and bursts together with all others.
 class RainbowTargetActivationEffect : public Base {
   public:
     void Setup(Vector3 targetPosition, Color trailColor);

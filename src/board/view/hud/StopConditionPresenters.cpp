@@ -26,9 +26,10 @@ void MovementStopConditionPresenter::Setup(StopConditinon& stopCondition) {
 }
 
 void MovementStopConditionPresenter::UpdateRemainingMoves(int remainingMoveAmount) {
-    // The difference may be negative: a quick player can make another move before the last one has been counted.
+    // The player can already use extra moves that still fly here, so the difference may be negative.
     remainMoveText->SetText(std::to_string(std::max(remainingMoveAmount - pendingMoves, 0)));
-    const bool wereFewLeft = std::exchange(areFewLeft, remainingMoveAmount <= 4);
+    constexpr int FewMoves = 4;
+    const bool wereFewLeft = std::exchange(areFewLeft, remainingMoveAmount <= FewMoves);
     if (areFewLeft && !wereFewLeft) fewMovesLeft->Play();
     const std::string_view clip = areFewLeft ? "LowMoveCount" : "Idle";
     if (remainMoveTextAnimation->PlayingClip() != clip) remainMoveTextAnimation->Play(clip, {.loop = true});
@@ -78,8 +79,8 @@ void TimeStopConditionPresenter::Describe(Fields& field) {
     field("remainingTimeText", remainingTimeText);
 }
 
-void StoppingConditionPresentationController::Setup(GameplayController& gpc) {
-    for (StopConditinon* stopCondition : gpc.GetSystem<LevelStoppingSystem>()->StopConditions())
+void StoppingConditionPresentationController::Setup(GameplayController& gameplayController) {
+    for (StopConditinon* stopCondition : gameplayController.GetSystem<LevelStoppingSystem>()->StopConditions())
         if (const Ptr<StopConditionPresenter> presenter = PresenterOf(*stopCondition)) {
             presenter->SetVisible(true);
             presenter->Setup(*stopCondition);

@@ -38,7 +38,8 @@ class MovementStopConditionPresenter : public StopConditionPresenter {
     Ref<Rig> remainMoveTextAnimation;
     Ptr<MovementStopCondition> movementStopCondition;
     Connection changes;
-    int pendingMoves = 0;  // counted by the rules, but not shown yet
+    // Counted by the rules, but not shown: extra moves on their way here, and moves that the win sequence has taken.
+    int pendingMoves = 0;
     Ref<SoundSource> fewMovesLeft;
     bool areFewLeft = true;  // true at first, so that a level that begins with few moves gives no warning
 };
@@ -60,7 +61,7 @@ class TimeStopConditionPresenter : public StopConditionPresenter {
 // Shows the first of the level's stop conditions that has a presenter.
 class StoppingConditionPresentationController : public Base {
   public:
-    void Setup(GameplayController& gpc);
+    void Setup(GameplayController& gameplayController);
     MovementStopConditionPresenter& MovementPresenter() const { return *movementStopConditionPresenter; }
 
     void Describe(Fields& field) override;

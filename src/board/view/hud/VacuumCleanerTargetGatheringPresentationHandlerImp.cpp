@@ -18,7 +18,8 @@ void VacuumCleanerTargetGatheringPresentationHandlerImp::Gather(Tile& tile, Vacu
                                                                                  onGathered();
                                                                                  view.Destroy();
                                                                              }});
-    DelayCall(Seconds(0.2f), [onDetached] { onDetached(); });
+    constexpr float detachDelay = 0.2f;  // until the rules may fill the place of the bead
+    DelayCall(Seconds(detachDelay), [onDetached] { onDetached(); });
 }
 
 void VacuumCleanerTargetGatheringPresentationHandlerImp::Describe(Fields& field) {
