@@ -16,13 +16,13 @@ void BalloonTiedTilePresenter::InternalSetup() {
     constexpr Vector2 balloonKnot{0, -20}, knot{0, 15};
     const IntVector2 offset = As<BalloonTiedTile>(GetTile())->GetRelationalDirectionFromItsMainBalloonTile();
     const Vector2 start = Vector2(float(-offset.x), float(offset.y)) * BoardDimensions::CellSize + balloonKnot;
-    const Vector2 way = knot - start;
+    const Vector2 toKnot = knot - start;
     ropeSkeletonGraphic->Rest();
     Node& rope = ropeSkeletonGraphic->GetNode();
     rope.SetParent(GetNode());
     rope.SetPosition(start);
-    rope.SetAngle(std::atan2(-way.x, way.y) * 180 / std::numbers::pi_v<float>);
-    rope.SetSize({rope.Size().x, way.Length()});
+    rope.SetAngle(std::atan2(-toKnot.x, toKnot.y) * 180 / std::numbers::pi_v<float>);
+    rope.SetSize({rope.Size().x, toKnot.Length()});
 }
 
 void BalloonTiedTilePresenter::SetRopeParent(Node& parent) {

@@ -12,10 +12,10 @@ const Named<BeachBallColorPresenter, Base> namedBeachBallColorPresenter(
 const Named<BeachBallTilePresenter, TilePresenter> namedBeachBallTilePresenter(
     "Zoror3.Presentation.Gameplay.Tiles.BeachBallTilePresenter");
 
-void BeachBallColorPresenter::Show(std::size_t place, std::size_t count) {
+void BeachBallColorPresenter::Show(std::size_t index, std::size_t count) {
     rig->Rest();
     image->SetSprite(fmt::format("board/beach-ball-part-{}", count));
-    GetNode().SetAngle(-360.f * float(place) / float(count));
+    GetNode().SetAngle(-360.f * float(index) / float(count));
 }
 
 void BeachBallColorPresenter::PlayDisappearingEffect() { rig->Play("part-leaves"); }
@@ -30,11 +30,11 @@ void BeachBallColorPresenter::Describe(Fields& field) {
 void BeachBallTilePresenter::InternalSetup() {
     BeachBallMainTile& ball = *As<BeachBallMainTile>(GetTile());
     colorRemoved = ball.onColorRemoved.Connect(*this, &BeachBallTilePresenter::OnColorRemoved);
-    std::size_t place = 0;
+    std::size_t index = 0;
     for (const Ref<BeachBallColorPresenter>& part : colorsContainer) {
         const bool isWanted = ball.RemainingColors().contains(part->GetColor());
         part->GetNode().SetActive(isWanted);
-        if (isWanted) part->Show(place++, ball.RemainingColors().size());
+        if (isWanted) part->Show(index++, ball.RemainingColors().size());
     }
 }
 

@@ -7,7 +7,7 @@
 class BeachBallColorPresenter : public Base {
   public:
     TileColor GetColor() const { return color; }
-    void Show(std::size_t place, std::size_t count);
+    void Show(std::size_t index, std::size_t count);  // as one of `count` equal parts around the ball
     void PlayDisappearingEffect();
 
     void Describe(Fields& field) override;

@@ -20,16 +20,18 @@ void CakeTilePresenter::InternalSetup() {
 }
 
 std::vector<PieceDetail> CakeTilePresenter::Details() const {
-    std::vector<PieceDetail> left;
+    std::vector<PieceDetail> remaining;
     for (std::size_t place = 0; place < slices.size(); ++place)
         if (As<Cake>(GetTile())->RemainingColors().contains(slices[place]))
-            left.push_back({.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(slices[place]), slices.size()),
-                            .angle = -360.f * float(place) / float(slices.size())});
-    return left;
+            remaining.push_back(
+                {.drawing = fmt::format("board/cake-slice-{}-{}", LowerNameOf(slices[place]), slices.size()),
+                 .angle = -360.f * float(place) / float(slices.size())});
+    return remaining;
 }
 
 Ptr<Node> CakeTilePresenter::GetPendingToRemoveCakeSlice() {
     if (pendingToRemoveCakeSlices.empty()) return nullptr;
+    // Whatever cake it comes from, it is drawn as a slice of a cake with three.
     leavingSlice->SetSprite("board/cake-slice-" + LowerNameOf(pendingToRemoveCakeSlices.front()) + "-3");
     pendingToRemoveCakeSlices.pop_front();
     return leavingSlice->GetNode();

@@ -9,7 +9,7 @@
 // Each hit takes a slice, which flies to its goal. The others stay where they are.
 class CakeTilePresenter : public TilePresenter {
   public:
-    // The first slice that was taken but has not left yet; absent when there is none.
+    // Each call returns the next slice that was taken but has not left yet, or nothing when there is none.
     Ptr<Node> GetPendingToRemoveCakeSlice();
 
     void Describe(Fields& field) override;

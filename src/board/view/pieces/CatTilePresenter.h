@@ -22,7 +22,7 @@ class CatTilePresenter : public TilePresenter {
         std::string attackAnimation;
         std::string hitEvent;
     };
-    const DirectionalAnimationData& LookTo(Direction direction);
+    const DirectionalAnimationData& LookTo(Direction direction);  // returns the clips for that direction
 
     std::vector<DirectionalAnimationData> animationsData;
     Connection events;

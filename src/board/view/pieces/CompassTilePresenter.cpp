@@ -6,7 +6,7 @@
 
 const Named<CompassTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.CompassTilePresenter");
 
-// All of them point up when a level starts.
+// All compasses point up when a level starts.
 void CompassTilePresenter::InternalSetup() { needle->SetAngle(0); }
 
 void CompassTilePresenter::SetRotationCompass(Direction direction) {

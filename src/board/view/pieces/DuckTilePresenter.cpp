@@ -39,10 +39,7 @@ void DuckTilePresenter::PlayDisapperAnimation(Delegate<> onCompleted) {
     Play("disappear", std::move(onCompleted));
 }
 
-void DuckTilePresenter::PlayDestroyingAnimation() {
-    PlayItemAnimation("disappear");
-    Play("disappear");
-}
+void DuckTilePresenter::PlayDestroyingAnimation() { PlayDisapperAnimation({}); }
 
 void DuckTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().IsDestroyed()) return onCompleted();

@@ -5,7 +5,7 @@
 const Named<FireflyJarPresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.FireflyJarPresenter");
 
 void FireflyJarPresenter::InternalSetup() {
-    waiting.clear();
+    listeners.clear();
     events = GetRig()->EventHappened.Connect(*this, &FireflyJarPresenter::HandleEvent);
 }
 
@@ -18,10 +18,10 @@ void FireflyJarPresenter::PlayHitAnimation(Delegate<> onCompleted) {
 void FireflyJarPresenter::HandleEvent(const std::string& event) {
     if (event != "exit") return;
     Refresh();
-    if (waiting.empty()) return;
-    const Delegate<> told = std::move(waiting.front());
-    waiting.pop_front();
-    told();
+    if (listeners.empty()) return;
+    const Delegate<> onExited = std::move(listeners.front());
+    listeners.pop_front();
+    onExited();
 }
 
 Vector3 FireflyJarPresenter::FireFlyExitPosition() const { return GetRig()->Part("exit")->WorldPosition(); }

@@ -7,7 +7,8 @@
 // The jar's clip says where and when a firefly leaves.
 class FireflyJarPresenter : public TilePresenter {
   public:
-    void RegisterOnFireflyExited(Delegate<> told) { waiting.push_back(std::move(told)); }  // for the next one to leave
+    // Calls `onExited` when one more firefly leaves. Each listener waits for a firefly of its own.
+    void RegisterOnFireflyExited(Delegate<> onExited) { listeners.push_back(std::move(onExited)); }
     Vector3 FireFlyExitPosition() const;
 
   protected:
@@ -17,6 +18,6 @@ class FireflyJarPresenter : public TilePresenter {
   private:
     void HandleEvent(const std::string& event);
 
-    std::deque<Delegate<>> waiting;
+    std::deque<Delegate<>> listeners;  // in the order in which the fireflies leave
     Connection events;
 };

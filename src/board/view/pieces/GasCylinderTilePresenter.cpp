@@ -5,7 +5,7 @@
 
 namespace {
 
-// Warns when there is little time left.
+// Warns when its countdown is nearly over.
 class GasCylinderTilePresenter : public TilePresenter {
   public:
     void Describe(Fields& field) override;

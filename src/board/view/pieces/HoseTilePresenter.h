@@ -9,7 +9,7 @@
 // rolling.
 class HoseTilePresenter : public TilePresenter {
   public:
-    void PlayHitAnimation();
+    void PlayHitAnimation();  // while the hose rolls up, for the pieces that its head has not reached yet
     // `direction` is the side from which the head comes, or None for the piece that is left at the end. If there is no
     // clip for it, this completes at once.
     void PlayDestroyAnimation(Direction direction, Delegate<> onComplete);

@@ -8,10 +8,10 @@
 const Named<IceMakerTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.IceMakerTilePresenter");
 
 void IceMakerTilePresenter::InternalSetup() {
-    const int left = As<IceMakerMainTile>(GetTile())->GetRemainedIceCount();
+    const int remaining = As<IceMakerMainTile>(GetTile())->GetRemainedIceCount();
     iceCubes.clear();
     for (Node& cube : iceCubesContainer->Children()) {
-        cube.SetActive(std::ssize(iceCubes) < left);
+        cube.SetActive(std::ssize(iceCubes) < remaining);
         if (cube.IsActive()) iceCubes.push_back(cube);
     }
 }

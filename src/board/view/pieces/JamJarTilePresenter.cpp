@@ -17,7 +17,7 @@ class JamJarTilePresenter : public TilePresenter {
     void PlayHitAnimation(Delegate<> onCompleted) override;
 
   private:
-    bool TakeColor();
+    bool ApplyColor();  // false if the jar has no skin for it
 
     Ref<Rig> jar;
     std::string fillingSound;
@@ -27,13 +27,13 @@ const Named<JamJarTilePresenter, TilePresenter> named("Zoror3.Presentation.Gamep
 
 }  // namespace
 
-bool JamJarTilePresenter::TakeColor() { return jar->SetSkin(LowerNameOf(As<JamJar>(GetTile())->FilledColor())); }
+bool JamJarTilePresenter::ApplyColor() { return jar->SetSkin(LowerNameOf(As<JamJar>(GetTile())->FilledColor())); }
 
-void JamJarTilePresenter::InternalSetup() { jar->Play(TakeColor() ? "full" : "empty"); }
+void JamJarTilePresenter::InternalSetup() { jar->Play(ApplyColor() ? "full" : "empty"); }
 
 void JamJarTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     if (GetTile().IsDestroyed()) return TilePresenter::PlayHitAnimation(std::move(onCompleted));
-    if (!TakeColor()) return onCompleted();
+    if (!ApplyColor()) return onCompleted();
     if (ServiceLocator::Has<GameplaySoundManager>())
         ServiceLocator::Find<GameplaySoundManager>().PlayHitSound(fillingSound);
     jar->Play("fill", {}, std::move(onCompleted));

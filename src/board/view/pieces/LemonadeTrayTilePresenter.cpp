@@ -10,13 +10,14 @@ const Named<LemonadeTrayTilePresenter, TilePresenter> named(
     "Zoror3.Presentation.Gameplay.Tiles.LemonadeTrayTilePresenter");
 
 void LemonadeTrayTilePresenter::InternalSetup() {
-    for (const auto& left : inTrayLemonades)
-        if (left) left->GetNode().DestroyNow();
+    for (const auto& old : inTrayLemonades)
+        if (old) old->GetNode().DestroyNow();
     inTrayLemonades.clear();
     const int count = As<LemonadeTray>(GetTile())->GetRemainingLemonadesToPop();
     const int columns = count > 4 ? 3 : 2;
     const int rows = std::max((count + columns - 1) / columns, 2);
-    const float distance = 80.f / float(columns);
+    constexpr float TrayWidth = 80;
+    const float distance = TrayWidth / float(columns);
     for (int i = 0; i < count; ++i) {
         Node& glass = trayLemonadeMolde->GetNode().Copy(*inTrayLemonadesParent);
         glass.SetPosition(

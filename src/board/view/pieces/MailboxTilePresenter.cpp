@@ -79,7 +79,7 @@ void MailboxTilePresenter::PlayNextTransition() {
 
 void MailboxTilePresenter::AnimateLetterConsumption(const MailboxLetter& consumedLetter) {
     const int remaining = As<Mailbox>(GetTile())->RemainingLetters();
-    const Delegate<> send = SendingToGoal(consumedLetter, remaining + 1);
+    const Delegate<> send = PrepareSendingToGoal(consumedLetter, remaining + 1);
     if (GetTile().IsDestroyed())
         sendFinalLetter = send;
     else
@@ -93,7 +93,7 @@ void MailboxTilePresenter::PlayHitAnimation(Delegate<> onCompleted) {
     PunchScale(GetNode(), {0.1f, 0.1f, 0}, hitPunchDuration, 6, 0.5f).OnComplete(std::move(onCompleted));
 }
 
-Delegate<> MailboxTilePresenter::SendingToGoal(const MailboxLetter& letter, int consumedLetterNumber) {
+Delegate<> MailboxTilePresenter::PrepareSendingToGoal(const MailboxLetter& letter, int consumedLetterNumber) {
     const auto gathering = Scenes::Find<GoalTargetGatheringPresentationHandlerImp>();
     const Ptr<GoalPresenter> goal = gathering ? gathering->Expect(letter) : nullptr;
     if (!goal) return {};

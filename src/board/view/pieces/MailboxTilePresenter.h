@@ -52,8 +52,8 @@ class MailboxTilePresenter : public TilePresenter {
     };
     void PlayNextTransition();
     void PlayIdle(const MailboxVisualState& state);
-    // Empty when no goal counts the letter.
-    Delegate<> SendingToGoal(const MailboxLetter& letter, int consumedLetterNumber);
+    // Lets the goal's counter wait for the letter, and returns what sends it there. Empty when no goal counts it.
+    Delegate<> PrepareSendingToGoal(const MailboxLetter& letter, int consumedLetterNumber);
 
     float hitPunchDuration = 0.2f;
     Ref<MailboxLetterPresenter> letterMolde;

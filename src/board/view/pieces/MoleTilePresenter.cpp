@@ -21,7 +21,7 @@ constexpr std::string_view JumpExtractionAnimation = "1_2";
 constexpr std::string_view NoSandSkin = "0";
 
 // Absent once the stack has given its view back.
-Ptr<TileStackPresenter> ViewOf(Ptr<const TileStack> tileStack) {
+Ptr<TileStackPresenter> PresenterOfStack(Ptr<const TileStack> tileStack) {
     const Ptr<TileStackPresenter> view = tileStack ? tileStack->GetComponent<TileStackPresenter>() : nullptr;
     return view && view->Shows(*tileStack) ? view : nullptr;
 }
@@ -110,7 +110,7 @@ void MoleTilePresenter::CompleteRelocation() {
 }
 
 bool MoleTilePresenter::TryRebindToDestination() {
-    const Ptr<TileStackPresenter> owner = ViewOf(destination.Get());
+    const Ptr<TileStackPresenter> owner = PresenterOfStack(destination.Get());
     if (!owner) {
         LogError("Mole relocation lost its destination presenter.");
         return false;
@@ -127,7 +127,7 @@ void MoleTilePresenter::ResolveRelocation() {
 }
 
 void MoleTilePresenter::Recover() {
-    if (const Ptr<TileStackPresenter> home = ViewOf(mole->Parent())) {
+    if (const Ptr<TileStackPresenter> home = PresenterOfStack(mole->Parent())) {
         GoInto(*home);
         RefreshSkinFromCoveringSand();
     } else {
@@ -204,7 +204,8 @@ void MoleTilePresenter::SetSkinForSandLevel(int sandLevel) {
     const bool isKnown = sandLevel >= 0 && sandLevel < std::ssize(skins);
     if (!isKnown) LogOnce(fmt::format("Mole does not support Sand level {}; using the no-Sand skin.", sandLevel));
     const std::string_view skin = isKnown ? skins[sandLevel] : NoSandSkin;
-    if (GetRig()->Skin() != skin && !GetRig()->SetSkin(skin)) LogOnce(fmt::format("Mole has no skin '{}'.", skin));
+    if (GetRig()->Skin() != skin && !GetRig()->SetSkin(skin))
+        LogOnce(fmt::format("The mole's rig has no skin '{}'", skin));
 }
 
 void MoleTilePresenter::LogOnce(std::string newProblem) {

@@ -39,8 +39,8 @@ class MoleTilePresenter : public TilePresenter {
     void RebindAndReveal();
     void CompleteRelocation();
     bool TryRebindToDestination();
-    void ResolveRelocation();
-    void Recover();
+    void ResolveRelocation();  // ends a move at once, at its destination
+    void Recover();            // shows the mole where the rules have it
     void ForgetDestination();
     void CompleteCapture();
     void GoInto(TileStackPresenter& owner);

@@ -5,9 +5,15 @@
 
 const Named<RabbitTilePresenter, TilePresenter> named("Zoror3.Presentation.Gameplay.Tiles.RabbitTilePresenter");
 
+namespace {
+
+bool IsBehindHedge(const Tile& rabbit) { return As<const Rabbit>(rabbit)->SortingOrder < 0; }
+
+}  // namespace
+
 void RabbitTilePresenter::InternalSetup() {
     isLeaving = false;
-    GetNode().Get<Image>()->SetEnabled(As<Rabbit>(GetTile())->SortingOrder >= 0);
+    GetNode().Get<Image>()->SetEnabled(!IsBehindHedge(GetTile()));
 }
 
 void RabbitTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
@@ -19,7 +25,7 @@ void RabbitTilePresenter::PlayDestroyAnimation(Delegate<> onCompleted) {
 
 void RabbitTilePresenter::Update() {
     Image& picture = *GetNode().Get<Image>();
-    const bool isSeen = isLeaving || As<Rabbit>(GetTile())->SortingOrder >= 0;
+    const bool isSeen = isLeaving || !IsBehindHedge(GetTile());
     if (isSeen == picture.IsEnabled()) return;
     picture.SetEnabled(isSeen);
     if (!isSeen) return;

@@ -18,10 +18,10 @@ std::vector<PieceDetail> StitchBoxTilePresenter::Details() const {
     if (hidesConnectors) return connectors;
     const StitchBox& box = *As<StitchBox>(GetTile());
     for (const auto& [tile, direction] : box.connectedTiles) {
-        const IntVector2 way = OffsetOf(direction);
+        const IntVector2 offset = OffsetOf(direction);
         connectors.push_back({.drawing = "board/stitch-box-" + LowerNameOf(box.GetColor()) + "-connector",
-                              .place = Vector2(float(way.x), float(-way.y)) * (BoardDimensions::CellSize / 2),
-                              .angle = way.x == 0 ? 90.f : 0.f});
+                              .place = Vector2(float(offset.x), float(-offset.y)) * (BoardDimensions::CellSize / 2),
+                              .angle = offset.x == 0 ? 90.f : 0.f});
     }
     return connectors;
 }

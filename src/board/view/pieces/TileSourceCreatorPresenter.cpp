@@ -35,11 +35,12 @@ void TileSourceCreatorPresenter::InternalSetup() {
 
 std::vector<PieceDetail> TileSourceCreatorPresenter::Details() const {
     const std::vector<const Type*>& kinds = As<TileSourceCreator>(Attachment())->GetSourceTypes();
+    constexpr float distance = 18, height = 7, scale = 0.32f;  // of the little pictures on the machine
     std::vector<PieceDetail> shown;
     for (std::size_t i = 0; i < kinds.size(); ++i)
         shown.push_back({.drawing = DrawingOf(*kinds[i], TileColor::Red),
-                         .place = {18 * (float(i) - float(kinds.size() - 1) / 2), 7},
-                         .scale = 0.32f});
+                         .place = {distance * (float(i) - float(kinds.size() - 1) / 2), height},
+                         .scale = scale});
     return shown;
 }
 

@@ -16,6 +16,7 @@ const Named<VaseTilePresenter, TilePresenter> namedVaseTilePresenter(
     "Zoror3.Presentation.Gameplay.Tiles.VaseTilePresenter");
 
 void VaseFlowerPresenter::ApplySkinColor() {
+    // The skin's name is misspelled in figures/vase-flower.json.
     flowerRigbone->SetSkin(Color == TileColor::Purple ? "Purpel" : std::string(NameOf(Color)));
 }
 
@@ -47,8 +48,8 @@ void VaseFlowerPresenter::Describe(Fields& field) {
 
 void VaseTilePresenter::InternalSetup() {
     GetNode().Get<CanvasGroup>()->SetAlpha(1);
-    for (const Ref<VaseFlowerPresenter>& left : flowerPresenters)
-        if (left) left->GetNode().Destroy();
+    for (const Ref<VaseFlowerPresenter>& old : flowerPresenters)
+        if (old) old->GetNode().Destroy();
     flowerPresenters.clear();
     for (const TileColor color : As<Vase>(GetTile())->GetFlowers()) {
         Node& flower = flowerMolde->GetNode().Copy(*flowersGrid);
@@ -64,12 +65,13 @@ void VaseTilePresenter::InternalSetup() {
 // A wide vase is drawn as a row of vases, a high one as a slender vase.
 std::vector<PieceDetail> VaseTilePresenter::Details() const {
     constexpr float square = BoardDimensions::CellSize;
+    constexpr float margin = 8;  // the vase is drawn a little larger than its squares
     const IntVector2 size = As<Vase>(GetTile())->GetSize().internalSize;
     std::vector<PieceDetail> body;
     for (int column = 0; column < size.x; ++column)
         body.push_back({.drawing = "board/vase",
                         .place = {(float(column) - float(size.x - 1) / 2) * square, 0},
-                        .size = {square + 8, square * float(size.y) + 8}});
+                        .size = {square + margin, square * float(size.y) + margin}});
     return body;
 }
 
@@ -78,7 +80,8 @@ void VaseTilePresenter::ArrangeFlowers(float duration) {
     const IntVector2 size = As<Vase>(GetTile())->GetSize().internalSize;
     const bool isRow = size.x > size.y;
     const Vector2 step = isRow ? Vector2(flowerDistance, 0) : Vector2(0, -flowerDistance);
-    Vector2 place = Vector2(0, isRow ? 16.f : 0.f) - step * (float(flowerPresenters.size() - 1) / 2);
+    constexpr float rowHeight = 16;  // above the middle of the vase
+    Vector2 place = Vector2(0, isRow ? rowHeight : 0) - step * (float(flowerPresenters.size() - 1) / 2);
     for (const Ref<VaseFlowerPresenter>& flower : flowerPresenters) {
         ::MoveTo(flower->GetNode(), place, duration);
         place += step;
