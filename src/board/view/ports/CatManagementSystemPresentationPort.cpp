@@ -9,7 +9,7 @@
 
 namespace {
 
-// Shows the cat's steps and blows, and the beads that fly to it before each of them.
+// Shows how the cat walks and strikes, and the beads that fly to it before it does so.
 class CatManagementSystemPresentationPort : public FlyingPort,
                                             public CatManagementSystemPort,
                                             public CatColoredBeadTargetGatheringPresentationHandler {
@@ -72,7 +72,7 @@ void CatManagementSystemPresentationPort::Gather(Tile& tile, Cat& cat, Delegate<
     FlyingPort::Gather(PresenterOf(tile)->GetNode(), PresenterOf(cat)->GetNode().WorldPosition(), std::move(onDetached),
                        {*this, [&tile, onGathered] {
                             onGathered();
-                            if (const auto left = PresenterOf(tile)) left->Destroy();
+                            if (const auto view = PresenterOf(tile)) view->Destroy();
                         }});
 }
 

@@ -20,11 +20,10 @@ Ptr<ClimberTilePresenter> ClimberOn(const TileStack& tileStack) {
 // grows from nothing on its way.
 void SlideOutOfPortal(TileStack& tileStack, const CellStack& square, Direction side, float duration,
                       Delegate<> onArrived) {
-    const IntVector2 start = square.Position() + OffsetOf(side);
     const Node& home = ViewOf(square);
-    const IntVector2 way = start - square.Position();
+    const IntVector2 offset = OffsetOf(side);
     Node& view = ViewOf(tileStack);
-    view.SetPosition(home.Position() + Vector3(float(way.x), float(-way.y)) * BoardDimensions::CellSize);
+    view.SetPosition(home.Position() + Vector3(float(offset.x), float(-offset.y)) * BoardDimensions::CellSize);
     view.SetScale(0);
     ScaleTo(view, 1, duration);
     Movements::Slide(tileStack, square, duration, std::move(onArrived));
@@ -36,13 +35,13 @@ void ClimberPort::Climb(const std::vector<MovementGroup>& groups, Delegate<const
                         Delegate<> onCompleted) {
     const Delegate<> allMoved = Movements::AfterAll(groups.size(), std::move(onCompleted));
     for (const MovementGroup& group : groups) {
-        const auto isMoved = [group, onMoveCompleted, allMoved] {
+        const auto onGroupMoved = [group, onMoveCompleted, allMoved] {
             for (const Ptr<TileStack> climber : group.tileStacks)
                 if (const auto view = ClimberOn(*climber)) view->PlayIdleEffect();
             onMoveCompleted(group);
             allMoved();
         };
-        const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*this, isMoved});
+        const Delegate<> arrived = Movements::AfterAll(group.tileStacks.size() + 1, {*this, onGroupMoved});
         const CellStack& lowest = *group.Tail().Parent();
         const auto isAtExit = [](Ptr<TileStack> climber) { return climber->Parent()->HasAttachment<PortalExit>(); };
         if (std::ranges::any_of(group.tileStacks, isAtExit))

@@ -8,7 +8,7 @@
 
 namespace {
 
-// A duck also swims from one square to another, under water.
+// Throws what a duck carries, and lets the duck dive from one square to another.
 class DuckPresentationHandlerImp : public FlyingPort,
                                    public DuckDestructionPresentationHandler,
                                    public DuckMovementPresentationHandler {

@@ -32,6 +32,7 @@ void GrassSackOpeningPresentationPort::ProcessArtifactOpening(ArtifactMainCell& 
                                                               Delegate<ArtifactMainCell&> onCompleted) {
     CellPresenter& view = *artifact.GetComponent<CellPresenter>();
     view.SetVisible(false);
+    // As long as the grass takes to spread by two squares.
     DelayCall(Seconds(2 * propagationRate), [&view, &artifact, onCompleted] {
         onCompleted(artifact);
         view.SetVisible(true);

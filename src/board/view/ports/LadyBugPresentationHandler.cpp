@@ -40,8 +40,8 @@ void LadyBugPresentationHandler::RemoveLadyBugs(const std::vector<Ptr<LadyBug>>&
     for (const Ptr<LadyBug> ladyBug : ladyBugs) {
         ladyBugElementPresenter->MoveTilePresentationOut(PresenterOf(*ladyBug)->GetNode(), *effectTarget, movementInfo,
                                                          {*this, [ladyBug, gone] {
-                                                              if (const auto left = PresenterOf(*ladyBug))
-                                                                  left->Destroy();
+                                                              if (const auto view = PresenterOf(*ladyBug))
+                                                                  view->Destroy();
                                                               gone();
                                                           }});
     }

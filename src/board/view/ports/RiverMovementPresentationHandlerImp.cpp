@@ -29,16 +29,17 @@ const Named<RiverMovementPresentationHandlerImp, Base> named(
 Vector3 FreeSideOf(const CellStack& square, const GameBoard& board) {
     for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
         const Ptr<CellStack> neighbour = board.DirectionalCellStackOf(square.Position(), side);
-        const IntVector2 way = OffsetOf(side);
+        const IntVector2 offset = OffsetOf(side);
         if (!neighbour || (!neighbour->Stack().empty() && As<EmptyCell>(neighbour->Top())))
-            return {float(way.x), float(-way.y)};
+            return {float(offset.x), float(-offset.y)};
     }
     return {1, 0};
 }
 
+// Where the river leaves the board, the view shrinks away at the edge, and grows again where the river comes back.
 void Drift(Node& view, const CellStack& from, const CellStack& to, const GameBoard& board, float duration) {
-    const IntVector2 way = to.Position() - from.Position();
-    if (std::abs(way.x) + std::abs(way.y) <= 1) {
+    const IntVector2 offset = to.Position() - from.Position();
+    if (std::abs(offset.x) + std::abs(offset.y) <= 1) {
         MoveTo(view, ViewOf(to).WorldPosition(), duration, Space::World);
         return;
     }

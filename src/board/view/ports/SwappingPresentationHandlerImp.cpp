@@ -18,13 +18,13 @@ void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& de
 
 void SwappingPresentationHandlerImp::HandleSwap(CellStack& origin, CellStack& destination, float duration, Ease curve,
                                                 Delegate<> onComplete) {
-    const std::pair<CellStack&, CellStack&> ways[] = {{origin, destination}, {destination, origin}};
-    const auto brings = [](const auto& way) { return QueryUtilities::HasAnyTile(way.first); };
-    const Delegate<> arrived = Movements::AfterAll(std::ranges::count_if(ways, brings), std::move(onComplete));
-    for (const auto& way : ways)  // a stack without tiles slides along, but nobody waits for it
-        if (way.first.HasTileStack())
-            Movements::Slide(*way.first.CurrentTileStack(), way.second, duration, brings(way) ? arrived : Delegate<>(),
-                             curve);
+    const std::pair<CellStack&, CellStack&> slides[] = {{origin, destination}, {destination, origin}};
+    const auto hasTiles = [](const auto& slide) { return QueryUtilities::HasAnyTile(slide.first); };
+    const Delegate<> arrived = Movements::AfterAll(std::ranges::count_if(slides, hasTiles), std::move(onComplete));
+    for (const auto& slide : slides)  // a stack without tiles slides along, but nobody waits for it
+        if (slide.first.HasTileStack())
+            Movements::Slide(*slide.first.CurrentTileStack(), slide.second, duration,
+                             hasTiles(slide) ? arrived : Delegate<>(), curve);
     if (ServiceLocator::Has<GameplaySoundManager>()) ServiceLocator::Find<GameplaySoundManager>().PlaySwapSoundEffect();
 }
 

@@ -31,7 +31,7 @@ void TableClothPresentationHandlerImp::Gather(Tile& tile, TableClothMainTile& ta
     FlyingPort::Gather(ViewOf(tile), ViewOf<TableClothTilePresenter>(tableCloth).GoalTransform(target).WorldPosition(),
                        std::move(onDetached), {*this, [&tile, onGathered] {
                                                    onGathered();
-                                                   if (const auto left = PresenterOf(tile)) left->Destroy();
+                                                   if (const auto view = PresenterOf(tile)) view->Destroy();
                                                }});
 }
 

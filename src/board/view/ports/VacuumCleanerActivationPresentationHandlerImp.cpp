@@ -30,8 +30,9 @@ void VacuumCleanerActivationPresentationHandlerImp::Activate(VacuumCleaner& vacu
                                                              Delegate<> onCompleted) {
     const Ref<VacuumCleanerTilePresenter> view = ViewOf<VacuumCleanerTilePresenter>(vacuumCleaner);
     view->Owner().GetNode().SetParent(*targetContainer, Keep::World);
-    const auto drive = [this, view, onCellStackReached](Movements::Squares way, Delegate<> onArrived) {
-        Movements::Sweep(view ? view->GetNode() : GetNode(), way, UnitsPerSecond(moveSpeed), onCellStackReached,
+    // If the view is gone by then, this node moves in its place, as the rules still wait for each square.
+    const auto drive = [this, view, onCellStackReached](Movements::Squares squares, Delegate<> onArrived) {
+        Movements::Sweep(view ? view->GetNode() : GetNode(), squares, UnitsPerSecond(moveSpeed), onCellStackReached,
                          std::move(onArrived));
     };
     const auto arrive = [view, onCompleted] {

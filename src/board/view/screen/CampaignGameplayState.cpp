@@ -19,7 +19,7 @@ const Named<CampaignGameplayState, GameplayState> named("CampaignGameplayState")
 
 namespace {
 
-constexpr int FirstLevelWithRainbows = 3;
+constexpr int FirstLevelWithRainbows = 3;  // its index
 
 void SetPlayerJoy(bool enjoying) { ServiceLocator::Find<JoySystem>().SetPlayerJoy(enjoying); }
 

@@ -12,5 +12,5 @@ class DoubleRainbowRewardLossHandler : public Living {
                                .atStake = {*this, &DoubleRainbowRewardLossHandler::IsActive},
                                .look = "Moldes/UI/DoubleRainbowRewardLoss",
                                .onAnswer = {*this, &DoubleRainbowRewardLossHandler::OnAnswer},
-                               .isLostByLooking = true}};
+                               .isAtStakeFromStart = true}};
 };

@@ -100,7 +100,7 @@ void GameplaySoundManager::Play(SoundSource& source, std::string_view clip, bool
     source.Play(clip);
 }
 
-// A source that already plays the clip starts it again.
+// The source that already plays the clip, if there is one, so that no clip plays twice at the same time.
 SoundSource& GameplaySoundManager::SourceOf(std::string_view clip) {
     for (const Ref<SoundSource>& source : floatingAudioSourcePool)
         if (source->IsPlaying() && source->Clip() == clip) return *source;

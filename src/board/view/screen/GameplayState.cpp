@@ -45,12 +45,13 @@ constexpr float UsualReferenceHeight = 630;
 float ReferenceHeightFor(int boardWidth, float aspect) {
     struct Rule {
         int boardWidth;
-        float belowAspect;
-        float slope;
+        float belowAspect;  // from this aspect on, the usual height is enough
+        float slope;        // of the height over the aspect
     };
+    constexpr float HeightAtAspectZero = 1350;  // the same for all rules
     static constexpr Rule rules[] = {{12, 1.6f, -450}, {11, 1.5f, -480}, {10, 1.4f, -510}};
     for (const Rule& rule : rules)
-        if (rule.boardWidth == boardWidth && aspect < rule.belowAspect) return aspect * rule.slope + 1350;
+        if (rule.boardWidth == boardWidth && aspect < rule.belowAspect) return aspect * rule.slope + HeightAtAspectZero;
     return UsualReferenceHeight;
 }
 
@@ -139,7 +140,8 @@ void GameplayState::Update() {
     if (!isLevelStartResourcesConsumed || hasLeft) return;
     // Pieces fall by at most one square in each step. A long frame has several steps, so that they are as fast on a
     // slow phone.
-    const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * 60)));
+    constexpr float StepsPerSecond = 60;
+    const int steps = std::max(1, static_cast<int>(std::lround(Time::Delta() * StepsPerSecond)));
     for (int i = 0; i < steps; ++i) {
         if (i > 0) boardPresenter->UpdatePositions();  // so that the effects of a piece appear where it is by then
         gameplayController->Update(Time::Delta() / static_cast<float>(steps));
@@ -210,7 +212,7 @@ GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverP
                                                                  const GameOverPopupGeneralDefinitions& general,
                                                                  const GameOverPopupResumeCallbackDefinitions& resume,
                                                                  Popup_GameOver& popup) {
-    const auto warnOr = [=, this, shown = Ref(popup)](const Delegate<>& giveUp) {
+    const auto warnFirst = [=, this, shown = Ref(popup)](const Delegate<>& giveUp) {
         return Delegate<>(*this, [=, this] {
             const Ptr<RewardLossWarning> warning = CurrentRewardLossWarning();
             if (!warning) return giveUp();
@@ -218,7 +220,7 @@ GameOverPopupGaveUpCallbackDefinitions GameplayState::WarnBefore(const GameOverP
             warning->WarnBeforeGivingUp(general, resume, givingUp);
         });
     };
-    return {warnOr(givingUp.OnExit), warnOr(givingUp.OnReplay)};
+    return {warnFirst(givingUp.OnExit), warnFirst(givingUp.OnReplay)};
 }
 
 void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {

@@ -86,7 +86,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     void OnSizeChanged() override;
     void Update() override;
     void OnPauseChanged(bool paused) override;
-    void OnQuit() override { OnPauseChanged(true); }  // closing the window is like putting the game away
+    void OnQuit() override { OnPauseChanged(true); }  // closing the window counts as a pause
     void OnDestroyed() override;
 
   private:

@@ -22,11 +22,11 @@ void Report(std::string_view feature, RewardLossAnswer answer) {
 RewardLossWarning::RewardLossWarning(Settings settings) : settings(std::move(settings)) {}
 
 void RewardLossWarning::OnLevelStarted() {
-    if (settings.isLostByLooking) JoinLevel();
+    if (settings.isAtStakeFromStart) JoinLevel();
 }
 
 void RewardLossWarning::OnFirstMove() {
-    if (!settings.isLostByLooking) JoinLevel();
+    if (!settings.isAtStakeFromStart) JoinLevel();
 }
 
 void RewardLossWarning::JoinLevel() {
@@ -34,8 +34,8 @@ void RewardLossWarning::JoinLevel() {
     if (!level) return;
     level->RegisterRewardLossWarning(*this);
     // Downloaded in advance, so that the player need not wait for it before he can leave.
-    ServiceLocator::Find<BrisquelFetchableService>().Download(settings.look,
-                                                              {*this, [this](bool isThere) { isLookThere = isThere; }});
+    ServiceLocator::Find<BrisquelFetchableService>().Download(
+        settings.look, {*this, [this](bool isThere) { isLookDownloaded = isThere; }});
 }
 
 void RewardLossWarning::WarnBeforeLeaving(const Popup_ConfirmBox::ConfirmPopupTexts& texts,
@@ -60,14 +60,14 @@ void RewardLossWarning::WarnBeforeGivingUp(const GameOverPopupGeneralDefinitions
 }
 
 template <class Popup, class... Args>
-void RewardLossWarning::Open(std::string_view dressedPopup, const Args&... args) const {
+void RewardLossWarning::Open(std::string_view warningPopup, const Args&... args) const {
     GameManager& screens = *GameManager::Instance();
-    const Ptr<const Template> look = isLookThere ? Template::Find(settings.look) : nullptr;
+    const Ptr<const Template> look = isLookDownloaded ? Template::Find(settings.look) : nullptr;
     if (!look) {
         screens.OpenPopup<Popup>(args...);
         return;
     }
-    screens.OpenPopup<Popup>(*Template::Find(dressedPopup), [&](Popup& popup) {
+    screens.OpenPopup<Popup>(*Template::Find(warningPopup), [&](Popup& popup) {
         popup.Setup(args...);
         if (const Ptr<Node> placed = look->Place(*popup.GetNode().FindNode("atStake")))
             settings.show(*placed, settings.atStake());

@@ -45,7 +45,7 @@ class RewardLossWarning : public virtual Living {
         Delegate<Node&, int> show = {};            // shows how much is at stake in that template
         Delegate<RewardLossAnswer> onAnswer = {};  // called before the answer is carried out
         std::string_view reportedAs = {};          // the name of the feature in analytics; empty if it is not reported
-        bool isLostByLooking = false;              // if so, it takes part from the start of the level
+        bool isAtStakeFromStart = false;           // if so, it warns even before the first move
     };
     explicit RewardLossWarning(Settings settings);
 
@@ -63,12 +63,12 @@ class RewardLossWarning : public virtual Living {
     void OnFirstMove();
     void JoinLevel();
     template <class Popup, class... Args>
-    void Open(std::string_view dressedPopup, const Args&... args) const;
+    void Open(std::string_view warningPopup, const Args&... args) const;
     template <class... Args>
     Delegate<Args...> Telling(RewardLossAnswer answer, const Delegate<Args...>& carryOut) const;
 
     const Settings settings;
-    bool isLookThere = false;
+    bool isLookDownloaded = false;
     Hears<LevelStartedEvent> levelStarted{*this, &RewardLossWarning::OnLevelStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &RewardLossWarning::OnFirstMove};
 };
