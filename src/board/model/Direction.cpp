@@ -6,5 +6,6 @@
 Direction RelativeDirectionOf(IntVector2 from, IntVector2 to) {
     for (Direction direction : AllDirections)
         if (from + OffsetOf(direction) == to) return direction;
-    throw std::invalid_argument(fmt::format("({}, {}) and ({}, {}) are no neighbours", from.x, from.y, to.x, to.y));
+    throw std::invalid_argument(
+        fmt::format("The squares ({}, {}) and ({}, {}) are not neighbours", from.x, from.y, to.x, to.y));
 }

@@ -87,6 +87,6 @@ class Grid<T>::Walk {
 
 template <class T>
 void Grid<T>::Set(IntVector2 position, T value) {
-    if (!IsInRange(position)) throw std::out_of_range("A square outside the grid");
+    if (!IsInRange(position)) throw std::out_of_range("Cannot set a square outside the grid");
     elements[PositionToLinearIndex(position)] = std::move(value);
 }

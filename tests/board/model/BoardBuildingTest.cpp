@@ -66,7 +66,8 @@ TEST_F(BoardBuildingTest, GivesEntrancesTheirTileSources) {
     Squares(3, {"Ground EntranceWithLemonade", "Ground EntranceEightBall", "Ground TileSources"});
     level.levelConfig.tileGenerationLimits = {{nut, 5, 1}, {coconut, 5, 1}};
     level.tileSourceCreatorSpecificConfigs.emplace_back(2).sourceTypes = {coconut + ", Assembly", nut + "s"};
-    ExpectError("Tile source Zoror3.Game.Gameplay.Tiles.Nuts in 2 Not Supported");
+    ExpectError(
+        "tileSourceCreatorSpecificConfigs of cell 2: no kind of piece is called \"Zoror3.Game.Gameplay.Tiles.Nuts\"");
     const GameBoard& board = Build();
 
     EXPECT_EQ(Names(At(board, 0, 0).Attachments()), "ColoredBeadTileSource LemonadeTileSource NutTileSource ");
@@ -82,7 +83,7 @@ TEST_F(BoardBuildingTest, BuriesArtifactsBelowGrass) {
     level.statues = {{.index = 0, .size = 2, .horizontal = true}};
     level.statuesWithRocket = {{.index = 8, .size = 1, .horizontal = true}, {.index = 11, .size = 1}};
     level.mushrooms = {{2}};
-    ExpectError("Artifact in 11");  // it would reach beyond the board
+    ExpectError("The artifact in cell 11");  // it would reach beyond the board
     const GameBoard& board = Build();
 
     const Ptr<ArtifactMainCell> artifact = As<ArtifactMainCell>(At(board, 0, 0).Top());
@@ -98,8 +99,8 @@ TEST_F(BoardBuildingTest, LargeTileCoversAllItsSquares) {
     Squares(3, {"Ground", "Ground", "Ground",                       //
                 "Ground | IceMaker", "Ground | BeadRed", "Ground",  //
                 "Ground", "Ground | BeachBall", "Ground | LemonadeTray"});
-    ExpectError("The piece in 3 covers another in 7");
-    ExpectError("The piece in 7 covers another in 8");
+    ExpectError("The piece in cell 3 covers another in cell 7");
+    ExpectError("The piece in cell 7 covers another in cell 8");
     for (int beyond = 0; beyond < 5; ++beyond) ExpectError("outside the board");
     const GameBoard& board = Build();
 
@@ -120,8 +121,8 @@ TEST_F(BoardBuildingTest, LinksRiversPathsHosesAndPortals) {
     level.cells[8].portalExitIndex = 9;
     level.catPathBoardSpecificConfigs.emplace_back(3).nextCellIndex = 4;
     level.hosePathBoardSpecificConfigs.emplace_back(6).nextCellIndex = 7;
-    ExpectError("The river exit in 1 is 40");
-    ExpectError("The portal exit in 8 is 9");
+    ExpectError("riverExitIndex in cell 1 is 40");
+    ExpectError("portalExitIndex in cell 8 is 9");
     const GameBoard& board = Build();
 
     EXPECT_EQ(As<RiverCell>(At(board, 0, 0).Top())->NextRiverCell().Get(), &At(board, 1, 0).Top());
@@ -170,8 +171,8 @@ TEST_F(BoardBuildingTest, ConnectsNeighboursAndTiesBalloons) {
     level.balloonBoardSpecificConfigs.emplace_back(0).tiedTilesPositions = {{1, 0}, {0, 1}, {1, 0}};
     level.stitchBoxBoardSpecificConfigs.emplace_back(4).ConnectedTilesPositions = {{2, 1}, {2, 2}, {1, 0}, {5, 5}};
     level.blanketBoardSpecificConfigs.emplace_back(6).ConnectedTilesPositions = {{1, 2}};
-    ExpectError("connected to 8, which is no neighbour");
-    ExpectError("A connected tile in 4 is at (5, 5), outside the board");
+    ExpectError("connected to cell 8, which is not next to it");
+    ExpectError("A tile connected to the one in cell 4 is at (5, 5), outside the board");
     const GameBoard& board = Build();
 
     const StitchBox& box = TileAt<StitchBox>(board, 1, 1);
@@ -248,7 +249,7 @@ TEST_F(BoardBuildingTest, RefusesLevelsWithBadRules) {
     level.levelConfig.goals.emplace_back().goalType = "Beads";
     level.levelConfig.tileGenerationLimits = {{"Zoror3.Game.Gameplay.Tiles.Rabbit", 1, 1}};
     ExpectError("Level test is refused: rainbowAddValues");
-    ExpectError("Level test is refused: goals: no kind is called \"Beads\"");
+    ExpectError("Level test is refused: goals: no kind of piece is called \"Beads\"");
     ExpectError("Level test is refused: tileGenerationLimits: Zoror3.Game.Gameplay.Tiles.Rabbit");
     EXPECT_FALSE(CreatePlayableBoard(level));
     EXPECT_EQ(FindBadRules(BoardConfig()).size(), 2u);

@@ -82,16 +82,16 @@ TEST_F(LevelFilesTest, FindsTheFaultsOfABadLevel) {
     EXPECT_EQ(Faults("levels/bad"),
               R"(levels/bad.json:10: row 2, column 2: cells[4].itemsArr[2]: there is no item "Typo"
 levels/bad.json:10: row 2, column 2: Tile Typo in 4 Not Supported
-levels/bad.json:1: eightBallBoardSpecificConfigs: nothing in 2 reads this
-levels/bad.json:1: A mushroom is in 9, outside the board
+levels/bad.json:1: eightBallBoardSpecificConfigs: cell 2 has no piece that uses this entry
+levels/bad.json:1: A mushroom is in cell 9, outside the board
 levels/bad.json:1: Butterfly has a source but no entry in tileGenerationLimits, so none ever comes
 levels/bad.json:1: duckGenerationData.inLevelMax is 0, so the ducks on the board never open
 levels/bad.json:9: row 1, column 3: GasCylinder has a countdown of 0
-levels/bad.json:10: row 2, column 2: Cat is carried off by what lies on it
-levels/bad.json:10: row 2, column 3: waits for Red, and no such bead ever comes
-levels/bad.json:1: The goal asks for 2 Nut, and there are 1
-levels/bad.json:1: The goal asks for 1 Honey, and there are 0
-levels/bad.json:1: The goal asks for Red beads, and none ever comes
+levels/bad.json:10: row 2, column 2: Cat should stay in place, but falls together with the tile on it
+levels/bad.json:10: row 2, column 3: A piece waits for Red beads, but none ever come
+levels/bad.json:1: The goal asks for 2 Nut, but the level has 1
+levels/bad.json:1: The goal asks for 1 Honey, but the level has 0
+levels/bad.json:1: The goal asks for Red beads, but none ever come
 levels/bad.json:9: row 1, column 2: The cell 1 has no floor and becomes a hole
 levels/bad.json:10: row 2, column 1: The cell 3 has no ground below its floor and gets some
 )");

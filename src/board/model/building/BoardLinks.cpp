@@ -29,7 +29,7 @@ Ptr<T> FindTile(Ptr<CellStack> cellStack) {
     return nullptr;
 }
 
-// Goes column by column, since that has always been the order in which pieces that tie the same square are put on it.
+// Goes column by column. This decides which weight lies on top if two balloons are tied to the same square.
 template <class Action>
 void ForEachColumn(const CellStackBoard& board, Action action) {
     for (int x = 0; x < board.Width(); ++x)
@@ -81,7 +81,7 @@ void BoardLinks::CreateSlavesFor(CompositeTile& tile, CellStack& main) {
             const Ptr<CellStack> covered = Find(main.Position() + IntVector2{x, y}, cellIndex, "A square of the piece");
             if (!covered) continue;
             if (FindTile<SlaveTile>(covered) || FindTile<CompositeTile>(covered))
-                problems.Add(cellIndex, "The piece in {} covers another in {}", cellIndex,
+                problems.Add(cellIndex, "The piece in cell {} covers another in cell {}", cellIndex,
                              boardConfig.IndexOf(covered->Position()));
             else
                 TileStackOn(*covered).Push(tileFactory.CreateSlaveTile(tile));
@@ -94,21 +94,22 @@ void BoardLinks::ProcessRiverCells() {
         for (Cell& cell : cellStack->Stack())
             if (const Ptr<RiverCell> river = As<RiverCell>(cell))
                 river->SetNextRiverCell(FindCell<RiverCell>(
-                    Find(boardConfig.cells[cellIndex].riverExitIndex, cellIndex, "The river exit")));
+                    Find(boardConfig.cells[cellIndex].riverExitIndex, cellIndex, "riverExitIndex")));
     }
 }
 
 void BoardLinks::ProcessCatPathCells() {
     for (const CatPathCellBoardSpecificConfig& path : boardConfig.catPathBoardSpecificConfigs)
-        if (const Ptr<CatPathCell> cell = FindCell<CatPathCell>(Find(path.cellIndex, path.cellIndex, "The cat's path")))
+        if (const Ptr<CatPathCell> cell =
+                FindCell<CatPathCell>(Find(path.cellIndex, path.cellIndex, "cellIndex of the cat's path")))
             cell->SetNextCell(
-                FindCell<CatPathCell>(Find(path.nextCellIndex, path.cellIndex, "The next of the cat's path")));
+                FindCell<CatPathCell>(Find(path.nextCellIndex, path.cellIndex, "nextCellIndex of the cat's path")));
 }
 
 void BoardLinks::ProcessHosePathTiles() {
     for (const HosePathBoardSpecificConfig& path : boardConfig.hosePathBoardSpecificConfigs)
-        if (const Ptr<Hose> hose = FindTile<Hose>(Find(path.cellIndex, path.cellIndex, "The hose")))
-            hose->SetNextTile(FindTile<Hose>(Find(path.nextCellIndex, path.cellIndex, "The next of the hose")));
+        if (const Ptr<Hose> hose = FindTile<Hose>(Find(path.cellIndex, path.cellIndex, "cellIndex of the hose")))
+            hose->SetNextTile(FindTile<Hose>(Find(path.nextCellIndex, path.cellIndex, "nextCellIndex of the hose")));
 }
 
 void BoardLinks::ProcessStitchBoxConnections() { Connect<StitchBox>(boardConfig.stitchBoxBoardSpecificConfigs); }
@@ -123,13 +124,13 @@ void BoardLinks::Connect(const std::vector<Record>& records) {
         tile->connectedTiles.Clear();
         const int cellIndex = boardConfig.IndexOf(cellStack.Position());
         for (IntVector2 position : BoardSpecificConfigFor(records, cellIndex).ConnectedTilesPositions) {
-            const Ptr<T> other = FindTile<T>(Find(position, cellIndex, "A connected tile"));
+            const Ptr<T> other = FindTile<T>(Find(position, cellIndex, "A tile connected to the one"));
             if (!other) continue;
             if (position != cellStack.Position() && AreAdjacent(cellStack.Position(), position))
                 tile->connectedTiles.Add(*other, RelativeDirectionOf(cellStack.Position(), position));
             else
-                problems.Add(cellIndex, "The tile in {} is connected to {}, which is no neighbour", cellIndex,
-                             boardConfig.IndexOf(position));
+                problems.Add(cellIndex, "The tile in cell {} is connected to cell {}, which is not next to it",
+                             cellIndex, boardConfig.IndexOf(position));
         }
     });
 }
@@ -144,7 +145,7 @@ void BoardLinks::ProcessPortals() {
         const CellConfig& cell = boardConfig.cells[cellIndex];
         for (const ItemReference& item : cell.cItemsArr) {
             if (!As<PortalEnterItemConfig>(item.Get())) continue;
-            const Ptr<CellStack> exit = Find(cell.portalExitIndex, cellIndex, "The portal exit");
+            const Ptr<CellStack> exit = Find(cell.portalExitIndex, cellIndex, "portalExitIndex");
             entrance->Attach(cellAttachmentFactory.CreatePortalEntrance(exit));
             if (exit) exit->Attach(cellAttachmentFactory.CreatePortalExit(*entrance));
         }
@@ -191,7 +192,7 @@ TileStack& BoardLinks::TileStackOn(CellStack& cellStack) {
 Ptr<CellStack> BoardLinks::Find(int cellIndex, int from, std::string_view what) {
     if (cellIndex < 0) return nullptr;
     if (!boardConfig.IsOnBoard(cellIndex)) {
-        problems.Add(boardConfig.IsOnBoard(from) ? from : -1, "{} in {} is {}, outside the board", what, from,
+        problems.Add(boardConfig.IsOnBoard(from) ? from : -1, "{} in cell {} is {}, outside the board", what, from,
                      cellIndex);
         return nullptr;
     }
@@ -200,6 +201,6 @@ Ptr<CellStack> BoardLinks::Find(int cellIndex, int from, std::string_view what) 
 
 Ptr<CellStack> BoardLinks::Find(IntVector2 position, int from, std::string_view what) {
     if (!board.IsInRange(position))
-        problems.Add(from, "{} in {} is at ({}, {}), outside the board", what, from, position.x, position.y);
+        problems.Add(from, "{} in cell {} is at ({}, {}), outside the board", what, from, position.x, position.y);
     return board[position];
 }

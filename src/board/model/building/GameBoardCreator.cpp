@@ -149,7 +149,8 @@ bool GameBoardCreator::CanBury(const StatueConfig& statue) {
                HasFloor(boardConfig.cells[boardConfig.IndexOf(square)]);
     });
     if (!fits)
-        problems.Add(statue.index, "Artifact in {} leaves the board, lacks ground or covers another", statue.index);
+        problems.Add(statue.index, "The artifact in cell {} leaves the board, lacks ground or covers another",
+                     statue.index);
     return fits;
 }
 

@@ -141,19 +141,20 @@ void Check::CheckRecords() {
     CheckRecords<Vase>("vaseBoardSpecificConfigs", level.vaseBoardSpecificConfigs);
     for (const auto* statues : {&level.statues, &level.statuesWithRocket})
         for (const StatueConfig& statue : *statues)
-            if (!level.IsOnBoard(statue.index)) Report(-1, "An artifact is in {}, outside the board", statue.index);
+            if (!level.IsOnBoard(statue.index))
+                Report(-1, "An artifact is in cell {}, outside the board", statue.index);
     for (const MushroomConfig& mushroom : level.mushrooms)
-        if (!level.IsOnBoard(mushroom.index)) Report(-1, "A mushroom is in {}, outside the board", mushroom.index);
+        if (!level.IsOnBoard(mushroom.index)) Report(-1, "A mushroom is in cell {}, outside the board", mushroom.index);
 }
 
 template <class T, class Record>
 void Check::CheckRecords(std::string_view name, const std::vector<Record>& records) {
     std::set<int> seen;
     for (const Record& record : records) {
-        if (!seen.insert(record.cellIndex).second) Report(-1, "{}: {} is there twice", name, record.cellIndex);
+        if (!seen.insert(record.cellIndex).second) Report(-1, "{}: cell {} is listed twice", name, record.cellIndex);
         if (!level.IsOnBoard(record.cellIndex) ||
             !Has<T>(*board.GetCellStackBoard()[level.PositionOf(record.cellIndex)]))
-            Report(-1, "{}: nothing in {} reads this", name, record.cellIndex);
+            Report(-1, "{}: cell {} has no piece that uses this entry", name, record.cellIndex);
     }
 }
 
@@ -187,10 +188,10 @@ void Check::CheckSources() {
         Report(-1, "duckGenerationData.inLevelMax is {}, so the ducks on the board never open",
                level.levelConfig.duckGenerationData.inLevelMax);
     if (sources.contains(&TypeOf<GasCylinder>()) && level.generationGasCylinderStartCountdown < 1)
-        Report(-1, "generationGasCylinderStartCountdown is {}, and gas cylinders come",
+        Report(-1, "generationGasCylinderStartCountdown is {}, but gas cylinders come during play",
                level.generationGasCylinderStartCountdown);
     if (sources.contains(&TypeOf<EightBall>()) && level.generationEightBallStartCounter < 1)
-        Report(-1, "generationEightBallStartCounter is {}, and eight balls come",
+        Report(-1, "generationEightBallStartCounter is {}, but eight balls come during play",
                level.generationEightBallStartCounter);
 }
 
@@ -199,7 +200,8 @@ void Check::CheckTiles(const TileStack& tileStack, int cellIndex) {
     for (const Tile& tile : tileStack.Stack()) {
         CheckTile(tile, cellIndex);
         if (!falls(tile) && falls(tileStack.Top()) && !As<Mole>(tile))  // moles hide under anything
-            Report(cellIndex, "{} is carried off by what lies on it", TypeOf(tile).ShortName());
+            Report(cellIndex, "{} should stay in place, but falls together with the tile on it",
+                   TypeOf(tile).ShortName());
     }
 }
 
@@ -229,7 +231,7 @@ void Check::CheckTile(const Tile& tile, int cellIndex) {
 }
 
 void Check::CheckColor(TileColor color, int cellIndex) {
-    if (!colors.contains(color)) Report(cellIndex, "waits for {}, and no such bead ever comes", NameOf(color));
+    if (!colors.contains(color)) Report(cellIndex, "A piece waits for {} beads, but none ever come", NameOf(color));
 }
 
 void Check::CheckGoals() {
@@ -238,12 +240,13 @@ void Check::CheckGoals() {
 }
 
 void Check::CheckGoal(const GoalInfo& goal, const Type& kind) {
-    if (goal.goalAmount < 1) return Report(-1, "The goal {} asks for {}", kind.ShortName(), goal.goalAmount);
+    if (goal.goalAmount < 1)
+        return Report(-1, "The goal for {} has a goalAmount of {}", kind.ShortName(), goal.goalAmount);
     if (!kind.IsA(TypeOf<DestructionBasedGoalObject>()) && !kind.IsA(TypeOf<HitBasedGoalObject>()))
-        return Report(-1, "{} can be no goal", kind.ShortName());
+        return Report(-1, "{} cannot be a goal", kind.ShortName());
     if (kind.IsA(TypeOf<ColoredBead>())) {
         if (!colors.contains(goal.color))
-            Report(-1, "The goal asks for {} beads, and none ever comes", NameOf(goal.color));
+            Report(-1, "The goal asks for {} beads, but none ever come", NameOf(goal.color));
         return;
     }
     const LevelConfig& rules = level.levelConfig;
@@ -260,7 +263,7 @@ void Check::CheckGoal(const GoalInfo& goal, const Type& kind) {
         for (const SpecialTileGenerationInfo& limit : ExtractSpecialTileLimitsFrom(level))
             if (limit.tileType == &kind) available = std::max(available, limit.inLevelLimit);
     if (available < goal.goalAmount)
-        Report(-1, "The goal asks for {} {}, and there are {}", goal.goalAmount, kind.ShortName(), available);
+        Report(-1, "The goal asks for {} {}, but the level has {}", goal.goalAmount, kind.ShortName(), available);
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ std::vector<std::string> FindBadRules(const BoardConfig& boardConfig) {
     const LevelConfig& rules = boardConfig.levelConfig;
     const auto checkKind = [&](std::string_view field, const KindName& name) {
         const Ptr<const Type> kind = FindKind(name);
-        if (!kind) bad.push_back(fmt::format("{}: no kind is called \"{}\"", field, name));
+        if (!kind) bad.push_back(fmt::format("{}: no kind of piece is called \"{}\"", field, name));
         return kind;
     };
 

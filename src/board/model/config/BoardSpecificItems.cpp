@@ -91,7 +91,7 @@ Ptr<Tile> DuckConfig::CreateTile(const BuildingSite& site) const {
         if (const Ptr<const Type> kind = FindKind(name))
             items.push_back(kind.Get());
         else
-            site.problems.Add(site.cellIndex, "Duck item {} in {} Not Supported", name, site.cellIndex);
+            site.problems.Add(site.cellIndex, "duckItemData: no kind of piece is called \"{}\"", name);
     }
     return site.tileFactory.CreateDuckTile(items);
 }

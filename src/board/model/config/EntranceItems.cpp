@@ -89,7 +89,9 @@ void TileSourceCreatorConfig::AddToFloor(CellStack& cellStack, const BuildingSit
         if (const Ptr<const Type> kind = FindKind(name))
             kinds.push_back(kind.Get());
         else
-            site.problems.Add(site.cellIndex, "Tile source {} in {} Not Supported", name, site.cellIndex);
+            site.problems.Add(site.cellIndex,
+                              "tileSourceCreatorSpecificConfigs of cell {}: no kind of piece is called \"{}\"",
+                              site.cellIndex, name);
     }
     CellAttachment& creator = site.cellAttachmentFactory.CreateTileSourceCreator(kinds);
     cellStack.Attach(creator);

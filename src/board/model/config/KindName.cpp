@@ -8,5 +8,5 @@ Ptr<const Type> FindKind(std::string_view name) { return Types::All().Find(name.
 
 const Type& KindOf(std::string_view name) {
     if (const Ptr<const Type> kind = FindKind(name)) return *kind;
-    throw std::invalid_argument("No kind is called \"" + std::string(name) + '"');
+    throw std::invalid_argument("No kind of piece is called \"" + std::string(name) + '"');
 }

@@ -30,7 +30,8 @@ std::vector<SpecialTileGenerationInfo> ExtractSpecialTileLimitsFrom(const BoardC
     for (const TileGenerationInfo& limit : boardConfig.levelConfig.tileGenerationLimits) {
         const auto special =
             std::ranges::find(SpecialTiles(), &KindOf(limit.type), &SpecialTileGenerationInfo::tileType);
-        if (special == SpecialTiles().end()) throw std::invalid_argument(limit.type + " is no special tile");
+        if (special == SpecialTiles().end())
+            throw std::invalid_argument("tileGenerationLimits: " + limit.type + " is not made by tile sources");
         limits.push_back(*special);
         limits.back().inLevelLimit = limit.inLevelLimit;
         limits.back().inBoardLimit = limit.inBoardLimit;

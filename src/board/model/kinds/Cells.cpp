@@ -8,6 +8,8 @@
 #include "board/model/kinds/LilyPads.h"
 #include "kit/EnumNames.h"
 
+// Functions of the cells in Buried.h, Grounds.h and Growths.h.
+
 bool RiverCell::CanContainTile() const {
     if (Parent()->HasAttachment<LilyPad>()) return true;
     const Ptr<LilyPadBud> bud = Parent()->GetAttachment<LilyPadBud>();
