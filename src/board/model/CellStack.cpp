@@ -44,7 +44,7 @@ void CellStack::RemoveAttachment(CellAttachment& attachment) {
 void CellStack::OnComponentsChanged() {
     const Ptr<LockState> lockState = GetComponent<LockState>();
     if (lockState == componentCache.lockState) return;
-    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+    if (componentCache.lockState) componentCache.lockState->SetCounter(nullptr);
     componentCache.lockState = lockState;
-    lockState->CountIn(&activity.lockedCellStacks);
+    lockState->SetCounter(&activity.lockedCellStacks);
 }

@@ -13,6 +13,7 @@ class CellStackBoard : public Grid<Ptr<CellStack>> {
 };
 
 // Every square of the board in a fixed order: for (CellStack& cellStack : gameBoard.ArrbitrayCellStackArray())
+// The largest board that fits the screen has 12 x 9 = 108 squares.
 using CellStackArray = ObjectList<CellStack, 108>;
 
 // The board of one level. It needs a cell stack on every square.
@@ -32,10 +33,9 @@ class GameBoard {
     }
     Ptr<TileStack> DirectionalTileStackOf(IntVector2 position, Direction direction) const;
 
-    // Both stacks must stand on the board.
+    // Both stacks must stand on the board. RelativeDirectionOf throws unless they are neighbours.
     bool AreAdjacent(const TileStack& a, const TileStack& b) const;
-    Direction RelativeDirectionOf(const TileStack& from,
-                                  const TileStack& to) const;  // throws unless they are neighbours
+    Direction RelativeDirectionOf(const TileStack& from, const TileStack& to) const;
 
     const BoardActivity& Activity() const { return activity; }
 

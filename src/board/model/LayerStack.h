@@ -4,7 +4,7 @@
 
 #include "board/model/ObjectList.h"
 
-// The layers of a square. The last one pushed is on top, and loops go from the top down.
+// The layers of a square's floor or of a tile stack. The last one pushed is on top, and loops go from the top down.
 template <class T>
 class LayerStack {
   public:

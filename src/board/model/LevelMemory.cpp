@@ -21,20 +21,21 @@ std::vector<std::unique_ptr<std::byte[]>> spareBlocks;
 LevelMemory::LevelMemory(std::uint64_t seed) : random(seed), older(std::exchange(newestMemory, this)) {}
 
 LevelMemory::~LevelMemory() {
-    for (const Ending* ending = newestEnding; ending; ending = ending->previous) ending->destroy(ending->object);
+    for (const DestructorCall* call = newestDestructorCall; call; call = call->previous) call->destroy(call->object);
 
     while (!blocks.empty() && spareBlocks.size() < MostSpareBlocks) {
         spareBlocks.push_back(std::move(blocks.back()));
         blocks.pop_back();
     }
 
+    // Takes this memory out of the list of open ones. It need not be the newest.
     LevelMemory** link = &newestMemory;
     while (*link != this) link = &(*link)->older;
     *link = older;
 }
 
 LevelMemory& LevelMemory::Newest() {
-    if (!newestMemory) throw std::logic_error("No level is open to make pieces in");
+    if (!newestMemory) throw std::logic_error("No LevelMemory is open, so no piece can be created");
     return *newestMemory;
 }
 
@@ -50,7 +51,7 @@ void* LevelMemory::AllocateElsewhere(std::size_t size, std::size_t alignment) {
         blocks.push_back(std::move(spareBlocks.back()));
         spareBlocks.pop_back();
     }
-    free = blocks.back().get();
-    blockEnd = free + BlockSize;
+    nextFree = blocks.back().get();
+    blockEnd = nextFree + BlockSize;
     return Allocate(size, alignment);
 }

@@ -32,39 +32,39 @@ class LevelMemory {
     BoardActivity activity;
 
   private:
-    struct Ending {
-        Ending* previous;
+    struct DestructorCall {
+        DestructorCall* previous;
         void* object;
         void (*destroy)(void* object);
     };
 
     void* Allocate(std::size_t size, std::size_t alignment);
-    void* AllocateElsewhere(std::size_t size, std::size_t alignment);
+    void* AllocateElsewhere(std::size_t size, std::size_t alignment);  // when the newest block has no room
 
     std::vector<std::unique_ptr<std::byte[]>> blocks;
     std::vector<std::unique_ptr<std::byte[]>> largeObjects;
-    std::byte* free = nullptr;
+    std::byte* nextFree = nullptr;  // in the newest block
     std::byte* blockEnd = nullptr;
     std::size_t usedBytes = 0;
-    Ending* newestEnding = nullptr;
-    LevelMemory* older = nullptr;
+    DestructorCall* newestDestructorCall = nullptr;
+    LevelMemory* older = nullptr;  // the next older memory that is still open
 };
 
 template <class T, class... Args>
 T& LevelMemory::New(Args&&... args) {
     T* object = new (Allocate(sizeof(T), alignof(T))) T(std::forward<Args>(args)...);
     if constexpr (!std::is_trivially_destructible_v<T>)
-        newestEnding = new (Allocate(sizeof(Ending), alignof(Ending)))
-            Ending{newestEnding, object, [](void* ended) { static_cast<T*>(ended)->~T(); }};
+        newestDestructorCall = new (Allocate(sizeof(DestructorCall), alignof(DestructorCall)))
+            DestructorCall{newestDestructorCall, object, [](void* pointer) { static_cast<T*>(pointer)->~T(); }};
     return *object;
 }
 
 inline void* LevelMemory::Allocate(std::size_t size, std::size_t alignment) {
-    const auto padding = -reinterpret_cast<std::uintptr_t>(free) & (alignment - 1);
-    if (size + padding > static_cast<std::size_t>(blockEnd - free)) [[unlikely]]
+    const auto padding = -reinterpret_cast<std::uintptr_t>(nextFree) & (alignment - 1);
+    if (size + padding > static_cast<std::size_t>(blockEnd - nextFree)) [[unlikely]]
         return AllocateElsewhere(size, alignment);
-    std::byte* place = free + padding;
-    free = place + size;
+    std::byte* place = nextFree + padding;
+    nextFree = place + size;
     usedBytes += size + padding;
     return place;
 }

@@ -54,7 +54,7 @@ class ObjectList {
     T& operator[](std::size_t index) const { return *items[index]; }
     T& back() const {
         if (count == 0) [[unlikely]]
-            throw std::out_of_range("The last of an empty list was asked for");
+            throw std::out_of_range("An empty list has no last object");
         return *items[count - 1];
     }
     bool contains(const T& object) const { return std::find(items, items + count, &object) != items + count; }
@@ -66,7 +66,7 @@ class ObjectList {
     }
     void pop_back() {
         if (count == 0) [[unlikely]]
-            throw std::out_of_range("The last of an empty list was taken");
+            throw std::out_of_range("An empty list has no last object to remove");
         --count;
     }
     void clear() { count = 0; }
@@ -88,8 +88,8 @@ class ObjectList {
         auto larger = std::make_unique<T*[]>(capacity * 2);
         std::copy_n(items, count, larger.get());
         capacity *= 2;
-        more = std::move(larger);
-        items = more.get();
+        largerStorage = std::move(larger);
+        items = largerStorage.get();
     }
     bool RemoveAt(std::uint32_t index) {
         if (index == count) return false;
@@ -98,9 +98,9 @@ class ObjectList {
         return true;
     }
 
-    T** items = own;
+    T** items = inlineItems;
     std::uint32_t count = 0;
     std::uint32_t capacity = Inline;
-    T* own[Inline];
-    std::unique_ptr<T*[]> more;
+    T* inlineItems[Inline];
+    std::unique_ptr<T*[]> largerStorage;  // replaces inlineItems once they are full
 };

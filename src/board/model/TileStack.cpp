@@ -69,7 +69,7 @@ void TileStack::RestoreTileOrder(std::span<Tile* const> snapshot) {
 
 void TileStack::StandOn(CellStack& newSquare) {
     square = newSquare;
-    if (componentCache.lockState) componentCache.lockState->CountIn(&activity.lockedTileStacks, &newSquare);
+    if (componentCache.lockState) componentCache.lockState->SetCounter(&activity.lockedTileStacks, &newSquare);
     NoteChange();
 }
 
@@ -78,7 +78,7 @@ void TileStack::LeaveSquare(const CellStack& left) {
     activity.NoteChange(left);
     if (square.Get() != &left) return;  // it stands on another square already
     square = nullptr;
-    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+    if (componentCache.lockState) componentCache.lockState->SetCounter(nullptr);
 }
 
 void TileStack::NoteChange() {
@@ -90,7 +90,7 @@ void TileStack::OnComponentsChanged() {
     componentCache.tileStackPhysicalState = GetComponent<TileStackPhysicalState>();
     const Ptr<LockState> lockState = GetComponent<LockState>();
     if (lockState == componentCache.lockState) return;
-    if (componentCache.lockState) componentCache.lockState->CountIn(nullptr);
+    if (componentCache.lockState) componentCache.lockState->SetCounter(nullptr);
     componentCache.lockState = lockState;
-    lockState->CountIn(square ? &activity.lockedTileStacks : nullptr, square.Get());
+    lockState->SetCounter(square ? &activity.lockedTileStacks : nullptr, square.Get());
 }

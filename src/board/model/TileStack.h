@@ -19,7 +19,7 @@ struct TileStackComponentCache {
     Ptr<TileStackPhysicalState> tileStackPhysicalState;
 };
 
-// A column of tiles that falls, swaps and is made as one piece. The top tile is the one that is seen, matched and hit.
+// The tiles that lie on top of each other on one square. They fall and swap together, and hits go to the top one.
 class TileStack : public BasicEntity {
   public:
     TileStack();

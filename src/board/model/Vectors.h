@@ -36,5 +36,6 @@ struct FloatVector2 {
 
 template <>
 struct std::hash<IntVector2> {
+    // Different for all squares of a board.
     std::size_t operator()(IntVector2 value) const { return static_cast<std::size_t>(value.y) * 65'537 + value.x; }
 };

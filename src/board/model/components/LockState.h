@@ -20,12 +20,12 @@ class LockState : public Component {
 
     template <std::derived_from<KeyType> TKey>
     void LockBy() {
-        if (lockedStacks && !keyType) ++*lockedStacks;
+        if (lockCounter && !keyType) ++*lockCounter;
         keyType = &typeid(TKey);
         NoteChange();
     }
     void Release() {
-        if (lockedStacks && keyType) --*lockedStacks;
+        if (lockCounter && keyType) --*lockCounter;
         keyType = nullptr;
         lastReleasedTick = ++activity.releases;
         NoteChange();
@@ -42,16 +42,16 @@ class LockState : public Component {
         return IsFree() || IsLockedBy<TKey>();
     }
 
-    const std::type_info* GetKeyType() const { return keyType; }  // none while free
+    const std::type_info* GetKeyType() const { return keyType; }  // null while free
     // Grows with every release in the level; a new lock counts as just released.
     std::int64_t LastReleaseLock() const { return lastReleasedTick; }
 
     // Sets the counter of locked stacks to which this lock belongs from now on, or null for none. For tile stacks, also
     // sets the square on which they stand. The stacks call this themselves.
-    void CountIn(int* counter, const CellStack* squareOfTiles = nullptr) {
-        if (keyType && lockedStacks) --*lockedStacks;
+    void SetCounter(int* counter, const CellStack* squareOfTiles = nullptr) {
+        if (keyType && lockCounter) --*lockCounter;
         if (keyType && counter) ++*counter;
-        lockedStacks = counter;
+        lockCounter = counter;
         square = squareOfTiles;
     }
 
@@ -64,6 +64,6 @@ class LockState : public Component {
     BoardActivity& activity;
     const std::type_info* keyType = nullptr;
     std::int64_t lastReleasedTick;
-    int* lockedStacks = nullptr;
-    const CellStack* square = nullptr;
+    int* lockCounter = nullptr;
+    const CellStack* square = nullptr;  // only for the lock of a tile stack
 };

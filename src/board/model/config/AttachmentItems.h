@@ -27,13 +27,13 @@ struct PortalExitItemConfig : BaseItemConfig {
     void AddToFloor(CellStack&, const BuildingSite&) const override {}
 };
 
-// Closes the left edge of its square.
+// In spite of its name, it closes the left edge of its square.
 struct Wall_HoriazontalConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::Wall_HorizontalIem; }
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;
 };
 
-// Closes the bottom edge of its square.
+// In spite of its name, it closes the bottom edge of its square.
 struct Wall_VerticalConfig : BaseItemConfig {
     ItemType GetItemType() const override { return ItemType::Wall_VerticalItem; }
     void AddToFloor(CellStack& cellStack, const BuildingSite& site) const override;

@@ -82,7 +82,7 @@ class BoardConfig {
     ChallengeLevelConfig challengeLevelConfig;
     int boardWidth = 10;
     int boardHeight = 1;  // only for RecreateBoard; Height() is the actual number of rows
-    int v0 = 0;
+    int v0 = 0;           // has no effect
     std::vector<StatueConfig> statues;
     std::vector<StatueConfig> statuesWithRocket;
     std::vector<VacuumCleanerBoardSpecificConfig> vacuumCleanerBoardSpecificConfigs;

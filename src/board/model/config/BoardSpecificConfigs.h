@@ -73,7 +73,7 @@ struct GrassSackBoardSpecificConfig : BoardSpecificItemConfig {
     std::vector<GrassSackArtifactData> artifactsData;
 };
 
-// Can be stored and edited, but has no effect: all cylinders that the level places share one countdown.
+// Levels may contain it, but it has no effect: all cylinders that the level places share one countdown.
 struct GasCylinderBoardSpecificConfig : BoardSpecificItemConfig {
     using BoardSpecificItemConfig::BoardSpecificItemConfig;
     void Describe(Fields& field);

@@ -79,11 +79,11 @@ struct LevelConfig {
 
     DifficultyLevel difficultyLevel = DifficultyLevel::Normal;
     int maxMove = 30;
-    int maxTime = 0;
+    int maxTime = 0;                      // has no effect
     std::vector<float> rainbowAddValues;  // of a rocket, a bomb, a dynamite and a TNT barrel; 1 fills the meter
     std::vector<GoalInfo> goals;
-    std::vector<ColorChanceInfo> colorChances;  // for colours whose weight is not 1
-    std::vector<ColorChanceInfo> colordirtinessChances;
+    std::vector<ColorChanceInfo> colorChances;           // for colours whose weight is not 1
+    std::vector<ColorChanceInfo> colordirtinessChances;  // that a new bead of the colour is dirty
     std::vector<TileGenerationInfo> tileGenerationLimits;
     bool enableLemonadeSideFalling = false;
     std::vector<RocketBoxPriorityConfig> rocketBoxPriorities;

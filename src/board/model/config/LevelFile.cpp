@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::size_t LineLength = 110;
 
-Json Readable(void* value, const ValueType& type);
+Json ReadableJson(void* value, const ValueType& type);
 
 class ReadableFields final : public Fields {
   public:
@@ -21,12 +21,12 @@ class ReadableFields final : public Fields {
 
   private:
     void Visit(std::string_view name, void* value, const ValueType& type, const FieldOptions&) override {
-        tree[std::string(name)] = Readable(value, type);
+        tree[std::string(name)] = ReadableJson(value, type);
     }
 };
 
 // Writes values as the kit does, but uses the names of enumerated values.
-Json Readable(void* value, const ValueType& type) {
+Json ReadableJson(void* value, const ValueType& type) {
     Json tree;
     if (type.GetKind() == ValueType::Kind::Choice) {
         tree = static_cast<const ChoiceType&>(type).GetName(value);
@@ -37,7 +37,8 @@ Json Readable(void* value, const ValueType& type) {
     } else if (type.GetKind() == ValueType::Kind::List) {
         const auto& list = static_cast<const ListType&>(type);
         tree = Json::array();
-        for (std::size_t i = 0; i < list.Size(value); ++i) tree.push_back(Readable(list.At(value, i), list.Element()));
+        for (std::size_t i = 0; i < list.Size(value); ++i)
+            tree.push_back(ReadableJson(list.At(value, i), list.Element()));
     } else {
         WriteTree(value, type, tree);
     }
@@ -45,17 +46,17 @@ Json Readable(void* value, const ValueType& type) {
 }
 
 template <class T>
-Json Readable(const T& value) {
-    return Readable(const_cast<T*>(&value), ValueTypeOf<T>());  // describing changes nothing here
+Json ReadableJson(const T& value) {
+    return ReadableJson(const_cast<T*>(&value), ValueTypeOf<T>());  // describing changes nothing here
 }
 
 // What differs from a new object of the same kind.
-Json Changed(const Json& tree, const Json& fresh) {
-    if (!tree.is_object() || !fresh.is_object()) return tree;
+Json ChangedFields(const Json& tree, const Json& defaults) {
+    if (!tree.is_object() || !defaults.is_object()) return tree;
     Json changed = Json::object();
     for (const auto& [key, value] : tree.items())
-        if (const auto old = fresh.find(key); old == fresh.end() || *old != value)
-            changed[key] = old == fresh.end() ? value : Changed(value, *old);
+        if (const auto old = defaults.find(key); old == defaults.end() || *old != value)
+            changed[key] = old == defaults.end() ? value : ChangedFields(value, *old);
     return changed;
 }
 
@@ -87,8 +88,8 @@ std::string OnLines(const Json& tree, std::size_t indent) {
 }
 
 std::string CellText(const CellConfig& cell) {
-    const static Json fresh = Readable(CellConfig());
-    const Json changed = Changed(Readable(cell), fresh);
+    const static Json defaults = ReadableJson(CellConfig());
+    const Json changed = ChangedFields(ReadableJson(cell), defaults);
     Json floorFirst = Json::object();
     if (changed.contains("cItemsArr")) floorFirst["cItemsArr"] = changed["cItemsArr"];
     floorFirst.update(changed);
@@ -115,12 +116,12 @@ std::string CellsText(const BoardConfig& level) {
 }  // namespace
 
 std::string WriteLevel(const BoardConfig& level) {
-    Json tree = Changed(Readable(level), Readable(BoardConfig()));
+    Json tree = ChangedFields(ReadableJson(level), ReadableJson(BoardConfig()));
     tree["cells"] = Json::array();
     std::string text = "{";
     for (const auto& [key, value] : tree.items())
         text += fmt::format("\n    \"{}\": {},", key, key == "cells" ? CellsText(level) : OnLines(value, 4));
-    text.pop_back();
+    text.pop_back();  // the last comma
     return text + "\n}\n";
 }
 

@@ -19,7 +19,7 @@ class CellFactory : public virtual Service {
     virtual Cell& CreateMainArtifactWithRocketCell(Direction direction, int size) = 0;
     virtual Cell& CreateMainMushroomCell(Direction direction, int size) = 0;  // always 1 x 1
     virtual Cell& CreateSlaveCell(CompositeCell& master) = 0;
-    virtual Cell& CreateGrassCell(int level) = 0;  // at most 3
+    virtual Cell& CreateGrassCell(int level) = 0;  // a level above 3 counts as 3
     virtual Cell& CreateIvyRootCell() = 0;
     virtual Cell& CreateHedge(int level) = 0;
     virtual Cell& CreateCatPathCell() = 0;

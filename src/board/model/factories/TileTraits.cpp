@@ -35,5 +35,5 @@ TileProperties::TileProperties(TileTraits traits, TileColor color)
 void TileProperties::AddTo(Tile& tile, TileHitProperties& ownHit) {
     const std::array<Component*, 12> components = {&physical, &matching,  &interaction,   &rainbow, &powerUp, &ownHit,
                                                    &honey,    &butterfly, &vacuumCleaner, &ivy,     &roots,   &color};
-    tile.AddComponents(std::span(components).first(isColored ? 12 : 11));
+    tile.AddComponents(std::span(components).first(isColored ? 12 : 11));  // the colour comes last
 }

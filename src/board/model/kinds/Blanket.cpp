@@ -24,6 +24,7 @@ void Blanket::HitFromDirection(BlanketRopeDirection ropeDirection) {
 
 BlanketRopeDirection Blanket::GetActualHitDirection(Direction direction) const {
     using enum BlanketRopeDirection;
+    // For each Direction, the ropes that a hit from there can reach. The first one that is left is hit.
     static constexpr std::array<std::array<BlanketRopeDirection, 3>, 5> reached = {{
         {},
         {Up, UpLeft, UpRight},

@@ -32,7 +32,7 @@ class EightBall : public Tile, public DestructionBasedGoalObject {
     bool IsDestroyed() const override { return CurrentLevel() < 1 && hitCount >= counter; }
 
     const int counter;
-    const TileColor previousColor;
+    const TileColor previousColor;  // before the latest hit, which replaced the ball by one of another colour
     int hitCount = 0;
 
   protected:

@@ -5,7 +5,7 @@
 #include "board/model/CompositeTile.h"
 #include "board/model/kinds/GrassSackArtifactData.h"
 
-// Spreads grass around it when it opens.
+// The third hit opens it. Then it lays artifacts into the ground and spreads grass around it.
 class GrassSackMainTile : public CompositeTile {
   public:
     using ArtifactData = GrassSackArtifactData;

@@ -6,6 +6,7 @@
 // Spreads over the board.
 class Honey : public Tile, public SpreadingGoalObject {};
 
+// Does not spread, but a move that hits it keeps honey from spreading, too.
 class HardenedHoney : public Tile {};
 
 // Makes new honey. Hits do not affect it.

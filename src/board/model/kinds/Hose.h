@@ -18,7 +18,7 @@ class Hose : public Tile {
     explicit Hose(const std::vector<Direction>& initialDirections) : initialDirection(initialDirections) {}
 
   private:
-    std::vector<Direction> initialDirection;
+    std::vector<Direction> initialDirection;  // the sides on which other pieces of the hose may lie
     Ptr<Hose> nextTile;
 };
 

@@ -13,7 +13,7 @@ class JamJar : public Tile, public DestructionBasedGoalObject {
     JamJar() : Tile(INITIAL_LEVEL) {}
 
     TileColor FilledColor() const { return filledColor; }
-    bool IsFilled() const { return CurrentLevel() < 2; }
+    bool IsFilled() const { return CurrentLevel() < INITIAL_LEVEL; }
 
   protected:
     bool InteralDoesAcceptDirectHit(HitCause) const override { return IsFilled(); }

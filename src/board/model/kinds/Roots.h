@@ -21,7 +21,7 @@ class Roots : public Tile {
     const Direction direction;
     std::vector<RootsBody*> bodies;
     Ptr<RootsBody> lastBody;
-    int waitAfterDestruction = 0;
+    int waitAfterDestruction = 0;  // moves since its body was destroyed; at 0 it does not grow
     bool isGrowProcessedSinceLastUserMove = true;
     int SortingOrder = 0;
 
