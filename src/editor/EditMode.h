@@ -1,6 +1,6 @@
 #pragma once
 
-// What clicks on the board do. Mushrooms are placed in the mode of the artifacts, which also lie in the ground.
+// What clicks on the board do. The panel does not offer the mode Mushroom, since Artifact also places mushrooms.
 enum class EditMode {
     None = 0,
     General = 1,

@@ -69,8 +69,7 @@ void EditModeController::Start() {
             editorController.SystemController().RequestDeactivation(*controller);
 }
 
-// From the next frame on the new tools hear of clicks. The old ones still hear of that frame's clicks, for the last
-// time.
+// From the next frame on, the new tools get the clicks. In that one frame, the old tools still get them, too.
 void EditModeController::SetMode(EditMode mode) {
     if (mode == currentEditMode) return;
     GameplaySystemsExecuter& systems = editorController.SystemController();

@@ -5,7 +5,7 @@
 #include "editor/EditMode.h"
 #include "editor/EditorGameplaySystem.h"
 
-// Exactly one mode is current, and only its tools hear of clicks.
+// Exactly one mode is current, and only its tools get the clicks.
 class EditModeController : public EditorGameplaySystem {
   public:
     using EditorGameplaySystem::EditorGameplaySystem;

@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::int64_t LongestList = 99;
 
-// Goes through everything that a tool describes, and calls Meet once for each row.
+// Goes through everything that a tool describes, and calls OnField or OnCommand once for each row.
 class FieldWalk : public Fields {
   public:
     using Form = EditableField::Form;
@@ -22,8 +22,8 @@ class FieldWalk : public Fields {
     void Run() { system.Describe(*this); }
 
   protected:
-    virtual void Meet(EditableField field, void* value, const ValueType& type) = 0;
-    virtual void MeetCommand(const std::string& path, const DescribedMethod& method) = 0;
+    virtual void OnField(EditableField field, void* value, const ValueType& type) = 0;
+    virtual void OnCommand(const std::string& path, const DescribedMethod& method) = 0;
 
     EditorGameplaySystem& system;
 
@@ -32,7 +32,7 @@ class FieldWalk : public Fields {
         if (name != "cellIndex") Walk(parent + std::string(name), name, value, type);
     }
     void VisitMethod(std::string_view name, const DescribedMethod& method) override {
-        MeetCommand(parent + std::string(name), method);
+        OnCommand(parent + std::string(name), method);
     }
 
     void Walk(const std::string& path, std::string_view name, void* value, const ValueType& type) {
@@ -40,23 +40,24 @@ class FieldWalk : public Fields {
         const std::vector<std::string> options = system.OptionsOf(name);
         switch (type.GetKind()) {
             case Kind::Bool:
-                return Meet({path, Form::Switch, *static_cast<bool*>(value) ? "true" : "false", {}}, value, type);
+                return OnField({path, Form::Switch, *static_cast<bool*>(value) ? "true" : "false", {}}, value, type);
             case Kind::Text:
-                return Meet({path, options.empty() ? Form::Text : Form::Choice, *static_cast<std::string*>(value),
-                             WithOwn(options, *static_cast<std::string*>(value))},
-                            value, type);
+                return OnField({path, options.empty() ? Form::Text : Form::Choice, *static_cast<std::string*>(value),
+                                WithCurrent(options, *static_cast<std::string*>(value))},
+                               value, type);
             case Kind::Whole:
-                return Meet({path, Form::Number, fmt::format("{}", static_cast<const WholeType&>(type).Get(value)), {}},
-                            value, type);
+                return OnField(
+                    {path, Form::Number, fmt::format("{}", static_cast<const WholeType&>(type).Get(value)), {}}, value,
+                    type);
             case Kind::Choice: {
                 const auto& choice = static_cast<const ChoiceType&>(type);
                 const std::vector<std::string_view> names = choice.Names();
-                return Meet({path, Form::Choice, std::string(choice.GetName(value)),
-                             options.empty() ? std::vector<std::string>(names.begin(), names.end()) : options},
-                            value, type);
+                return OnField({path, Form::Choice, std::string(choice.GetName(value)),
+                                options.empty() ? std::vector<std::string>(names.begin(), names.end()) : options},
+                               value, type);
             }
             case Kind::Object:
-                if (&type != &ValueTypeOf<IntVector2>()) Meet({path, Form::Heading, {}, {}}, value, type);
+                if (&type != &ValueTypeOf<IntVector2>()) OnField({path, Form::Heading, {}, {}}, value, type);
                 return Within(path, [&] { static_cast<const ObjectType&>(type).Describe(value, *this); });
             case Kind::List:
                 return WalkList(path, name, value, static_cast<const ListType&>(type));
@@ -67,7 +68,7 @@ class FieldWalk : public Fields {
 
     void WalkList(const std::string& path, std::string_view name, void* value, const ListType& list) {
         if (&list.Element() == &ValueTypeOf<IntVector2>()) return;
-        Meet({path, Form::Number, fmt::format("{}", list.Size(value)), {}}, value, list);
+        OnField({path, Form::Number, fmt::format("{}", list.Size(value)), {}}, value, list);
         for (std::size_t i = 0; i < list.Size(value); ++i)
             Walk(fmt::format("{}/{}", path, i + 1), name, list.At(value, i), list.Element());
     }
@@ -80,8 +81,8 @@ class FieldWalk : public Fields {
     }
 
     // The level's current value stays among the options, even if it would not be offered.
-    static std::vector<std::string> WithOwn(std::vector<std::string> options, const std::string& own) {
-        if (!options.empty() && std::ranges::find(options, own) == options.end()) options.push_back(own);
+    static std::vector<std::string> WithCurrent(std::vector<std::string> options, const std::string& current) {
+        if (!options.empty() && std::ranges::find(options, current) == options.end()) options.push_back(current);
         return options;
     }
 
@@ -94,8 +95,8 @@ class FieldReader final : public FieldWalk {
     std::vector<EditableField> found;
 
   private:
-    void Meet(EditableField field, void*, const ValueType&) override { found.push_back(std::move(field)); }
-    void MeetCommand(const std::string& path, const DescribedMethod&) override {
+    void OnField(EditableField field, void*, const ValueType&) override { found.push_back(std::move(field)); }
+    void OnCommand(const std::string& path, const DescribedMethod&) override {
         found.push_back({path, Form::Command, {}, {}});
     }
 };
@@ -108,11 +109,11 @@ class FieldWriter final : public FieldWalk {
     DescribedMethod command;
 
   private:
-    void Meet(EditableField field, void* value, const ValueType& type) override {
+    void OnField(EditableField field, void* value, const ValueType& type) override {
         if (!isSet && field.path == path) isSet = Set(field, value, type);
     }
-    void MeetCommand(const std::string& own, const DescribedMethod& method) override {
-        if (own == path) command = method;
+    void OnCommand(const std::string& commandPath, const DescribedMethod& method) override {
+        if (commandPath == path) command = method;
     }
 
     bool Set(const EditableField& field, void* value, const ValueType& type) const {
@@ -149,6 +150,7 @@ class FieldWriter final : public FieldWalk {
 
 std::string EditableField::Label() const {
     const std::vector<std::string> parts = Split(path, "/");
+    // "x" or "3" says too little without the name of the value to which it belongs.
     const bool needsOuter = parts.size() > 1 && (parts.back().size() == 1 || std::isdigit(parts.back().front()));
     const std::string name = needsOuter ? parts[parts.size() - 2] + " " + parts.back() : parts.back();
     std::string label;

@@ -8,10 +8,10 @@ struct EditorInputCommand {
     enum class Button { Left, Right };
 
     Button button;
-    IntVector2 cellStack;
+    IntVector2 cellStack;  // its position
 };
 
-// Keeps clicks until the next frame, in which all tools hear of them.
+// Keeps clicks until the next frame, in which the tools get them.
 class EditorInputController : public EditorGameplaySystem {
   public:
     using EditorGameplaySystem::EditorGameplaySystem;

@@ -24,21 +24,21 @@ bool StandsOn(const GameBoard& board, IntVector2 position) {
 // The records of eight balls and tile source creators always stay. Those of the cat's path are made anew with each
 // edit.
 void LevelRecords::Synchronise(const GameBoard& board, std::span<const IntVector2> positions) const {
-    SynchroniseOf<VacuumCleanerBoardSpecificConfig, VacuumCleaner>(board, positions);
-    SynchroniseOf<TableClothBoardSpecificConfig, TableClothMainTile>(board, positions);
-    SynchroniseOf<HosePathBoardSpecificConfig, Hose>(board, positions);
-    SynchroniseOf<StitchBoxBoardSpecificConfig, StitchBox>(board, positions);
-    SynchroniseOf<GrassSackBoardSpecificConfig, GrassSackMainTile>(board, positions);
-    SynchroniseOf<BalloonBoardSpecificConfig, BalloonMainTile>(board, positions);
-    SynchroniseOf<LemonadeTrayBoardSpecificConfig, LemonadeTray>(board, positions);
-    SynchroniseOf<BlanketBoardSpecificConfig, Blanket>(board, positions);
-    SynchroniseOf<VaseBoardSpecificConfig, Vase>(board, positions);
+    SynchroniseRecords<VacuumCleanerBoardSpecificConfig, VacuumCleaner>(board, positions);
+    SynchroniseRecords<TableClothBoardSpecificConfig, TableClothMainTile>(board, positions);
+    SynchroniseRecords<HosePathBoardSpecificConfig, Hose>(board, positions);
+    SynchroniseRecords<StitchBoxBoardSpecificConfig, StitchBox>(board, positions);
+    SynchroniseRecords<GrassSackBoardSpecificConfig, GrassSackMainTile>(board, positions);
+    SynchroniseRecords<BalloonBoardSpecificConfig, BalloonMainTile>(board, positions);
+    SynchroniseRecords<LemonadeTrayBoardSpecificConfig, LemonadeTray>(board, positions);
+    SynchroniseRecords<BlanketBoardSpecificConfig, Blanket>(board, positions);
+    SynchroniseRecords<VaseBoardSpecificConfig, Vase>(board, positions);
     Disconnect<StitchBoxBoardSpecificConfig, StitchBox>(board, positions);
     Disconnect<BlanketBoardSpecificConfig, Blanket>(board, positions);
 }
 
 template <class Record, class Piece>
-void LevelRecords::SynchroniseOf(const GameBoard& board, std::span<const IntVector2> positions) const {
+void LevelRecords::SynchroniseRecords(const GameBoard& board, std::span<const IntVector2> positions) const {
     std::erase_if(All<Record>(), [&](const Record& record) {
         return !boardConfig.IsOnBoard(record.cellIndex) ||
                !StandsOn<Piece>(board, boardConfig.PositionOf(record.cellIndex));

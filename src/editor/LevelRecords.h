@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <span>
+#include <tuple>
 #include <vector>
 
 #include "board/model/config/BoardConfig.h"
@@ -23,7 +24,7 @@ class LevelRecords {
 
   private:
     template <class Record, class Piece>
-    void SynchroniseOf(const GameBoard& board, std::span<const IntVector2> positions) const;
+    void SynchroniseRecords(const GameBoard& board, std::span<const IntVector2> positions) const;
     template <class Record, class Piece>
     void Disconnect(const GameBoard& board, std::span<const IntVector2> positions) const;
 
@@ -32,21 +33,13 @@ class LevelRecords {
 
 template <class Record>
 std::vector<Record>& LevelRecords::All() const {
-    const auto find = [](auto&... lists) -> std::vector<Record>& {
-        std::vector<Record>* found = nullptr;
-        const auto offer = [&found]<class T>(std::vector<T>& list) {
-            if constexpr (std::is_same_v<T, Record>) found = &list;
-        };
-        (offer(lists), ...);
-        return *found;
-    };
     BoardConfig& level = boardConfig;
-    return find(level.vacuumCleanerBoardSpecificConfigs, level.tableClothBoardSpecificConfigs,
-                level.grassSackBoardSpecificConfigs, level.catPathBoardSpecificConfigs,
-                level.hosePathBoardSpecificConfigs, level.stitchBoxBoardSpecificConfigs,
-                level.tileSourceCreatorSpecificConfigs, level.balloonBoardSpecificConfigs,
-                level.eightBallBoardSpecificConfigs, level.lemonadeTrayBoardSpecificConfigs,
-                level.blanketBoardSpecificConfigs, level.vaseBoardSpecificConfigs);
+    return std::get<std::vector<Record>&>(std::tie(
+        level.vacuumCleanerBoardSpecificConfigs, level.tableClothBoardSpecificConfigs,
+        level.grassSackBoardSpecificConfigs, level.catPathBoardSpecificConfigs, level.hosePathBoardSpecificConfigs,
+        level.stitchBoxBoardSpecificConfigs, level.tileSourceCreatorSpecificConfigs, level.balloonBoardSpecificConfigs,
+        level.eightBallBoardSpecificConfigs, level.lemonadeTrayBoardSpecificConfigs, level.blanketBoardSpecificConfigs,
+        level.vaseBoardSpecificConfigs));
 }
 
 template <class Record>

@@ -74,7 +74,7 @@ void ArtifactEditingController::TryPlaceArtifactIn(IntVector2 position) {
     editorController.UpdateBoardFor(position);
 }
 
-// Only from the list of the chosen type.
+// An artifact of the other type stays, since it is not in the list of the chosen type.
 void ArtifactEditingController::Remove(const Artifact& artifact) {
     const IntVector2 position = artifact.Parent()->Position();
     std::erase_if(*GetStatusConfig(),

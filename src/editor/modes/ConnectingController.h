@@ -21,7 +21,7 @@ class ConnectingController : public RecordEditingController<TileEditingControlle
     virtual std::string ErrorForInvalidCellSelected() const = 0;
 
     void HandleLeftClickForCellStack(IntVector2 position) override {
-        if (!IsOther(position)) return;
+        if (!PickSecondPiece(position)) return;
         const IntVector2 selected = *this->Selected();
         if (!AreAdjacent(selected, position))
             return this->editorController.Refused.Raise(ErrorForInvalidCellSelected());
@@ -30,7 +30,7 @@ class ConnectingController : public RecordEditingController<TileEditingControlle
         FinishEdit(selected, position);
     }
     void HandleRightClickForCellStack(IntVector2 position) override {
-        if (!IsOther(position)) return;
+        if (!PickSecondPiece(position)) return;
         const IntVector2 selected = *this->Selected();
         RecordOf(selected).TryRemoveConnectedTilePosition(position);
         RecordOf(position).TryRemoveConnectedTilePosition(selected);
@@ -38,8 +38,9 @@ class ConnectingController : public RecordEditingController<TileEditingControlle
     }
 
   private:
-    // Whether a second piece was clicked. The first click selects a piece, and a second click on it ends the selection.
-    bool IsOther(IntVector2 position) {
+    // The first click selects a piece, and a second click on it ends the selection. Returns true if another piece was
+    // clicked while one is selected.
+    bool PickSecondPiece(IntVector2 position) {
         if (!this->CanSelect(this->At(position))) return false;
         if (!this->Selected()) {
             this->SetSelectedStack(position);

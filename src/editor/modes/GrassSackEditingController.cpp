@@ -13,7 +13,7 @@ void GrassSackEditingController::OnActivated() {
     if (Selected()) OnSelected();
 }
 
-// The click that selects a sack also counts as the first one in it.
+// The click that selects a sack is also applied to the square on which it was made.
 void GrassSackEditingController::Update(float) {
     for (const IntVector2 position : Clicks().leftClickedCellStacks) HandleLeftClickForCellStack(position);
     if (!Selected()) return;

@@ -68,12 +68,12 @@ ItemEditingController::ItemEditingController(EditorController& editorController)
 
 void ItemEditingController::Update(float) {
     if (!currentItemConfig) return;
-    const bool isPortal = bool(As<const PortalEnterItemConfig>(currentItemConfig));
-    for (const auto* clicked : {&Clicks().leftClickedCellStacks, &Clicks().rightClickedCellStacks})
-        for (const IntVector2 position : *clicked) {
-            if (isPortal) editorController.ConfigFor(position).portalExitIndex = -1;  // a former exit no longer counts
-            clicked == &Clicks().leftClickedCellStacks ? ProcessAdding(position) : ProcessRemoving(position);
-        }
+    for (const IntVector2 position : Clicks().leftClickedCellStacks) ProcessAdding(position);
+    for (const IntVector2 position : Clicks().rightClickedCellStacks) ProcessRemoving(position);
+}
+
+void ItemEditingController::ForgetPortalExit(IntVector2 position) const {
+    if (As<const PortalEnterItemConfig>(currentItemConfig)) editorController.ConfigFor(position).portalExitIndex = -1;
 }
 
 std::vector<ItemReference>& ItemEditingController::LayerFor(IntVector2 position) const {
@@ -87,6 +87,7 @@ bool ItemEditingController::IsOfCurrentType(const ItemReference& item) const {
 
 // Replaces the top item if it is of the same type.
 void ItemEditingController::ProcessAdding(IntVector2 position) {
+    ForgetPortalExit(position);
     std::vector<ItemReference>& layer = LayerFor(position);
     if (!layer.empty() && IsOfCurrentType(layer.back())) layer.pop_back();
     layer.emplace_back(*currentItemConfig);
@@ -96,6 +97,7 @@ void ItemEditingController::ProcessAdding(IntVector2 position) {
 // Removes the lowest one. Ground stays if something grows on it, as nothing could lie there once that is cleared.
 // Ground under a cat's path stays if something is buried in it, as that would remain in the level without being seen.
 void ItemEditingController::ProcessRemoving(IntVector2 position) {
+    ForgetPortalExit(position);
     std::vector<ItemReference>& layer = LayerFor(position);
     auto from = layer.begin();
     if (currentItemConfig->GetItemType() == ItemType::PrimaryItem) {

@@ -31,6 +31,8 @@ class ItemEditingController : public EditorGameplaySystem {
   private:
     void ProcessAdding(IntVector2 position);
     void ProcessRemoving(IntVector2 position);
+    // When a portal is placed or removed, the exit of the one that was there before no longer counts.
+    void ForgetPortalExit(IntVector2 position) const;
     // The layer to which the chosen item belongs.
     std::vector<ItemReference>& LayerFor(IntVector2 position) const;
     bool IsOfCurrentType(const ItemReference& item) const;

@@ -58,8 +58,8 @@ class RecordEditingController : public Selection {
         const int cellIndex = this->Level().IndexOf(*this->Selected());
         record = BoardSpecificConfigFor(LevelRecords(this->Level()).template All<Record>(), cellIndex);
     }
-    virtual void Correct() {}  // for typed values that do not fit the board
-    virtual Record Stored() const { return record; }
+    virtual void Correct() {}                         // for typed values that do not fit the board
+    virtual Record Stored() const { return record; }  // what Store writes to the level
     void Store() {
         const IntVector2 position = *this->Selected();
         this->editorController.template SpecificBoardConfigFor<Record>(position) = Stored();

@@ -17,7 +17,7 @@ class RandomItemPlacingController : public EditorGameplaySystem {
 
     void Randomize(int seed);  // a negative one continues the current series
     void DeleteTopColoredTiles();
-    void DeleteBottomColoredTiles();  // those with something on them
+    void DeleteBottomColoredTiles();  // all beads of each square on which one lies below another tile
 
     void OnActivated() override;
     void Describe(Fields& field) override;
@@ -31,7 +31,7 @@ class RandomItemPlacingController : public EditorGameplaySystem {
 
     std::vector<IntVector2> emptyCellStacks;  // those that were empty when the mode was chosen
     std::vector<TileColor> validColors;
-    OrderedMap<TileColor, ItemReference> configs;
+    OrderedMap<TileColor, ItemReference> configs;  // the clean bead of each colour
     std::string seed;
     Random random;
     bool matchOccured = false;

@@ -28,6 +28,7 @@ void BoardMarks::Connect(IntVector2 start, IntVector2 end) {
     Add(*arrowMolde, {}).Get<Arrow>()->Setup(PlaceOf(start) + offset, PlaceOf(end) + offset);
 }
 
+// The first text on a square is at its upper left, and the next ones are to the right of it.
 void BoardMarks::Label(IntVector2 position, std::string_view text) {
     const Vector2 place = PlaceOf(position) + Vector2{-18.f + 20.f * float(labelsOn[position]++), 18};
     Add(*labelMolde, place).Find<Text>()->SetText(text);

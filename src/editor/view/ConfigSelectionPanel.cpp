@@ -38,14 +38,14 @@ void ConfigSelectionPanel::Step(int direction) {
 }
 
 void ConfigSelectionPanel::ScrollTo(const ConfigOption& option) {
-    const float seen = view->GetNode().Size().y;
-    const float hidden = container->Size().y - seen;
-    if (hidden <= 0) return;
-    const Vector3 place = container->World().Inverse() * option.GetNode().WorldPosition();  // from its upper edge
+    const float visibleHeight = view->GetNode().Size().y;
+    const float hiddenHeight = container->Size().y - visibleHeight;
+    if (hiddenHeight <= 0) return;
+    const Vector3 place = container->World().Inverse() * option.GetNode().WorldPosition();  // y is 0 at the top
     const float margin = option.GetNode().Size().y;
-    const float above = (1 - view->Position().y) * hidden;
-    const float wanted = std::clamp(above, -place.y + margin - seen, -place.y - margin);
-    if (wanted != above) view->SetPosition({0, 1 - std::clamp(wanted / hidden, 0.f, 1.f)});
+    const float hiddenAbove = (1 - view->Position().y) * hiddenHeight;
+    const float wanted = std::clamp(hiddenAbove, -place.y + margin - visibleHeight, -place.y - margin);
+    if (wanted != hiddenAbove) view->SetPosition({0, 1 - std::clamp(wanted / hiddenHeight, 0.f, 1.f)});
 }
 
 void ConfigSelectionPanel::Describe(Fields& field) {

@@ -48,13 +48,11 @@ void EditModePanel::Rebuild(const std::vector<std::pair<Ref<EditorGameplaySystem
         Node& node = molde->Copy(*rowContainer);
         node.SetActive(true);
         rows.push_back({system, *node.Get<EditableFieldRow>()});
-        const auto edit = [system](const std::string& path, const std::string& value) {
+        const auto edit = [this, system](const std::string& path, const std::string& value) {
             if (system) SetEditableField(*system, path, value);
+            editorController->Changed.Raise();
         };
-        rows.back().view->Setup(field, {*editorController, [this, edit](const std::string& path, const std::string& v) {
-                                            edit(path, v);
-                                            editorController->Changed.Raise();
-                                        }});
+        rows.back().view->Setup(field, {*editorController, edit});
     }
 }
 

@@ -43,5 +43,5 @@ class EditModePanel : public Base {
     Ref<Node> headingMolde;
     Ref<EditorController> editorController;
     std::vector<Row> rows;
-    float errorTime = 0;  // how long the error is still shown
+    float errorTime = 0;  // how many seconds the error is still shown
 };

@@ -23,7 +23,7 @@ class EditableFieldRow : public Base {
     void Run() { edited(field.path, {}); }
     void AddOptions();
     void ToggleOptions();
-    // Up to four options are always visible. None has no button then: it means that no option is chosen.
+    // Up to four options are always visible. The option "None" has no button then, as it is set when no other is on.
     bool IsAlwaysOpen() const { return field.options.size() <= 4; }
 
     Ref<Text> labelText;

@@ -11,6 +11,7 @@ class EditorBoardPresentationInputController : public Living {
   public:
     explicit EditorBoardPresentationInputController(EditorInputController& input) : input(input) {}
 
+    // Only clicks on this board count from now on.
     void Listen(const EditorBoard& shown) { board = shown; }
 
   private:

@@ -18,8 +18,8 @@ class MouseScrollController : public Base {
 
   private:
     float scrollThreshold = 1;  // notches for a step
-    Reaction onScrollUp;        // turned towards the user
-    Reaction onScrollDown;      // turned away
+    Reaction onScrollUp;        // in spite of its name, for turns towards the user
+    Reaction onScrollDown;      // for turns away from the user
     float currentScroll = 0;
 };
 
