@@ -43,7 +43,7 @@ void BeachBallActivationSystem::Update(float dt) {
 void BeachBallActivationSystem::Burst(BeachBallMainTile& beachBall) {
     const CellStack& origin = *beachBall.Parent()->Parent();
     for (SlaveTile& slave : beachBall.Slaves()) ActionUtilites::FullyUnlock(*slave.Parent()->Parent());
-    WearOut(beachBall, destructionData);
+    UnlockAndDestroy(beachBall, destructionData);
 
     for (CellStack& cellStack : gameplayController.GetGameBoard().leftToRightTopDownCellStackArray) {
         if (!QueryUtilities::IsFullyFree(cellStack)) continue;

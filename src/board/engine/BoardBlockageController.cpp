@@ -23,7 +23,7 @@ BoardBlockageController::BoardBlockageController(const GameBoard& gameBoard)
 }
 
 bool BoardBlockageController::IsBlocked(Ptr<CellStack> cellStack, Direction direction) const {
-    return cellStack && IsOneClosed(cellStack->Position(), direction);
+    return cellStack && IsEdgeClosed(cellStack->Position(), direction);
 }
 
 void BoardBlockageController::UpdateRopeBlockageFor(const CellStack& owner) {
@@ -49,12 +49,12 @@ bool BoardBlockageController::CanNotSideFallFromTopRight(const CellStack& cellSt
 bool BoardBlockageController::CanNotSideFall(const CellStack& cellStack, Direction side) const {
     const IntVector2 position = cellStack.Position();
     const bool isAboveClosed =
-        IsOneClosed(position + OffsetOf(Direction::Up), side) || IsOneClosed(position, Direction::Up);
-    const bool isBesideClosed = IsOneClosed(position + OffsetOf(side), Direction::Up) || IsOneClosed(position, side);
+        IsEdgeClosed(position + OffsetOf(Direction::Up), side) || IsEdgeClosed(position, Direction::Up);
+    const bool isBesideClosed = IsEdgeClosed(position + OffsetOf(side), Direction::Up) || IsEdgeClosed(position, side);
     return isAboveClosed && isBesideClosed;
 }
 
-bool BoardBlockageController::IsOneClosed(IntVector2 position, Direction direction) const {
+bool BoardBlockageController::IsEdgeClosed(IntVector2 position, Direction direction) const {
     if (!cellStackBoard.IsInRange(position)) return false;
     const int index = cellStackBoard.PositionToLinearIndex(position);
     return (wallBlockages[index] | ropeBlockages[index]) & (1 << static_cast<int>(direction));

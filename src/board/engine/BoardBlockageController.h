@@ -28,7 +28,7 @@ class BoardBlockageController {
   private:
     using ClosedSides = std::vector<std::uint8_t>;  // one bit for each direction, by square
 
-    bool IsOneClosed(IntVector2 position, Direction direction) const;
+    bool IsEdgeClosed(IntVector2 position, Direction direction) const;
     void SetClosed(ClosedSides& sides, IntVector2 position, Direction direction, bool isClosed);
     void Close(ClosedSides& sides, IntVector2 position, GridPlacement placement);
     bool CanNotSideFall(const CellStack& cellStack, Direction side) const;

@@ -28,14 +28,14 @@ void DestructionSystem::Start() {
     for (DestructionHandler* handler : destructionHandlers) handler->Initialize();
 }
 
-void DestructionSystem::WearOutNext(Tile& tile) {
-    wornOutNext.push_back(&tile);
+void DestructionSystem::DestroyOnNextUpdate(Tile& tile) {
+    toDestroyOnNextUpdate.push_back(&tile);
     SetBusy(true);
 }
 
 void DestructionSystem::Update(float dt) {
-    for (Tile* tile : wornOutNext) WearOut(*tile, destructionData);
-    wornOutNext.clear();
+    for (Tile* tile : toDestroyOnNextUpdate) UnlockAndDestroy(*tile, destructionData);
+    toDestroyOnNextUpdate.clear();
     SetBusy(false);
 
     for (DestructionHandler* handler : destructionHandlers) handler->Clear();
@@ -70,9 +70,12 @@ void DestructionSystem::SendOff(Tile& tile) {
 // The stack stays locked while another of its tiles still has to be sent off. This happens when the view calls back at
 // once, or when a mechanic has taken a tile off the stack since the last frame.
 void DestructionSystem::OnTileLeft(TileStack& tileStack) {
-    const auto isOfIt = [&](Ptr<Tile> tile) { return tile->Parent() == Ptr(tileStack); };
-    const auto isNext = [&](Ptr<Tile> tile) { return isOfIt(tile) && !tile->GetComponent<TileDestructionExtraInfo>(); };
-    if (std::ranges::any_of(leaving, isOfIt) || std::ranges::any_of(destructionData.tilesToDestroy, isNext)) return;
+    const auto isFromHere = [&](Ptr<Tile> tile) { return tile->Parent() == Ptr(tileStack); };
+    const auto isNotRecorded = [&](Ptr<Tile> tile) {
+        return isFromHere(tile) && !tile->GetComponent<TileDestructionExtraInfo>();
+    };
+    if (std::ranges::any_of(leaving, isFromHere) || std::ranges::any_of(destructionData.tilesToDestroy, isNotRecorded))
+        return;
     ActionUtilites::Unlock(tileStack);
     if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
 }

@@ -32,8 +32,8 @@ class DestructionSystem : public GameplaySystem {
     void Start() override;
     void Update(float dt) override;
 
-    // Destroys the tile in the next frame. This is for systems that run after this one.
-    void WearOutNext(Tile& tile);
+    // Destroys the tile when this system runs next. This is for systems that run after it.
+    void DestroyOnNextUpdate(Tile& tile);
 
   private:
     void Record(Tile& tile);
@@ -46,6 +46,6 @@ class DestructionSystem : public GameplaySystem {
     DestroyedObjectsData& destroyedObjectsData;
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
     std::vector<DestructionHandler*> destructionHandlers;
-    std::vector<Tile*> wornOutNext;
+    std::vector<Tile*> toDestroyOnNextUpdate;
     std::deque<Tile*> leaving;  // destroyed, but not yet handed to the view
 };

@@ -9,7 +9,8 @@
 
 namespace {
 
-Ptr<TileStack> FindLastStabledIn(const Match& match) {
+// Of the stacks that the match has emptied, the one that came to rest last.
+Ptr<TileStack> FindLastSettledIn(const Match& match) {
     Ptr<TileStack> last;
     for (Ptr<TileStack> tileStack : match.tileStacks) {
         if (!tileStack->IsDepleted() || tileStack->IsDestroyed()) continue;
@@ -51,7 +52,7 @@ void ExplosionCreationSystem::Update(float dt) {
 }
 
 void ExplosionCreationSystem::TryCreateExplosiveItemFor(const Match& match) {
-    const Ptr<TileStack> host = FindLastStabledIn(match);
+    const Ptr<TileStack> host = FindLastSettledIn(match);
     if (!host)
         eventManager.Propagate(ExplosiveNotCreatedFromMatchEvent(), this);
     else if (match.tileStacks.size() >= 4)

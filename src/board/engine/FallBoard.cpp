@@ -11,7 +11,7 @@ FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& 
       cellStackBoard(gameBoard.GetCellStackBoard()),
       blockageController(blockageController),
       activity(gameBoard.Activity()),
-      withoutTileStack(gameBoard.size),
+      emptySquares(gameBoard.size),
       seenChanges(activity.changes) {
     squares.reserve(gameBoard.size);
     for (CellStack& cellStack : gameBoard.leftToRightButtomUpCellStackArray) squares.emplace_back(cellStack);
@@ -32,15 +32,15 @@ FallBoard::FallBoard(const GameBoard& gameBoard, const BoardBlockageController& 
     }
     for (FallSquare& square : squares) {
         UpdateBlockageFor(square);
-        LookForTilesIn(square);
+        UpdateEmptySquares(square);
     }
 }
 
-void FallBoard::LookForTilesIn(const FallSquare& square) {
+void FallBoard::UpdateEmptySquares(const FallSquare& square) {
     if (square.HasTileStack())
-        withoutTileStack.Remove(square.index);
+        emptySquares.Remove(square.index);
     else
-        withoutTileStack.Add(square.index);
+        emptySquares.Add(square.index);
 }
 
 void FallBoard::UpdateBlockageFor(FallSquare& square) {
@@ -48,7 +48,7 @@ void FallBoard::UpdateBlockageFor(FallSquare& square) {
         square.logicalBottom && blockageController.IsBlocked(square.cellStack, Direction::Down);
     if (closesLogicalBottom != square.closesLogicalBottom) {
         square.closesLogicalBottom = closesLogicalBottom;
-        square.logicalBottom->isClosedFromAbove += closesLogicalBottom ? 1 : -1;
+        square.logicalBottom->closedFeederCount += closesLogicalBottom ? 1 : -1;
     }
     square.isClosedForFallsToLeft = blockageController.CanNotSideFallFromTopRight(square.cellStack);
     square.isClosedForFallsToRight = blockageController.CanNotSideFallFromTopLeft(square.cellStack);
@@ -94,7 +94,7 @@ bool FallBoard::HasDownwardFlow(FallSquare& square) {
 }
 
 bool FallBoard::CalculateFlowInto(const FallSquare& square) {
-    if (square.isClosedFromAbove > 0) return false;
+    if (square.closedFeederCount > 0) return false;
     if (square.hasTileSource) return true;
     if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return false;
     if (!square.logicalTop) return false;

@@ -41,7 +41,7 @@ class FallBoard {
   private:
     void AddUnlessInFlight(const FallSquare* origin, SquareSet& origins) const;
     std::size_t IndexOf(IntVector2 position) const;
-    void LookForTilesIn(const FallSquare& square);
+    void UpdateEmptySquares(const FallSquare& square);
     FallSquare* Find(Ptr<CellStack> cellStack);
     bool CalculateFlowInto(const FallSquare& square);
 
@@ -49,16 +49,16 @@ class FallBoard {
     const BoardBlockageController& blockageController;
     const BoardActivity& activity;
     std::vector<FallSquare> squares;
-    SquareSet withoutTileStack;
+    SquareSet emptySquares;  // those without a tile stack
     std::uint32_t seenChanges;
     std::uint32_t flowAge = 1;
 };
 
 template <class Visit>
 void FallBoard::ForEachVacancy(Visit visit) {
-    const auto look = [this](const CellStack& changed) { LookForTilesIn(At(changed.Position())); };
-    if (!activity.VisitChanges(seenChanges, look))
-        for (const FallSquare& square : squares) LookForTilesIn(square);
-    for (std::size_t i = withoutTileStack.FirstFrom(0); i != SquareSet::None; i = withoutTileStack.FirstFrom(i + 1))
+    const auto update = [this](const CellStack& changed) { UpdateEmptySquares(At(changed.Position())); };
+    if (!activity.VisitChanges(seenChanges, update))
+        for (const FallSquare& square : squares) UpdateEmptySquares(square);
+    for (std::size_t i = emptySquares.FirstFrom(0); i != SquareSet::None; i = emptySquares.FirstFrom(i + 1))
         if (squares[i].IsValidForMoving()) visit(squares[i]);
 }

@@ -34,7 +34,7 @@ bool FallSquare::HasBlockingTile() const {
 }
 
 bool FallSquare::CanTileFallThrough() const {
-    return (!HasTileStack() || DoAllTilesLetFallThrough(*cellStack.CurrentTileStack())) && isClosedFromAbove == 0 &&
+    return (!HasTileStack() || DoAllTilesLetFallThrough(*cellStack.CurrentTileStack())) && closedFeederCount == 0 &&
            QueryUtilities::IsFree(cellStack) && IsCrossable();
 }
 

@@ -15,12 +15,12 @@ struct FallSquare {
     // A tile stands here that never falls.
     bool HasBlockingTile() const;
     // Nothing that falls from above gets beyond this square.
-    bool DoesBlockFlow() const { return isClosedFromAbove > 0 || HasBlockingTile() || !IsCrossable(); }
+    bool DoesBlockFlow() const { return closedFeederCount > 0 || HasBlockingTile() || !IsCrossable(); }
     // Tiles from above pass through without stopping.
     bool CanTileFallThrough() const;
     // A tile can move here and stay.
     bool IsValidForMoving() const;
-    bool IsValidForDownwardFalling() const { return isClosedFromAbove == 0 && IsValidForMoving(); }
+    bool IsValidForDownwardFalling() const { return closedFeederCount == 0 && IsValidForMoving(); }
 
     CellStack& cellStack;
     std::size_t index = 0;  // among the squares of the board
@@ -40,7 +40,7 @@ struct FallSquare {
     const bool isPortalExit;
 
     // Walls and ropes
-    int isClosedFromAbove = 0;  // how many feeders have a closed lower edge
+    int closedFeederCount = 0;  // feeders whose lower edge is closed
     bool closesLogicalBottom = false;
     bool isClosedForFallsToLeft = false;
     bool isClosedForFallsToRight = false;

@@ -70,7 +70,7 @@ void GameplayController::Update(float dt) {
 }
 
 std::size_t GameplayController::NextAwake(std::size_t first) const {
-    const std::uint64_t written = frameCenteredSystemBlackBoard.Written() | wokenAnyway;
+    const std::uint64_t written = frameCenteredSystemBlackBoard.Written() | countedAsWritten;
     return std::find_if(wakesOn.begin() + first, wakesOn.end(),
                         [written](std::uint64_t wakes) { return wakes & written; }) -
            wakesOn.begin();
@@ -81,11 +81,11 @@ void GameplayController::DeactiveAllSystems() {
 }
 
 void GameplayController::StopGame() {
-    RequestSystemsWith(StopsWithLevel, false);
-    RequestSystemsWith(RunsOnceLevelStops, true);
+    SetSystemsActive(StopsWithLevel, false);
+    SetSystemsActive(RunsOnceLevelStops, true);
 }
 
-void GameplayController::ActivateWinSequenceSystems() { RequestSystemsWith(RunsAfterWin, true); }
+void GameplayController::ActivateWinSequenceSystems() { SetSystemsActive(RunsAfterWin, true); }
 
 void GameplayController::ResetGame() {
     sessionCenteredSystemBlackBoard.Clear();
@@ -93,10 +93,10 @@ void GameplayController::ResetGame() {
     ResetSystems();
 }
 
-void GameplayController::RequestSystemsWith(unsigned role, bool activate) {
+void GameplayController::SetSystemsActive(unsigned role, bool isActive) {
     for (std::size_t i = 0; i < rules.size(); ++i) {
         if (!(rules[i].roles & role)) continue;
-        if (activate)
+        if (isActive)
             systems.RequestActivation(*ruledSystems[i]);
         else
             systems.RequestDeactivation(*ruledSystems[i]);
@@ -111,7 +111,7 @@ void GameplayController::AddGeneralSystem(GameplaySystem& addingSystem, const st
 }
 
 void GameplayController::SetLetsSystemsSleep(bool letsSystemsSleep) {
-    wokenAnyway = letsSystemsSleep ? 0 : ~std::uint64_t{0};
+    countedAsWritten = letsSystemsSleep ? 0 : ~std::uint64_t{0};
 }
 
 void GameplayController::ResetSystems() {

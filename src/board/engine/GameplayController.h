@@ -80,7 +80,7 @@ class GameplayController : public IGameplayController {
     void ApplyRequests();
     void ScheduleActiveSystems();
     std::size_t NextAwake(std::size_t first) const;
-    void RequestSystemsWith(unsigned role, bool activate);
+    void SetSystemsActive(unsigned role, bool isActive);
     void AddGeneralSystem(GameplaySystem& addingSystem, const std::type_info& afterTo);
 
     LevelMemory& memory;
@@ -91,7 +91,7 @@ class GameplayController : public IGameplayController {
     Ref<Living> gameplayState;
     DifficultyLevel currentDifficulty = DifficultyLevel::Normal;
     bool isInitialized = false;
-    std::uint64_t wokenAnyway = 0;
+    std::uint64_t countedAsWritten = 0;      // records that wake systems in every frame, see SetLetsSystemsSleep
     std::vector<GameplaySystem*> scheduled;  // the active systems
     std::vector<std::uint64_t> wakesOn;      // for each of them, the records that wake it
 };

@@ -19,18 +19,18 @@ void GoalTargetGatheringDestructionHandler::Clear() {
 }
 
 bool GoalTargetGatheringDestructionHandler::TryTake(Tile& tile, const Delegate<>& onLeft) {
-    if (!IsMissing(As<GoalObject>(tile))) return false;
+    if (!TryAssignToGoal(As<GoalObject>(tile))) return false;
     presentationHandler->GatherOnDestruction(tile, onLeft);
     return true;
 }
 
 bool GoalTargetGatheringDestructionHandler::TryTakeCell(Cell& cell) {
-    if (!IsMissing(As<GoalObject>(cell))) return false;
+    if (!TryAssignToGoal(As<GoalObject>(cell))) return false;
     presentationHandler->GatherOnDestruction(cell);
     return true;
 }
 
-bool GoalTargetGatheringDestructionHandler::IsMissing(Ptr<GoalObject> object) {
+bool GoalTargetGatheringDestructionHandler::TryAssignToGoal(Ptr<GoalObject> object) {
     if (!object) return false;
     for (Goal& goal : goals)
         if (goal.tracker->goalType.Includes(*object)) return goal.tracker->RemainingAmount() > goal.pending++;

@@ -31,7 +31,8 @@ class GoalTargetGatheringDestructionHandler : public DestructionHandler {
         int pending = 0;  // taken in this frame, but not yet counted by the tracker
     };
 
-    bool IsMissing(Ptr<GoalObject> object);
+    // Returns false if no goal needs the object.
+    bool TryAssignToGoal(Ptr<GoalObject> object);
 
     GameplayController& gameplayController;
     Ptr<GoalTargetGatheringPresentationHandler> presentationHandler;

@@ -51,7 +51,7 @@ void HintingSystem::Update(float dt) {
     matchingBoard.Refresh();
     if (state == State::HintReady) {
         // A tile that is struck by a hammer may change its colour while the board rests.
-        const bool isStillTrue = manualHint || hintedColors == matchingBoard.ColorRevision();
+        const bool isStillTrue = manualHint || hintedColorRevision == matchingBoard.ColorRevision();
         if (stabilityData.wasStableLastChecked && isStillTrue) return;
         StopHint();
     }
@@ -61,7 +61,7 @@ void HintingSystem::Update(float dt) {
     hintingPresentationHandler->Apply(*hint);
     SetState(State::HintReady);
     possibleMovesData.isPossibleMoveAvailable = true;
-    hintedColors = matchingBoard.ColorRevision();
+    hintedColorRevision = matchingBoard.ColorRevision();
 }
 
 void HintingSystem::SetState(State newState) {

@@ -54,7 +54,7 @@ class HintingSystem : public GameplaySystem {
     PossibleMovesData& possibleMovesData;
     Ptr<HintingPresentationHandler> hintingPresentationHandler;
     State state = State::HintNotReady;
-    std::uint32_t hintedColors = 0;  // MatchingBoard::ColorRevision when the hint was found
+    std::uint32_t hintedColorRevision = 0;  // that of the matching board when the hint was found
     std::optional<Hint> manualHint;
     std::vector<Ptr<CellStack>> matchHintCellStacksCache;
 };

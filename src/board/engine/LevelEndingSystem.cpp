@@ -49,16 +49,16 @@ void LevelEndingSystem::HandleLevelResult() {
         currentState = State::Idle;
         presentationHandler->HandleGameLost(levelStoppingSystem.StoppingCause());
     }
-    Tell(result);
+    Report(result);
 }
 
-void LevelEndingSystem::TellCertainWin() {
-    if (gameplayController.GetSystem<LevelStoppingSystem>()->KeepReachedGoals()) Tell(LevelResult::Win);
+void LevelEndingSystem::ReportCertainWin() {
+    if (gameplayController.GetSystem<LevelStoppingSystem>()->TryKeepReachedGoals()) Report(LevelResult::Win);
 }
 
-void LevelEndingSystem::Tell(LevelResult result) {
-    if (isWinTold) return;
-    isWinTold = result == LevelResult::Win;
+void LevelEndingSystem::Report(LevelResult result) {
+    if (isWinReported) return;
+    isWinReported = result == LevelResult::Win;
     // One write for everything that the listeners store, so that the game never ends with only a part of a win. They
     // may also send requests, as these leave the device with a later frame, when all of it is stored.
     KeyValues().Together([&] { Events().Propagate(LevelEndedEvent(result), this); });

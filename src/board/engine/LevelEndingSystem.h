@@ -26,10 +26,10 @@ class LevelEndingSystem : public GameplaySystem {
     void Reset() override;
     void Update(float dt) override;
 
-    // Reports a win that is already certain while the last matches still fall. To be called when the player puts the
+    // Reports the win if it is already certain while the last matches still fall. To be called when the player puts the
     // game into the background, where the phone may end it.
-    void TellCertainWin();
-    bool IsWinTold() const { return isWinTold; }
+    void ReportCertainWin();
+    bool IsWinReported() const { return isWinReported; }
 
     int FinalLevelScore() const { return finalLevelScore; }
     void DoubleTheLevelReward();
@@ -38,12 +38,12 @@ class LevelEndingSystem : public GameplaySystem {
     enum class State { WaitingForStability, WaitingOneFrameForFinalResult, WaitingForWinSequence, Idle };
 
     void HandleLevelResult();
-    void Tell(LevelResult result);
+    void Report(LevelResult result);
     void PublishWin();
 
     LevelWinningData& levelWinningData;
     Ptr<LevelEndingPresentationHandler> presentationHandler;
     State currentState = State::WaitingForStability;
     int finalLevelScore = 0;
-    bool isWinTold = false;
+    bool isWinReported = false;
 };

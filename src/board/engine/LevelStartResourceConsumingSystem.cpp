@@ -35,7 +35,7 @@ LevelStartResourceConsumingSystem::LevelStartResourceConsumingSystem(GameplayCon
 void LevelStartResourceConsumingSystem::Update(float dt) {
     if (successfulSwapsData.data.empty() && successfulUserActivationData.targets.empty()) return;
     gameplayController.DeactivateSystem<LevelStartResourceConsumingSystem>();
-    if (gameplayController.GetSystem<LevelEndingSystem>()->IsWinTold()) return;
+    if (gameplayController.GetSystem<LevelEndingSystem>()->IsWinReported()) return;
     const ConsumedBoostersState consumed = ConsumeBoosters();
     auto& eventManager = Events();
     eventManager.Propagate(LevelStartResourceConsumingEvent(), this);

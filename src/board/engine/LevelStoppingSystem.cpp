@@ -39,7 +39,7 @@ LevelStoppingSystem::LevelStoppingSystem(GameplayController& gameplayController)
 void LevelStoppingSystem::Reset() {
     stoppingCause = nullptr;
     isStopped = false;
-    framesLost = 0;
+    framesOfCertainLoss = 0;
 }
 
 void LevelStoppingSystem::AddGoal(const GoalTargetType& goalType, int goalAmount) {
@@ -55,8 +55,8 @@ void LevelStoppingSystem::Update(float dt) {
         presentationHandler->HandleDisablingTouch();
     else if (IsBoardStable())
         presentationHandler->HandleEnablingTouch();
-    framesLost = shouldStop && IsResultCertain() ? framesLost + 1 : 0;
-    if (framesLost >= FramesUntilLoss || (GoalsAreReached() && IsBoardStable())) StopGame();
+    framesOfCertainLoss = shouldStop && IsResultCertain() ? framesOfCertainLoss + 1 : 0;
+    if (framesOfCertainLoss >= FramesUntilLoss || (GoalsAreReached() && IsBoardStable())) StopGame();
 }
 
 // A goal counts only one kind of object, either when it is destroyed or when it is hit. New objects are counted first,
@@ -85,7 +85,7 @@ bool LevelStoppingSystem::AreGoalsReachedForGood() const {
 }
 
 // The last jar may just have burst, or honey may be growing. The player still has to gather that honey.
-bool LevelStoppingSystem::KeepReachedGoals() {
+bool LevelStoppingSystem::TryKeepReachedGoals() {
     const bool isHoneyComing = honeyGenerationData.honeyTilesBeingGenerated > 0;
     areGoalsKept = AreGoalsReachedForGood() || (GoalsAreReached() && !isHoneyComing);
     return areGoalsKept;

@@ -35,8 +35,9 @@ class LevelStoppingSystem : public GameplaySystem {
     const std::vector<GoalTracker*>& AllGoals() const { return allGoalTrackers; }
     bool GoalsAreReached() const;         // also when there are none
     bool AreGoalsReachedForGood() const;  // and no goal can grow again by spreading
-    // Whether they are reached and no honey is on its way. From then on, what spreads is not counted.
-    bool KeepReachedGoals();
+    // If they are reached and no honey is on its way, they stay reached: what spreads from now on is not counted.
+    // Returns false if not.
+    bool TryKeepReachedGoals();
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }
     const std::vector<StopConditinon*>& StopConditions() const { return stopConditions; }
@@ -66,8 +67,8 @@ class LevelStoppingSystem : public GameplaySystem {
     std::vector<StopConditinon*> stopConditions;
     Ptr<StopConditinon> stoppingCause;
     bool isStopped = false;
-    bool areGoalsKept = false;
-    int framesLost = 0;  // in a row
+    bool areGoalsKept = false;    // see TryKeepReachedGoals
+    int framesOfCertainLoss = 0;  // in a row
 };
 
 template <class T>

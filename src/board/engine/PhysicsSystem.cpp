@@ -85,12 +85,12 @@ void PhysicsSystem::FindFallingTileStacks() {
 }
 
 void PhysicsSystem::FindWhatMayMove() {
-    fallBoard.ForEachVacancy([this](FallSquare& vacancy) { ExpectTilesIn(vacancy); });
+    fallBoard.ForEachVacancy([this](FallSquare& vacancy) { AddOriginsOf(vacancy); });
     if (looksEverywhere)
         for (const FallSquare& square : fallBoard.Squares()) mayMove.Add(square.index);
 }
 
-void PhysicsSystem::ExpectTilesIn(FallSquare& vacancy) {
+void PhysicsSystem::AddOriginsOf(FallSquare& vacancy) {
     fallBoard.AddOriginsAbove(vacancy, mayMove);
     // The flow cannot change before the tiles beside have had their turn, because the tiles above come later.
     if (!sidefallPriorities.empty() || !fallBoard.HasDownwardFlow(vacancy))
@@ -108,7 +108,7 @@ void PhysicsSystem::ApplyGravityTo(FallSquare& square) {
 
     if (const FallSquare* destination = wasForcedToStabilize ? nullptr : DestinationOf(square)) {
         StartMove(tileStack, square, *destination);
-        ExpectTilesIn(square);
+        AddOriginsOf(square);
     } else if (isFalling) {
         Stop(tileStack);
     }

@@ -44,7 +44,7 @@ class PhysicsSystem : public GameplaySystem {
     void StartGeneratedTileStacks();
     void FindFallingTileStacks();
     void FindWhatMayMove();
-    void ExpectTilesIn(FallSquare& vacancy);
+    void AddOriginsOf(FallSquare& vacancy);
     void ApplyGravityTo(FallSquare& square);
     FallSquare* DestinationOf(const FallSquare& square);
     bool CanSideFall(const FallSquare& origin, FallSquare* destination, bool isClosed);

@@ -18,9 +18,9 @@
 
 namespace {
 
-// An empty jam jar, a closed mailbox and an open padlock take no blow at the moment. The head of a root never takes
-// one, but lets it through to the floor and to the ropes around it.
-bool TakesBlow(CellStack& target, const BoardBlockageController& blockages) {
+// Some hammer targets accept no hit at the moment, such as an empty jam jar, a closed mailbox or an open padlock. The
+// head of a root never does, but it lets hits through to the floor and to the ropes around it.
+bool AcceptsHammerHit(CellStack& target, const BoardBlockageController& blockages) {
     const Tile& tile = QueryUtilities::TopTile(target);
     const TileHitProperties& properties = *tile.componentCache.tileHitProperties;
     if (As<Rainbow>(tile)) return true;
@@ -34,7 +34,7 @@ bool IsHammerTarget(CellStack& target, const BoardBlockageController& blockages)
     if (!QueryUtilities::IsFullyFree(target)) return false;
     if (QueryUtilities::HasAnyTile(target))
         return QueryUtilities::TopTile(target).GetComponent<TilePowerUpProperties>()->isHammerTarget &&
-               TakesBlow(target, blockages);
+               AcceptsHammerHit(target, blockages);
     return target.HasAttachment<LilyPadBud>() || target.Top().GetComponent<CellPowerUpProperties>()->isHammerTarget;
 }
 
@@ -90,14 +90,14 @@ void PowerUpActivationSystem::ActivateBroom(CellStack& target) {
                                      Delegate<>(*this, [this, horizontals, verticals, tileStacks] {
                                          for (Ptr<TileStack> tileStack : tileStacks)
                                              ActionUtilites::UnlockWithKey<PowerUpSystemKeyType>(*tileStack);
-                                         LetGoOf(horizontals);
-                                         LetGoOf(verticals);
+                                         UnlockSwept(horizontals);
+                                         UnlockSwept(verticals);
                                      }));
     eventManager.Propagate(BroomPowerUpActivatedEvent(), &gameplayController);
 }
 
 // Squares that another broom still has to sweep stay locked.
-void PowerUpActivationSystem::LetGoOf(const std::vector<Ptr<CellStack>>& line) {
+void PowerUpActivationSystem::UnlockSwept(const std::vector<Ptr<CellStack>>& line) {
     for (Ptr<CellStack> cellStack : line) {
         sweptSquares.erase(std::ranges::find(sweptSquares, cellStack));
         if (std::ranges::find(sweptSquares, cellStack) == sweptSquares.end()) ActionUtilites::Unlock(*cellStack);
@@ -106,7 +106,7 @@ void PowerUpActivationSystem::LetGoOf(const std::vector<Ptr<CellStack>>& line) {
 
 void PowerUpActivationSystem::TryActivateHand(CellStack& origin, CellStack& destination) {
     if (!QueryUtilities::IsSwappable(origin) || !QueryUtilities::IsSwappable(destination)) return;
-    if (!QueryUtilities::IsFullyFree(origin) || !QueryUtilities::IsFullyFree(destination)) return;  // on their way
+    if (!QueryUtilities::IsFullyFree(origin) || !QueryUtilities::IsFullyFree(destination)) return;
     const Direction direction = RelativeDirectionOf(origin.Position(), destination.Position());
     if (boardBlockageController.IsBlocked(origin, direction)) return;
 

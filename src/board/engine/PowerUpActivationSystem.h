@@ -42,7 +42,7 @@ class PowerUpActivationSystem : public GameplaySystem {
   private:
     void TryActivateHammer(CellStack& target);
     void ActivateBroom(CellStack& target);
-    void LetGoOf(const std::vector<Ptr<CellStack>>& line);
+    void UnlockSwept(const std::vector<Ptr<CellStack>>& line);
     void TryActivateHand(CellStack& origin, CellStack& destination);
     void ApplyPowerUpHitOn(CellStack& target);
 

@@ -42,16 +42,16 @@ RainbowActivationSystem::RainbowActivationSystem(GameplayController& gameplayCon
 }
 
 void RainbowActivationSystem::Update(float dt) {
-    bool isOntoEmptyGround = false;
+    bool wasSwappedOntoEmptySquare = false;
     for (const auto& [origin, destination] : executedSwapsData.data) {
         if (origin->HasTileStack() && destination->HasTileStack())
             ActivateSwapped(*origin->CurrentTileStack(), *destination->CurrentTileStack());
         else
-            isOntoEmptyGround = true;
+            wasSwappedOntoEmptySquare = true;
     }
     // If tiles were swapped onto an empty square in this frame, requests have to wait for the next one.
     for (Ptr<TileStack> rainbowStack : directRainbowActivationRequestData.targets) {
-        if (isOntoEmptyGround)
+        if (wasSwappedOntoEmptySquare)
             gatheringSystem->Enqueue(*rainbowStack);
         else
             ActivateRequested(*rainbowStack);
@@ -82,7 +82,7 @@ void RainbowActivationSystem::ActivateSingle(Rainbow& rainbow, const TileStack& 
     if (rainbow.IsActivated() || !QueryUtilities::DoesMatchWithRainbow(*target.Parent())) return;
 
     const TileStacks targets = targetFinder.FindMatchesOf(target.Top());
-    Take(rainbow);
+    StartActivation(rainbow);
     for (Ptr<TileStack> tileStack : targets) ActionUtilites::Lock<RainbowActivateKeyType>(*tileStack);
 
     if (As<DoubleRainbowTile>(rainbow)) {
@@ -101,32 +101,35 @@ void RainbowActivationSystem::ActivateSingle(Rainbow& rainbow, const TileStack& 
 
 void RainbowActivationSystem::ActivateTwo(Rainbow& rainbow1, Rainbow& rainbow2) {
     if (rainbow1.IsActivated() || rainbow2.IsActivated()) return;
-    Take(rainbow1);
-    Take(rainbow2);
+    StartActivation(rainbow1);
+    StartActivation(rainbow2);
 
-    const CellStacks targets = TakeWholeBoard();
+    const CellStacks targets = LockWholeBoard();
     if (As<DoubleRainbowTile>(rainbow1)) {
         const auto secondWave = std::make_shared<CellStacks>();
         presentationHandler->HandleDoubleRainbowTwoWaveActivation(
             rainbow1, rainbow2, doubleRainbowSecondWaveDelay,
             Delegate<>(*this, [this, &rainbow1, targets] { StrikeBoard(rainbow1, targets); }),
-            Delegate<>(*this, [this, secondWave] { *secondWave = TakeWholeBoard(); }),
-            Delegate<>(*this, [this, &rainbow1, &rainbow2, secondWave] { EndBoth(rainbow1, rainbow2, *secondWave); }));
+            Delegate<>(*this, [this, secondWave] { *secondWave = LockWholeBoard(); }),
+            Delegate<>(*this, [this, &rainbow1, &rainbow2, secondWave] {
+                DestroyBothAndStrike(rainbow1, rainbow2, *secondWave);
+            }));
     } else {
         presentationHandler->HandleTwoRainbowsMatchedActivation(
-            rainbow1, rainbow2,
-            Delegate<>(*this, [this, &rainbow1, &rainbow2, targets] { EndBoth(rainbow1, rainbow2, targets); }));
+            rainbow1, rainbow2, Delegate<>(*this, [this, &rainbow1, &rainbow2, targets] {
+                DestroyBothAndStrike(rainbow1, rainbow2, targets);
+            }));
     }
     eventManager.Propagate(DoubleRainbowActivatedEvent(), this);
 }
 
-void RainbowActivationSystem::Take(Rainbow& rainbow) {
+void RainbowActivationSystem::StartActivation(Rainbow& rainbow) {
     rainbow.MarkAsActivated();
     rainbowActivationData.activeRainbowes.insert(rainbow);
     ActionUtilites::Lock<RainbowActivateKeyType>(*rainbow.Parent());
 }
 
-RainbowActivationSystem::CellStacks RainbowActivationSystem::TakeWholeBoard() const {
+RainbowActivationSystem::CellStacks RainbowActivationSystem::LockWholeBoard() const {
     const CellStacks targets = targetFinder.FindWholeBoard();
     ActionUtilites::LockTileStacksBy<RainbowActivateKeyType>(targets);
     return targets;
@@ -141,7 +144,7 @@ void RainbowActivationSystem::Strike(Rainbow& rainbow, const TileStacks& targets
     }
 }
 
-void RainbowActivationSystem::EndBoth(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets) {
+void RainbowActivationSystem::DestroyBothAndStrike(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets) {
     Destroy(rainbow1);
     Destroy(rainbow2);
     StrikeBoard(rainbow1, targets);

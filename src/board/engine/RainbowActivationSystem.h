@@ -55,10 +55,10 @@ class RainbowActivationSystem : public GameplaySystem {
     void ActivateSingle(Rainbow& rainbow, const TileStack& target);
     void ActivateTwo(Rainbow& rainbow1, Rainbow& rainbow2);
 
-    void Take(Rainbow& rainbow);
-    CellStacks TakeWholeBoard() const;
+    void StartActivation(Rainbow& rainbow);
+    CellStacks LockWholeBoard() const;
     void Strike(Rainbow& rainbow, const TileStacks& targets);
-    void EndBoth(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets);
+    void DestroyBothAndStrike(Rainbow& rainbow1, Rainbow& rainbow2, const CellStacks& targets);
     void StrikeBoard(Rainbow& cause, const CellStacks& targets);
     void Destroy(Rainbow& rainbow);
 

@@ -105,7 +105,7 @@ void RainbowGenerationSystem::SendEnergyOf(ExplosiveTile& explosive) {
     const auto value = std::ranges::find_if(
         explosiveValues, [&explosive](const ExplosiveValue& known) { return *known.type == typeid(explosive); });
     const float energy = value == explosiveValues.end() ? 0 : value->value * TakeChainFactorOf(explosive);
-    presentationHandler->HandleEnergyFlow(explosive, Delegate<>(*this, [this, energy] { Receive(energy); }));
+    presentationHandler->HandleEnergyFlow(explosive, Delegate<>(*this, [this, energy] { FillMeter(energy); }));
 }
 
 // An explosive that was destroyed without going off counts as if it had gone off alone.
@@ -117,7 +117,7 @@ float RainbowGenerationSystem::TakeChainFactorOf(const ExplosiveTile& explosive)
     return factor;
 }
 
-void RainbowGenerationSystem::Receive(float energy) {
+void RainbowGenerationSystem::FillMeter(float energy) {
     currentFillValue += energy;
     if (currentFillValue >= 1) SetBusy(true);
 }
@@ -133,10 +133,10 @@ void RainbowGenerationSystem::CreateRainbows() {
     for (std::size_t i = 0; i < targets.size(); ++i) {
         if (i < rainbows) {
             Tile& rainbow = ServiceLocator::Find<TileFactory>().CreateRainbowTile();
-            Send(TypeOf(rainbow), rainbow, *targets[i]);
+            SendToBoard(TypeOf(rainbow), rainbow, *targets[i]);
         } else {
             const TileToCreate& bonusTile = bonusTiles[(i - rainbows) % bonusTiles.size()];
-            Send(bonusTile.tileType, bonusTile.tileCreation(ServiceLocator::Find<TileFactory>()), *targets[i]);
+            SendToBoard(bonusTile.tileType, bonusTile.tileCreation(ServiceLocator::Find<TileFactory>()), *targets[i]);
         }
     }
     TryUnlockInput();
@@ -151,7 +151,7 @@ bool RainbowGenerationSystem::CanReceiveRainbow(const CellStack& cellStack) cons
                                 [bead](const GoalTracker* goal) { return goal->goalType.Includes(*bead); });
 }
 
-void RainbowGenerationSystem::Send(const Type& tileType, Tile& tile, CellStack& target) {
+void RainbowGenerationSystem::SendToBoard(const Type& tileType, Tile& tile, CellStack& target) {
     presentationHandler->MoveTo(tileType, target,
                                 Delegate<>(*this, [this, &tile, &target] { OnPlaced(tile, target); }));
     Events().Propagate(RainbowGeneratedEvent(), this);

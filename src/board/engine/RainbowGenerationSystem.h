@@ -71,10 +71,10 @@ class RainbowGenerationSystem : public GameplaySystem {
     void CountChains();
     void SendEnergyOf(ExplosiveTile& explosive);
     float TakeChainFactorOf(const ExplosiveTile& explosive);
-    void Receive(float energy);
+    void FillMeter(float energy);
     void CreateRainbows();
     bool CanReceiveRainbow(const CellStack& cellStack) const;
-    void Send(const Type& tileType, Tile& tile, CellStack& target);
+    void SendToBoard(const Type& tileType, Tile& tile, CellStack& target);
     void OnPlaced(Tile& tile, CellStack& target);
     void TryUnlockInput();
 

@@ -77,9 +77,9 @@ void TileRandomPlacer::ApplyPlacing(const TileToPlace& placed) {
 }
 
 void TileRandomPlacer::Finish() {
-    for (const TileToPlace& left : tilesToPlace)  // the view may have stopped early
-        if (left.targetCellStack->HasTileStack())
-            ActionUtilites::UnlockWithKey<TileRandomPlacementKeyType>(*left.targetCellStack->CurrentTileStack());
+    for (const TileToPlace& each : tilesToPlace)  // the view may have stopped before it placed them all
+        if (each.targetCellStack->HasTileStack())
+            ActionUtilites::UnlockWithKey<TileRandomPlacementKeyType>(*each.targetCellStack->CurrentTileStack());
     rainbowsToPlace.clear();
     nonRainbowsToPlace.clear();
     onComplete();

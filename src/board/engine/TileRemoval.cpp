@@ -17,7 +17,7 @@ void MarkToDestroy(Tile& tile, DestructionData& destructionData) {
         for (SlaveTile& slave : composite->Slaves()) MarkOne(slave, destructionData);
 }
 
-void WearOut(Tile& tile, DestructionData& destructionData) {
+void UnlockAndDestroy(Tile& tile, DestructionData& destructionData) {
     ActionUtilites::FullyUnlock(*tile.Parent()->Parent());
     WholeOf(tile).ForceDestroy();
     MarkToDestroy(tile, destructionData);

@@ -44,4 +44,4 @@ void MarkToDestroy(Tile& tile, DestructionData& destructionData);
 
 // Destroys a tile whatever its level, even if a system has locked its square. For mechanics that remove their tiles
 // themselves.
-void WearOut(Tile& tile, DestructionData& destructionData);
+void UnlockAndDestroy(Tile& tile, DestructionData& destructionData);

@@ -11,8 +11,8 @@ BalloonsSystem::BalloonsSystem(GameplayController& gameplayController)
 void BalloonsSystem::Update(float dt) {
     std::erase_if(notReadyToFlyBalloons, [this](Ptr<BalloonMainTile> balloon) {
         if (!balloon->IsReadyToFly()) return false;
-        WearOut(*balloon, destructionData);
+        UnlockAndDestroy(*balloon, destructionData);
         return true;
     });
-    LeaveWhenDone();
+    DeactivateIfDone();
 }

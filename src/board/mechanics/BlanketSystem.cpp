@@ -19,7 +19,7 @@ void BlanketSystem::Update(float dt) {
     for (Ptr<Tile> hitTile : appliedHitsData.tilesStartedBeingHit)  // every hit counts, even two in one frame
         if (const Ptr<Blanket> blanket = As<Blanket>(hitTile); blanket && !blanket->IsDestroyed()) HitRopeOf(*blanket);
     RemoveReadyBlankets();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void BlanketSystem::HitRopeOf(Blanket& blanket) {
@@ -70,5 +70,5 @@ BlanketPresentationHandler::Rows BlanketSystem::RowsOf(const Blankets& chain) co
 
 void BlanketSystem::FinishRemoving(Blanket& blanket) {
     blanket.MarkAsDestroyed();
-    WearOut(blanket, destructionData);
+    UnlockAndDestroy(blanket, destructionData);
 }

@@ -57,7 +57,7 @@ void CatManagementSystem::Eat(CatFood& food, CellStack& target) {
         CellStack& start = CatSquare();
         FinishStep(target);
         ActionUtilites::SwapTileStacksOf(start, target);
-        WearOut(food, destructionData);
+        UnlockAndDestroy(food, destructionData);
         EndWalk();
     }));
 }
@@ -79,5 +79,5 @@ void CatManagementSystem::FinishStep(CellStack& target) {
 
 void CatManagementSystem::EndWalk() {
     managedCat = nullptr;
-    LeaveWhenDone();
+    DeactivateIfDone();
 }

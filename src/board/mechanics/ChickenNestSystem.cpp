@@ -12,11 +12,11 @@ ChickenNestSystem::ChickenNestSystem(GameplayController& gameplayController)
 void ChickenNestSystem::Update(float dt) {
     std::erase_if(chickenNests, [this](Ptr<ChickenNest> nest) {
         const bool isWornOut = nest->ShouldGetReadyForGeneration();
-        if (isWornOut) GetReady(*nest);
+        if (isWornOut) QueueVolley(*nest);
         return isWornOut;
     });
     UpdateVolleys();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void ChickenNestSystem::OnVolleyStarted(ChickenNest& nest) {
@@ -35,5 +35,5 @@ void ChickenNestSystem::Land(ChickenNest&, int, CellStack& target) {
 
 void ChickenNestSystem::OnVolleyEnded(ChickenNest& nest) {
     nest.MarkAsDestroyed();
-    WearOut(nest, destructionData);
+    UnlockAndDestroy(nest, destructionData);
 }

@@ -39,6 +39,6 @@ Ptr<CompassTile> CompassDestructionSystem::FindCompassPointingAt(const CellStack
 
 bool CompassDestructionSystem::TryDestroyCompass(CompassTile& compass) {
     if (!QueryUtilities::IsFullyFree(*compass.Parent())) return false;
-    WearOut(compass, destructionData);
+    UnlockAndDestroy(compass, destructionData);
     return true;
 }

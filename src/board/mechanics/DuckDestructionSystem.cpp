@@ -57,7 +57,7 @@ void DuckDestructionSystem::Update(float dt) {
     int count = 0;
     ForEachHitTile<Duck>(appliedHitsData, [&](Duck& duck) {
         if (!duck.ShouldGetReadyForGeneration() || duck.IsDestroyed() || IsInVolley(duck)) return;
-        GetReady(duck);
+        QueueVolley(duck);
         ++count;
     });
     if (count > 0) duckGenerationSystem->ReplaceDestroyed(count);
@@ -86,5 +86,5 @@ void DuckDestructionSystem::Land(Duck& duck, int index, CellStack& target) {
 // The destruction system has already had its turn in this frame, so the duck is destroyed in the next one.
 void DuckDestructionSystem::OnVolleyEnded(Duck& duck) {
     duck.MarkAsDestroyed();
-    destructionSystem->WearOutNext(duck);
+    destructionSystem->DestroyOnNextUpdate(duck);
 }

@@ -16,12 +16,12 @@ void DuckGenerationSystem::Start() {
     for (Ptr<Duck> duck : ducks) duck->SetRocketBoxColor(tileSourceSystem->ChooseAColor());
     for (Ptr<Duck> duck : ducks) duck->SetCatColoredBeadColor(tileSourceSystem->ChooseAColor());
     StartGeneration(static_cast<int>(ducks.size()));
-    TellHoney();
+    KeepHoneySystemActive();
 }
 
 void DuckGenerationSystem::Update(float dt) {
     if (IsMoveCounted()) ProcessScheduledGenerations();
-    TellHoney();
+    KeepHoneySystemActive();
 }
 
 Tile& DuckGenerationSystem::Create() {
@@ -32,7 +32,7 @@ Tile& DuckGenerationSystem::Create() {
 }
 
 // Keeps the honey system active while a duck may bring honey, even a duck that is still to come.
-void DuckGenerationSystem::TellHoney() {
+void DuckGenerationSystem::KeepHoneySystemActive() {
     const Ptr<Duck> duck = QueryUtilities::FindFirstTileInBoard<Duck>(gameBoard);
     if ((duck && std::ranges::any_of(duck->GetChildItems(),
                                      [](const DuckItem& item) { return item.Item == &TypeOf<HoneyJar>(); })) ||

@@ -21,7 +21,7 @@ class DuckGenerationSystem : public SwimmerGenerationSystem {
   private:
     bool HasWork() const override { return true; }  // a level without ducks has no such system
     Tile& Create() override;
-    void TellHoney();
+    void KeepHoneySystemActive();
 
     TileFactory& tileFactory;
     HoneyExpansionActivatingData& honeyExpansionActivatingData;

@@ -12,16 +12,16 @@ EightBallSystem::EightBallSystem(GameplayController& gameplayController) : Mecha
 
 void EightBallSystem::Update(float dt) {
     ForEachHitTile<EightBall>(appliedHitsData, [this](EightBall& ball) {
-        if (ball.hitCount < ball.counter) Turn(ball);
+        if (ball.hitCount < ball.counter) Recolor(ball);
     });
 }
 
-void EightBallSystem::Turn(EightBall& ball) {
+void EightBallSystem::Recolor(EightBall& ball) {
     const TileColor currentColor = ball.componentCache.colorComponent->color;
-    Tile& turned = ServiceLocator::Find<TileFactory>().CreateEightBall(ChooseColorBut(currentColor),
-                                                                       ball.counter - ball.hitCount, currentColor);
-    tileSourceSystem->CountInPlaceOf(ball, turned);
-    gameplayController.Shared<CreationController>().ReplaceTileInBoard(turned, *ball.Parent()->Parent());
+    Tile& recolored = ServiceLocator::Find<TileFactory>().CreateEightBall(ChooseColorBut(currentColor),
+                                                                          ball.counter - ball.hitCount, currentColor);
+    tileSourceSystem->CountInPlaceOf(ball, recolored);
+    gameplayController.Shared<CreationController>().ReplaceTileInBoard(recolored, *ball.Parent()->Parent());
 }
 
 // The ball keeps its colour if the level has no other.

@@ -18,7 +18,7 @@ class EightBallSystem : public MechanicSystem {
 
   private:
     bool HasWork() const override { return true; }  // eight balls may come during the level
-    void Turn(EightBall& ball);
+    void Recolor(EightBall& ball);
     TileColor ChooseColorBut(TileColor currentColor) const;
 
     OrderedMap<TileColor, float> colorChances;

@@ -91,12 +91,12 @@ void GameplayInitializer::InitialGoals() {
     }
     controller->GetSystem<LadyBugGenerationSystem>()->SetInBoardData(ladyBugs,
                                                                      boardConfig->levelConfig.inBoardLadyBugMax);
-    InitialSwimmers(buoyants);
+    InitializeSwimmers(buoyants);
 }
 
 // New buoyants come only if they are a goal, and ducks only if the level sets a maximum for them. Otherwise their
 // systems are removed.
-void GameplayInitializer::InitialSwimmers(int buoyants) {
+void GameplayInitializer::InitializeSwimmers(int buoyants) {
     const LevelConfig& rules = boardConfig->levelConfig;
     if (buoyants > 0) {
         controller->GetSystem<BuoyantGenerationSystem>()->SetMaxima(buoyants, rules.buoyantGenerationData.inBoardMax);
@@ -147,8 +147,8 @@ void GameplayInitializer::InitialBoosters() {
     if (!ServiceLocator::Has<PlayerBoosters>()) return;
     auto& boosters = ServiceLocator::Find<PlayerBoosters>();
     for (int index = 2; index >= 0; --index)
-        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) InitialBoostersWithIndex(index);
-    for (int index : boosters.TakeReserved()) InitialBoostersWithIndex(index);
+        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) AddBoosterTiles(index);
+    for (int index : boosters.TakeReserved()) AddBoosterTiles(index);
 }
 
 void GameplayInitializer::InitialBoostersWithIndex(int index) {

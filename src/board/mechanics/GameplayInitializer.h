@@ -19,7 +19,7 @@ class GameplayInitializer : public virtual Living {
   private:
     void InitialTileGenerationData();
     void InitialGoals();
-    void InitialSwimmers(int buoyants);
+    void InitializeSwimmers(int buoyants);
     void InitialStoppingCondition();
     void InitialRainbowValues();
     void InitialBoosters();

@@ -13,7 +13,7 @@ GardenGenerationSystem::GardenGenerationSystem(GameplayController& gameplayContr
 void GardenGenerationSystem::Update(float dt) {
     UpdateVolleys();
     for (Ptr<Garden> garden : gardens)
-        if (garden->IsFilled() && !IsInVolley(*garden)) GetReady(*garden);
+        if (garden->IsFilled() && !IsInVolley(*garden)) QueueVolley(*garden);
 }
 
 bool GardenGenerationSystem::IsTarget(const Garden&, const CellStack& freeBead) const {

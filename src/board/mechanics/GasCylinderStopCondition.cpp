@@ -20,22 +20,22 @@ GasCylinderStopCondition::GasCylinderStopCondition(GameplayController& gameplayC
     : gameBoard(gameplayController.GetGameBoard()),
       userMovementData(*gameplayController.FrameCenteredBlackBoard().GetComponent<UserMovementData>()),
       canAppear(QueryUtilities::CanAppear<GasCylinder>(gameBoard)) {
-    CollectThoseRunOut();
+    FindRunOutCylinders();
 }
 
 void GasCylinderStopCondition::Update(float dt) {
-    if (canAppear && userMovementData.moves > 0) CollectThoseRunOut();
+    if (canAppear && userMovementData.moves > 0) FindRunOutCylinders();
 }
 
-void GasCylinderStopCondition::CollectThoseRunOut() {
-    runOut.clear();
+void GasCylinderStopCondition::FindRunOutCylinders() {
+    runOutCylinders.clear();
     ForEachGasCylinder(gameBoard, [this](GasCylinder& gasCylinder) {
-        if (gasCylinder.CurrentCountdown() < 1) runOut.push_back(&gasCylinder);
+        if (gasCylinder.CurrentCountdown() < 1) runOutCylinders.push_back(&gasCylinder);
     });
 }
 
 bool GasCylinderStopCondition::IsSatisfied() const {
-    return std::any_of(runOut.begin(), runOut.end(), [](const GasCylinder* gasCylinder) {
+    return std::any_of(runOutCylinders.begin(), runOutCylinders.end(), [](const GasCylinder* gasCylinder) {
         const TileStack& tileStack = *gasCylinder->Parent();
         return gasCylinder->CurrentCountdown() < 1 && !tileStack.IsDestroyed() &&
                tileStack.Stack().contains(*gasCylinder) && QueryUtilities::IsFullyFree(tileStack);

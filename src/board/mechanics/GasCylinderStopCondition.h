@@ -16,10 +16,10 @@ class GasCylinderStopCondition : public StopConditinon {
     void AddExtraMove(int moves) override;
 
   private:
-    void CollectThoseRunOut();
+    void FindRunOutCylinders();
 
     GameBoard& gameBoard;
     UserMovementData& userMovementData;
     const bool canAppear;
-    std::vector<GasCylinder*> runOut;  // updated after each move, since only moves count down
+    std::vector<GasCylinder*> runOutCylinders;  // updated after each move, since only moves count down
 };

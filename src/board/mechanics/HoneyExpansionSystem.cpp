@@ -31,7 +31,7 @@ bool HoneyExpansionSystem::IsAnyDestroyed() const {
 }
 
 void HoneyExpansionSystem::Update(float dt) {
-    LeaveWhenDone();
+    DeactivateIfDone();
     const bool isHoneyDestroyed = IsAnyDestroyed<Honey>();
     if (isHoneyDestroyed) playersTotalMove = 0;
     if (!IsMoveCounted()) return;

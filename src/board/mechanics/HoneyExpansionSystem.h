@@ -22,7 +22,7 @@ class HoneyExpansionSystem : public MechanicSystem {
     explicit HoneyExpansionSystem(GameplayController& gameplayController);
 
     void Reset() override {}  // what ducks carry is only known in Start
-    void Start() override { LeaveWhenDone(); }
+    void Start() override { DeactivateIfDone(); }
     void Update(float dt) override;
 
   private:

@@ -54,7 +54,7 @@ void HoseSystem::Update(float dt) {
         if (hose.enqueuedActions > 0 && !hose.isAlreadyExecutingAnyActions) StartAction(hose);
         if (i < managedHoses.size() && managedHoses[i] == &hose) ++i;  // else it is already gone
     }
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void HoseSystem::CollectHits() {
@@ -89,14 +89,14 @@ void HoseSystem::FinishRolling(ManagedHose& hose) {
     head.SetNextTile(swallowed.NextTile());
     ActionUtilites::SwapTileStacksOf(SquareOf(head), SquareOf(swallowed));
     presentationHandler->SetHoseHeadVisual(head, DirectionBetween(head, *head.NextTile()));
-    WearOut(swallowed, destructionData);
+    UnlockAndDestroy(swallowed, destructionData);
     hose.isAlreadyExecutingAnyActions = false;
     --hose.enqueuedActions;
 }
 
 void HoseSystem::FinishDestruction(ManagedHose& hose) {
     Hose& tail = *hose.hoseHead->NextTile();
-    WearOut(*hose.hoseHead, destructionData);
-    WearOut(tail, destructionData);
+    UnlockAndDestroy(*hose.hoseHead, destructionData);
+    UnlockAndDestroy(tail, destructionData);
     std::erase(managedHoses, &hose);
 }

@@ -12,7 +12,7 @@ IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
       presentationHandler(gameplayController.GetPresentationHandler<IceMakerPresentationHandler>()),
       iceMakers(QueryUtilities::ExtractTilesOnTop<IceMakerMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
     for (Ptr<IceMakerMainTile> iceMaker : iceMakers)
-        iceMaker->onHit = Delegate<>(*this, [this, iceMaker] { GetReady(*iceMaker); });
+        iceMaker->onHit = Delegate<>(*this, [this, iceMaker] { QueueVolley(*iceMaker); });
 }
 
 void IceMakerSystem::Update(float dt) {
@@ -24,7 +24,7 @@ void IceMakerSystem::Update(float dt) {
         presentationHandler->StartRemoving(*iceMaker, Delegate<>(*this, [this, iceMaker] { Remove(*iceMaker); }));
         return true;
     });
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 int IceMakerSystem::PiecesOf(const IceMakerMainTile& iceMaker) const {
@@ -44,7 +44,7 @@ void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
     const bool isOnBead = QueryUtilities::HasAnyTile(target);
     Tile& ice = tileFactory.CreateIceTile(1);
     creationController.PlaceTileInBoard(ice, target);
-    if (!isOnBead) gameplayController.GetSystem<DestructionSystem>()->WearOutNext(ice);
+    if (!isOnBead) gameplayController.GetSystem<DestructionSystem>()->DestroyOnNextUpdate(ice);
 }
 
 bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) const {
@@ -54,5 +54,5 @@ bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) cons
 void IceMakerSystem::Remove(IceMakerMainTile& iceMaker) {
     ForEachSquareOf(iceMaker, ActionUtilites::FullyUnlock);
     iceMaker.SetAsDestroyed();
-    WearOut(iceMaker, destructionData);
+    UnlockAndDestroy(iceMaker, destructionData);
 }

@@ -50,7 +50,7 @@ bool IvyExpansionSystem::HasWork() const {
 }
 
 void IvyExpansionSystem::Update(float dt) {
-    if (!destroyedObjectsData.tiles.empty()) LeaveWhenDone();
+    if (!destroyedObjectsData.tiles.empty()) DeactivateIfDone();
     if (IsMoveCounted() && HasWork() && NoIvyDestroyed() && NoIvyIsBeingDestroyed()) StartGrowingTheIvy();
 }
 

@@ -23,7 +23,7 @@ void IvySackSystem::Update(float dt) {
         sack->ForceDestroy();
         sack->MarkAsDestroyed();
     }
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void IvySackSystem::Burst(IvySackTile& sack) {

@@ -11,7 +11,7 @@ LadyBugDestructionSystem::LadyBugDestructionSystem(GameplayController& gameplayC
 
 void LadyBugDestructionSystem::Start() {
     ladyBugGenerationSystem = gameplayController.GetSystem<LadyBugGenerationSystem>();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 bool LadyBugDestructionSystem::HasWork() const {
@@ -24,7 +24,7 @@ void LadyBugDestructionSystem::Update(float dt) {
     for (Ptr<CellStack> sink : sinkCellStacks) {
         const Ptr<TileStack> tileStack = sink->CurrentTileStack();
         if (!QueryUtilities::HasTileOnTop<LadyBug>(tileStack) || !QueryUtilities::IsFree(*tileStack)) continue;
-        WearOut(tileStack->Top(), destructionData);
+        UnlockAndDestroy(tileStack->Top(), destructionData);
         ladyBugGenerationSystem->ReduceInBoardCount();
         ladyBugGenerationSystem->IncreaseGatheredLadyBugsCount();
         ladyBugGenerationSystem->SetShouldGenerateForNextTurn(false);

@@ -30,7 +30,7 @@ LadyBugGenerationSystem::LadyBugGenerationSystem(GameplayController& gameplayCon
 void LadyBugGenerationSystem::SetInBoardData(int newInLevelMax, int newInBoardMax) {
     inLevelMax = newInLevelMax;
     inBoardMax = newInBoardMax;
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void LadyBugGenerationSystem::Update(float dt) {

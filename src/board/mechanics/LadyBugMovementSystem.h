@@ -10,7 +10,7 @@ class LadyBugMovementSystem : public ClimbingSystem<LadyBug, LadyBugMovementKeyT
   public:
     explicit LadyBugMovementSystem(GameplayController& gameplayController);
 
-    void Start() override { LeaveWhenDone(); }
+    void Start() override { DeactivateIfDone(); }
     void Update(float dt) override;
 
   private:

@@ -12,7 +12,7 @@ LemonadeTraySystem::LemonadeTraySystem(GameplayController& gameplayController)
     for (Ptr<LemonadeTray> tray :
          QueryUtilities::ExtractTilesOnTop<LemonadeTray>(gameBoard.leftToRightTopDownCellStackArray)) {
         tray->canGetHit = {*this, [this, tray] { return TryCountHit(*tray); }};
-        tray->onLemonadePopped.Add({*this, [this, tray] { GetReady(*tray); }});
+        tray->onLemonadePopped.Add({*this, [this, tray] { QueueVolley(*tray); }});
         tray->onLemonadesFinished.Add({*this, [this, tray] { readyToRemoveLemonadeTrays.push_back(tray.Get()); }});
     }
 }
@@ -58,5 +58,5 @@ void LemonadeTraySystem::ProcessReadyToRemoveLemonadeTrays() {
 
 void LemonadeTraySystem::Remove(LemonadeTray& tray) {
     ForEachSquareOf(tray, ActionUtilites::FullyUnlock);
-    WearOut(tray, destructionData);
+    UnlockAndDestroy(tray, destructionData);
 }

@@ -8,7 +8,7 @@ void LouieSystem::Update(float dt) {
     ForEachHitTile<Louie>(appliedHitsData, [this](Louie& louie) {
         if (!louie.ShouldGetReadyForDestroy() || louie.IsDestroyed()) return;
         louie.MarkAsDestroyed();
-        WearOut(louie, destructionData);
+        UnlockAndDestroy(louie, destructionData);
     });
-    LeaveWhenDone();
+    DeactivateIfDone();
 }

@@ -10,11 +10,11 @@
 // Most of them work in the same way. A hit (ForEachHitTile) or a move sets them off. They wait until the squares that
 // they need are free, or until the whole board rests. Then they lock these squares with a key of their own and call
 // their port. When the port calls back, they unlock the squares and change the board. Tiles that are worn out are
-// removed with MarkToDestroy or WearOut. There are base classes for mechanics that throw pieces over the board, climb
-// or swim: VolleySystem, ClimbingSystem and SwimmingSystem.
+// removed with MarkToDestroy or UnlockAndDestroy. There are base classes for mechanics that throw pieces over the
+// board, climb or swim: VolleySystem, ClimbingSystem and SwimmingSystem.
 class MechanicSystem : public GameplaySystem {
   public:
-    void Reset() override { LeaveWhenDone(); }
+    void Reset() override { DeactivateIfDone(); }
 
   protected:
     explicit MechanicSystem(GameplayController& gameplayController);
@@ -23,7 +23,7 @@ class MechanicSystem : public GameplaySystem {
     virtual bool HasWork() const = 0;
     // Deactivates the system if it has no work. This is done when the level is set up and when it is continued. A
     // system that may run out of work in between has to call it again.
-    void LeaveWhenDone() {
+    void DeactivateIfDone() {
         if (!HasWork()) gameplayController.DeactivateSystem(*this);
     }
 

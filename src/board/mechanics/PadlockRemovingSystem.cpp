@@ -28,7 +28,7 @@ void PadlockRemovingSystem::AddUnlockedPadlock() {
 void PadlockRemovingSystem::Update(float dt) {
     if (!AllPadlocksAreUnlocked()) return;
     RemovePadlocks();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void PadlockRemovingSystem::RemovePadlocks() {

@@ -31,13 +31,13 @@ void RabbitDestructionSystem::Update(float dt) {
         if (HasSquare(*rabbit)) ActionUtilites::Lock<RabbitDestructionKeyType>(*rabbit->Parent());
         presentationHandler->Destroy(*rabbit, {*this, &RabbitDestructionSystem::DestroyCompletely});
     }
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void RabbitDestructionSystem::DestroyCompletely(Rabbit& rabbit) {
     rabbits.Remove(rabbit);
     if (HasSquare(rabbit)) {
-        WearOut(rabbit, destructionData);
+        UnlockAndDestroy(rabbit, destructionData);
     } else {
         rabbit.ForceDestroy();
         destroyedObjectsData.tiles.push_back(rabbit);

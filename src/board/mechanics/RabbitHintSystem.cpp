@@ -18,7 +18,7 @@ RabbitHintSystem::RabbitHintSystem(GameplayController& gameplayController)
       presentationHandler(gameplayController.GetPresentationHandler<RabbitHintPresentationHandler>()) {}
 
 void RabbitHintSystem::Update(float dt) {
-    LeaveWhenDone();
+    DeactivateIfDone();
     if (!AreAllRabbitsHidden()) {
         secondsHidden = 0;
         return;

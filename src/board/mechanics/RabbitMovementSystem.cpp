@@ -23,7 +23,7 @@ void RabbitMovementSystem::Update(float dt) {
     rabbits.Update();
     StartDelayedMoves(dt);
     if (IsMoveCounted()) ProcessMovement();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void RabbitMovementSystem::ProcessMovement() {

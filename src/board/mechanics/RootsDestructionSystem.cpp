@@ -39,5 +39,5 @@ void RootsDestructionSystem::Wither(Roots& head) {
 void RootsDestructionSystem::OnWithered(RootsBody& body) {
     if (body.Parent()) ActionUtilites::UnlockWithKey<RootsDestructionSystemKeyType>(*body.Parent());
     if (HasSquare(body) && !body.Parent()->IsDepleted() && &body.Parent()->Top() == &body)
-        WearOut(body, destructionData);
+        UnlockAndDestroy(body, destructionData);
 }

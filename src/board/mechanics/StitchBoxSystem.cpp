@@ -14,7 +14,7 @@ StitchBoxSystem::StitchBoxSystem(GameplayController& gameplayController)
 void StitchBoxSystem::Update(float dt) {
     for (Ptr<StitchBox> box : OrderedSet(stitchBoxes))
         if (box->ShouldGetReadyForDestroy()) DestroyChainOf(*box);
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void StitchBoxSystem::DestroyChainOf(StitchBox& stitchBox) {
@@ -30,5 +30,5 @@ void StitchBoxSystem::DestroyConnectedOf(StitchBox& stitchBox) {
 
 void StitchBoxSystem::DestroyLogically(StitchBox& stitchBox) {
     stitchBox.MarkAsDestroyed();
-    WearOut(stitchBox, destructionData);
+    UnlockAndDestroy(stitchBox, destructionData);
 }

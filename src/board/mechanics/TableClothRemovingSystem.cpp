@@ -30,7 +30,7 @@ void TableClothRemovingSystem::Update(float dt) {
         tableCloths.erase(tableCloths.begin() + i);
         StartRemoval(*tableCloth);
     }
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void TableClothRemovingSystem::StartRemoval(TableClothMainTile& tableCloth) {
@@ -40,5 +40,5 @@ void TableClothRemovingSystem::StartRemoval(TableClothMainTile& tableCloth) {
 
 void TableClothRemovingSystem::Remove(TableClothMainTile& tableCloth) {
     ForEachSquareOf(tableCloth, ActionUtilites::FullyUnlock);
-    WearOut(tableCloth, destructionData);
+    UnlockAndDestroy(tableCloth, destructionData);
 }

@@ -24,19 +24,19 @@ void TableClothTargetGatheringDestructionHandler::AddTarget(TableClothMainTile& 
 }
 
 bool TableClothTargetGatheringDestructionHandler::TryTake(Tile& tile, const Delegate<>& onLeft) {
-    return GiveTo(As<GoalObject>(tile), [&](auto& owner, auto& handler, const Delegate<>& onGathered) {
+    return TryGather(As<GoalObject>(tile), [&](auto& owner, auto& handler, const Delegate<>& onGathered) {
         presentationHandler->Gather(tile, owner, handler, onLeft, onGathered);
     });
 }
 
 bool TableClothTargetGatheringDestructionHandler::TryTakeCell(Cell& cell) {
-    return GiveTo(As<GoalObject>(cell), [&](auto& owner, auto& handler, const Delegate<>& onGathered) {
+    return TryGather(As<GoalObject>(cell), [&](auto& owner, auto& handler, const Delegate<>& onGathered) {
         presentationHandler->Gather(cell, owner, handler, onGathered);
     });
 }
 
 template <class Gather>
-bool TableClothTargetGatheringDestructionHandler::GiveTo(Ptr<GoalObject> object, Gather gather) {
+bool TableClothTargetGatheringDestructionHandler::TryGather(Ptr<GoalObject> object, Gather gather) {
     if (!object) return false;
     const auto target = std::find_if(targets.begin(), targets.end(),
                                      [&](const Target& each) { return each.handler->goalType.Includes(*object); });

@@ -37,7 +37,7 @@ class TableClothTargetGatheringDestructionHandler : public DestructionHandler {
     // Calls gather(owner, handler, onGathered) for the first target that asks for the object. Returns false if there is
     // none.
     template <class Gather>
-    bool GiveTo(Ptr<GoalObject> object, Gather gather);
+    bool TryGather(Ptr<GoalObject> object, Gather gather);
 
     GameBoard& gameBoard;
     Gatherings& gatherings;

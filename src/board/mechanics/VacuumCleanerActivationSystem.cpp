@@ -22,7 +22,7 @@ VacuumCleanerActivationSystem::VacuumCleanerActivationSystem(GameplayController&
 void VacuumCleanerActivationSystem::Update(float dt) {
     CheckForFilledVacuumCleaners();
     ProcessPendingVacuumCleaners();
-    LeaveWhenDone();
+    DeactivateIfDone();
 }
 
 void VacuumCleanerActivationSystem::CheckForFilledVacuumCleaners() {

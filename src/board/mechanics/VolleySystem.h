@@ -14,7 +14,7 @@
 // it picks free beads as its targets and asks its port to throw. Each piece takes effect where it lands. The player has
 // to wait, too.
 //
-// A mechanic calls GetReady for each source that is set off, calls UpdateVolleys in each frame, and defines what is
+// A mechanic calls QueueVolley for each source that is set off, calls UpdateVolleys in each frame, and defines what is
 // special about it:
 //
 //     int PiecesOf(const Garden&) const override { return 4; }
@@ -45,11 +45,11 @@ class VolleySystem : public MechanicSystem {
     void Reset() override;
 
     // Further calls for the same source do nothing until it throws.
-    void GetReady(Source& source);
+    void QueueVolley(Source& source);
     void UpdateVolleys();
     // Waiting to throw, or throwing.
-    bool IsInVolley(const Source& source) const { return Contains(ready, source) || Contains(throwing, source); }
-    bool IsAnyInVolley() const { return !ready.empty() || !throwing.empty(); }
+    bool IsInVolley(const Source& source) const { return Contains(waiting, source) || Contains(throwing, source); }
+    bool IsAnyInVolley() const { return !waiting.empty() || !throwing.empty(); }
 
     virtual void OnVolleyStarted(Source& source) {}  // before the targets are chosen
     virtual int PiecesOf(const Source& source) const = 0;
@@ -76,7 +76,7 @@ class VolleySystem : public MechanicSystem {
     void UpdateInputLock();
 
     const PlayerWaits playerWaits;
-    std::vector<Source*> ready;
+    std::vector<Source*> waiting;
     std::vector<Source*> throwing;
 };
 
@@ -87,16 +87,16 @@ void VolleySystem<Source, Key>::Reset() {
 }
 
 template <class Source, std::derived_from<KeyType> Key>
-void VolleySystem<Source, Key>::GetReady(Source& source) {
-    if (!Contains(ready, source)) ready.push_back(&source);
+void VolleySystem<Source, Key>::QueueVolley(Source& source) {
+    if (!Contains(waiting, source)) waiting.push_back(&source);
 }
 
 template <class Source, std::derived_from<KeyType> Key>
 void VolleySystem<Source, Key>::UpdateVolleys() {
     UpdateInputLock();
-    if (ready.empty() || !IsBoardAtRest()) return;
+    if (waiting.empty() || !IsBoardAtRest()) return;
     std::vector<Source*> starting;
-    std::erase_if(ready, [&starting](Source* source) {
+    std::erase_if(waiting, [&starting](Source* source) {
         const bool isFree = QueryUtilities::IsFullyFree(*source->Parent());  // the hand power-up may hold it
         if (isFree) starting.push_back(source);
         return isFree;
@@ -152,7 +152,7 @@ void VolleySystem<Source, Key>::EndVolley(Source& source) {
 
 template <class Source, std::derived_from<KeyType> Key>
 void VolleySystem<Source, Key>::UpdateInputLock() {
-    if (!ready.empty() || (playerWaits == PlayerWaits::ForTheEnd && !throwing.empty()))
+    if (!waiting.empty() || (playerWaits == PlayerWaits::ForTheEnd && !throwing.empty()))
         inputControlData.AddLockedBy<Key>();
     else
         inputControlData.RemoveLockedBy<Key>();

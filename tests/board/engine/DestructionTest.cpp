@@ -168,7 +168,7 @@ TEST(DestructionTest, WornOutTileIsDestroyedInTheNextFrame) {
     stage.Answer<DestructionAnswers>();
     stage.Start<DestructionSystem>();
     stage.At({0, 0}).componentCache.lockState->LockBy<DuckDestructionKeyType>();
-    stage.Get<DestructionSystem>().WearOutNext(stage.At({0, 0}).CurrentTileStack()->Top());
+    stage.Get<DestructionSystem>().DestroyOnNextUpdate(stage.At({0, 0}).CurrentTileStack()->Top());
     EXPECT_EQ(stage.Drawing(), "xx");
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), ".x");

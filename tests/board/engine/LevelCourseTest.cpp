@@ -166,14 +166,14 @@ TEST(LevelCourseTest, WinReportedWhileTilesFallIsReportedOnlyOnce) {
     stage.AddGoal(1);
     stage.Start();
     auto& ending = stage.Get<LevelEndingSystem>();
-    ending.TellCertainWin();
+    ending.ReportCertainWin();
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 0u);
 
     LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
     falling.LockBy<PhysicsKeyType>();
     stage.Data<DestroyedObjectsData>().tiles.push_back(stage.factories.tiles.CreateNutTile(1));
     stage.Frame();
-    ending.TellCertainWin();
+    ending.ReportCertainWin();
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
     stage.Move();
     stage.Frame();
@@ -194,7 +194,7 @@ TEST(LevelCourseTest, ReportedWinStaysAWinAfterHoneySpreads) {
     Tile& honey = stage.factories.tiles.CreateHoneyTile();
     stage.Data<DestroyedObjectsData>().tiles.push_back(honey);
     stage.Frame();
-    stage.Get<LevelEndingSystem>().TellCertainWin();
+    stage.Get<LevelEndingSystem>().ReportCertainWin();
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 1u);
 
     stage.Data<GeneratedObjectsData>().tiles.push_back(honey);

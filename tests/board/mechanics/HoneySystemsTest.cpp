@@ -105,7 +105,7 @@ TEST(HoneySystemsTest, LevelIsNotWonWhileHoneyIsStillSpreading) {
         stage.Hit({{1, 0}});
         for (int frame = 0; frame < 10 && !goals.GoalsAreReached(); ++frame) stage.Frame();
         ASSERT_TRUE(goals.GoalsAreReached());
-        EXPECT_FALSE(goals.KeepReachedGoals());
+        EXPECT_FALSE(goals.TryKeepReachedGoals());
         stage.RunUntilRest();
         EXPECT_FALSE(goals.GoalsAreReached());
     }

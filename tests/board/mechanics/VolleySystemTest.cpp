@@ -18,7 +18,7 @@ struct NutThrowingSystem : VolleySystem<Garden, GardenGenerationKeyType> {
     explicit NutThrowingSystem(GameplayController& controller) : VolleySystem(controller, PlayerWaits::ForTheEnd) {}
 
     void Update(float dt) override {
-        ForEachHitTile<Garden>(appliedHitsData, [this](Garden& garden) { GetReady(garden); });
+        ForEachHitTile<Garden>(appliedHitsData, [this](Garden& garden) { QueueVolley(garden); });
         UpdateVolleys();
     }
     bool HasWork() const override { return true; }

@@ -149,7 +149,7 @@ void GameplayState::Update() {
 }
 
 void GameplayState::OnPauseChanged(bool paused) {
-    if (paused && isLevelStartResourcesConsumed) gameplayController->GetSystem<LevelEndingSystem>()->TellCertainWin();
+    if (paused && isLevelStartResourcesConsumed) gameplayController->GetSystem<LevelEndingSystem>()->ReportCertainWin();
 }
 
 void GameplayState::OnDestroyed() { ServiceLocator::Find<GameplaySoundManager>().StopAll(); }
