@@ -42,7 +42,8 @@ LevelContinuingStage LevelContinuingStageData::ConvertToLogicalEntity() const {
         if (const Type* type = Types::All().Find(name))
             stage.tilesToCreate.push_back(type);
         else
-            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("A continue names the unknown tile {}", name));
+            DebugPro::LogError<CoreGameplayLogTag>(
+                fmt::format("configurations/LevelContinuingSystem: tilesToCreate names the unknown tile \"{}\"", name));
     }
     return stage;
 }
@@ -59,8 +60,8 @@ LevelContinuingSystem::LevelContinuingSystem(GameplayController& gameplayControl
 void LevelContinuingSystem::AddStage(LevelContinuingStage stage) {
     std::erase_if(stage.tilesToCreate, [](const Type* type) {
         if (DefaultTileRandomPlacer::IsSupported(*type)) return false;
-        DebugPro::LogError<CoreGameplayLogTag>(
-            fmt::format("A continue cannot place {}: it is left out", type->FullName()));
+        DebugPro::LogError<CoreGameplayLogTag>(fmt::format(
+            "configurations/LevelContinuingSystem: tilesToCreate has {}, which cannot be placed", type->FullName()));
         return true;
     });
     stages.push_back(std::move(stage));

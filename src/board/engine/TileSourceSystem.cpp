@@ -75,9 +75,10 @@ void TileSourceSystem::ExtractSources() {
             if (!makeTile)
                 report(tileType, "Can not create a tile of type {}");
             else if (condition == tileSourceGenerationConditions.end())
-                report(sourceType, "There is no generation condition for {}");
+                report(sourceType, "Tile sources of type {} have no generation condition, so they make nothing");
             else if (isSpecial && !specialTileTacker.IsTracked(tileType))
-                report(tileType, "The level limits no tiles of type {}, so its tile sources make none");
+                report(tileType,
+                       "The level's tileGenerationLimits have no entry for {}, so its tile sources make none");
             else
                 (isSpecial ? sourceCell.sources : beadSources)
                     .push_back({tileSource.Get(), condition->second, makeTile, isSpecial});

@@ -1,5 +1,7 @@
 #include "board/mechanics/CatManagementSystem.h"
 
+#include <fmt/format.h>
+
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/GeneralHitActivatingSystem.h"
 #include "board/engine/Keys.h"
@@ -23,7 +25,8 @@ void CatManagementSystem::Update(float dt) {
     if (!managedCat || enqueuedActions == 0 || isExecutingAnAction) return;
     const Ptr<CatPathCell> next = currentPathCell ? currentPathCell->NextCell() : nullptr;
     if (!next) {
-        DebugPro::LogError<CoreGameplayLogTag>("The cat's path ends without food");
+        DebugPro::LogError<CoreGameplayLogTag>(fmt::format("The cat's path ends without food at column {}, row {}",
+                                                           CatSquare().Position().x, CatSquare().Position().y));
         EndWalk();
         return;
     }

@@ -172,9 +172,9 @@ void GameplayInitializer::InitialRocketBoxPriorities() {
             rocketTargetFinder.AddTargetingData(rule.priority, rule.targetFinder->CreateTargetFinder(),
                                                 rule.gameplayCondition->CreateCondition());
         } catch (const std::invalid_argument& unknownKind) {
-            DebugPro::LogError<CoreGameplayLogTag>(fmt::format("Level {} goes without its rocket targets \"{}\": {}",
-                                                               boardConfig->name, rule.inspectorName,
-                                                               unknownKind.what()));
+            DebugPro::LogError<CoreGameplayLogTag>(
+                fmt::format("Level {}: the entry \"{}\" of rocketBoxPriorities is ignored: {}", boardConfig->name,
+                            rule.inspectorName, unknownKind.what()));
         }
     }
 }

@@ -51,8 +51,8 @@ void GrassSackOpeningSystem::Update(float dt) {
 
 void GrassSackOpeningSystem::CreateArtifact(const GrassSackArtifactData& data) {
     if (!FitsOnBoard(data)) {
-        DebugPro::LogError<CoreGameplayLogTag>(
-            fmt::format("A grass sack's artifact at index {} does not fit on the board", data.positionIndex));
+        DebugPro::LogError<CoreGameplayLogTag>(fmt::format(
+            "The artifact that a grass sack hides in square {} does not fit on the board", data.positionIndex));
         return;
     }
     const CellStackBoard& squares = gameBoard.GetCellStackBoard();

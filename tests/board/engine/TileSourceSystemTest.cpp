@@ -173,7 +173,7 @@ TEST(TileSourceSystemTest, UnusableSourcesAreReportedOnceAndOthersWork) {
     stage.Set<TileSourceSystem>();
     MakeBeadsOf({TileColor::Red}, stage.Get<TileSourceSystem>());
     ExpectError("Nut, so its tile sources make none");
-    ExpectError("There is no generation condition for");
+    ExpectError("have no generation condition");
     ExpectError("Can not create a tile of type Zoror3.Game.Gameplay.Tiles.Box");
     stage.Start();
     stage.Frame();
