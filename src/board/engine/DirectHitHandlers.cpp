@@ -47,9 +47,9 @@ void RocketBoxDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
     hits.BeginHitGroup();
     for (Ptr<CellStack> cellStack : data.cellStacks) {
         const Ptr<TileStack> tileStack = cellStack->CurrentTileStack();
-        if (tileStack ? tileStack->IsDepleted() || !QueryUtilities::IsFree(*tileStack)
-                      : !QueryUtilities::IsFree(*cellStack))
-            continue;
+        const bool canBeHit = tileStack ? !tileStack->IsDepleted() && QueryUtilities::IsFree(*tileStack)
+                                        : QueryUtilities::IsFree(*cellStack);
+        if (!canBeHit) continue;
         if (QueryUtilities::HasTileOnTop<ExplosiveTile>(tileStack))
             explosionActivationGatheringSystem->Enqueue(*tileStack);
         else

@@ -36,8 +36,8 @@ void DynamicDifficultyManager::OnLevelEnded(const LevelEndedEvent& ended) {
 
 float DynamicDifficultyManager::EffectiveRainbowAddValueFactor() const {
     // A much larger factor would keep the board busy with rainbows for minutes.
-    constexpr float most = 100;
-    return isInCampaignLevel() ? std::clamp(KeyValues().GetFloat(factorKey, 1), 0.f, most) : 1;
+    constexpr float largestFactor = 100;
+    return isInCampaignLevel() ? std::clamp(KeyValues().GetFloat(factorKey, 1), 0.f, largestFactor) : 1;
 }
 
 void DynamicDifficultyManager::TryActivating(const std::vector<DynamicDifficultyReward>& rewards) {

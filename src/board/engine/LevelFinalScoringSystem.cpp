@@ -12,6 +12,8 @@ const Named<SettingsConfigurer<LevelScoringSettings>, AuthoredConfiguration> nam
 
 namespace {
 
+constexpr float SkippedScoreFactor = 1.15f;  // for pieces that did not go off, as the win sequence was skipped
+
 int ScoreFor(const Tile& tile) {
     if (As<Rocket>(tile)) return 1;
     if (As<Bomb>(tile)) return 2;
@@ -47,7 +49,7 @@ void LevelFinalScoringSystem::Update(float dt) {
     for (Ptr<Tile> tile : destroyedObjectsData.tiles) AddScore(ScoreFor(*tile), *tile);
 
     float skippedScore = 0;
-    for (Ptr<Tile> tile : levelWinningData.calculatedScoringTiles) skippedScore += ScoreFor(*tile) * 1.15f;
+    for (Ptr<Tile> tile : levelWinningData.calculatedScoringTiles) skippedScore += ScoreFor(*tile) * SkippedScoreFactor;
     currentScore += static_cast<int>(skippedScore);
 }
 

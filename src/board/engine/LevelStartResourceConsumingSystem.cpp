@@ -11,7 +11,7 @@ ConsumedBoostersState ConsumeBoosters() {
     ConsumedBoostersState consumed;
     if (!ServiceLocator::Has<PlayerBoosters>()) return consumed;
     auto& boosters = ServiceLocator::Find<PlayerBoosters>();
-    for (int index = 2; index >= 0; --index) {
+    for (int index = PlayerBoosters::LastIndex; index >= 0; --index) {
         const bool isSelected = boosters.IsSelected(index);
         if (isSelected) boosters.ConsumeSelected(index);
         if (isSelected || boosters.IsInfiniteBoosterAvailable(index))

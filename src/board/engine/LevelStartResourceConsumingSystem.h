@@ -12,6 +12,7 @@ struct SuccessfulUserActivationData;
 // exist when a level runs without a player.
 class PlayerBoosters : public virtual Service {
   public:
+    static constexpr int LastIndex = 2;
     virtual bool IsSelected(int boosterIndex) const = 0;
     virtual void ConsumeSelected(int boosterIndex) = 0;  // also deselects it
     virtual bool IsInfiniteBoosterAvailable(int boosterIndex) const = 0;

@@ -16,7 +16,10 @@
 
 namespace {
 
-constexpr float INTERVAL = 0.25f;
+constexpr float INTERVAL = 0.25f;  // seconds from one special piece to the next
+constexpr float SecondsAfterLastPiece = 1;
+constexpr float SecondsAfterPlacement = 2.5f;
+constexpr double RocketChance = 0.66;  // otherwise, a remaining move turns into a bomb
 
 bool HasBeadOnTop(const CellStack& cellStack) {
     return cellStack.Top().CanContainTile() && QueryUtilities::HasTileOnTop<ColoredBead>(cellStack);
@@ -70,7 +73,7 @@ void LevelWinSequenceSystem::UpdateActivating(float dt) {
         return;
     }
     if (!isAnyLeft && gameplayController.Shared<BoardStabilityCalculator>().CalculateIsStable())
-        WaitOnStableBoard(1, isDepleted ? State::Finished : State::Placing);
+        WaitOnStableBoard(SecondsAfterLastPiece, isDepleted ? State::Finished : State::Placing);
 }
 
 void LevelWinSequenceSystem::WaitOnStableBoard(float seconds, State next) {
@@ -111,7 +114,7 @@ void LevelWinSequenceSystem::OnPlacementFinished() {
     for (const TileToPlace& placed : tilesToPlace)
         if (placed.targetCellStack->HasTileStack())
             ActionUtilites::UnlockWithKey<WinSequenceKeyType>(*placed.targetCellStack->CurrentTileStack());
-    if (currentState == State::Placing) WaitOnStableBoard(2.5f, State::Activating);
+    if (currentState == State::Placing) WaitOnStableBoard(SecondsAfterPlacement, State::Activating);
 }
 
 void LevelWinSequenceSystem::Skip() {
@@ -133,5 +136,6 @@ void LevelWinSequenceSystem::Finish() {
 
 Tile& LevelWinSequenceSystem::CreateAnExplosive() {
     auto& tileFactory = ServiceLocator::Find<TileFactory>();
-    return gameplayController.GetRandom().Unit() > 0.66 ? tileFactory.CreateBombTile() : tileFactory.CreateRocketTile();
+    return gameplayController.GetRandom().Unit() > RocketChance ? tileFactory.CreateBombTile()
+                                                                : tileFactory.CreateRocketTile();
 }

@@ -146,9 +146,9 @@ void GameplayInitializer::InitialRainbowValues() {
 void GameplayInitializer::InitialBoosters() {
     if (!ServiceLocator::Has<PlayerBoosters>()) return;
     auto& boosters = ServiceLocator::Find<PlayerBoosters>();
-    for (int index = 2; index >= 0; --index)
-        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) AddBoosterTiles(index);
-    for (int index : boosters.TakeReserved()) AddBoosterTiles(index);
+    for (int index = PlayerBoosters::LastIndex; index >= 0; --index)
+        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) InitialBoostersWithIndex(index);
+    for (int index : boosters.TakeReserved()) InitialBoostersWithIndex(index);
 }
 
 void GameplayInitializer::InitialBoostersWithIndex(int index) {

@@ -44,7 +44,7 @@ bool GasCylinderStopCondition::IsSatisfied() const {
 
 void GasCylinderStopCondition::AddExtraMove(int moves) {
     ForEachGasCylinder(gameBoard, [moves](GasCylinder& gasCylinder) {
-        const int tooMany = std::max(-gasCylinder.CurrentCountdown(), 0);  // moves made after it ran out
-        gasCylinder.AddCountdown(moves + tooMany);
+        const int movesSinceRunOut = std::max(-gasCylinder.CurrentCountdown(), 0);
+        gasCylinder.AddCountdown(moves + movesSinceRunOut);
     });
 }
