@@ -20,7 +20,7 @@ void DifficultyDetector::OnFailure() {
 TimeSpan DifficultyDetector::GetPassedTimeFromDetection() const {
     if (State() == DetectionState::NotDetected) return {};
     const DateTime now = clock.UtcNow();
-    if (storedDetectionTime.Get() > now.FileTime()) storedDetectionTime.Set(now.FileTime());  // the clock ran ahead
+    if (storedDetectionTime.Get() > now.FileTime()) storedDetectionTime.Set(now.FileTime());  // the clock was set back
     return now - DateTime::FromFileTime(storedDetectionTime.Get());
 }
 

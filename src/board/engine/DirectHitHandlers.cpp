@@ -6,6 +6,7 @@
 #include "board/engine/QueryUtilities.h"
 #include "board/model/kinds/Explosives.h"
 
+// Only the side hits of a match carry its colour.
 void MatchDirectHitHandler::GenerateHits(HitGenerationSystem& hits) {
     for (const Match& match : data.data) {
         hits.BeginHitGroup();

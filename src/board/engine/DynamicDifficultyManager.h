@@ -10,8 +10,8 @@
 struct DynamicDifficultyReward {
     void Describe(Fields& field);
 
-    int neededPassedTimeSeconds = 0;  // since the difficulty was detected
-    int infiniteLifeRewardDuration = 0;
+    int neededPassedTimeSeconds = 0;     // since the difficulty was detected
+    int infiniteLifeRewardDuration = 0;  // in seconds
     float rainbowFactorCoefficient = 1;
 };
 struct DynamicDifficultyConfig {

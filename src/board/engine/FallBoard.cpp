@@ -96,7 +96,7 @@ bool FallBoard::HasDownwardFlow(FallSquare& square) {
 bool FallBoard::CalculateFlowInto(const FallSquare& square) {
     if (square.closedFeederCount > 0) return false;
     if (square.hasTileSource) return true;
-    if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return false;
+    if (square.isPortalExit && As<HedgeCell>(square.cellStack.Top())) return false;  // a hedge there counts as closed
     if (!square.logicalTop) return false;
     return square.logicalTop->CanTileFallThrough() ? HasDownwardFlow(*square.logicalTop)
                                                    : !square.logicalTop->DoesBlockFlow();

@@ -32,7 +32,7 @@ struct GoalTargetEvent : GameEvent {
 
     GoalTracker& goalTracker;
 };
-// There is less left to gather, there is more, or the goal is reached.
+// These tell about the amount that is left to gather: it has decreased, it has increased, or nothing is left.
 struct GoalTargetDecreasedEvent : GoalTargetEvent {
     using GoalTargetEvent::GoalTargetEvent;
 };

@@ -9,18 +9,17 @@
 namespace {
 
 // If the tile at `matched` has the same colour as the one on a square, a third tile can complete the match by moving
-// from `origin` to `destination`. All positions are relative to the square.
+// from `origin` to `destination`, which is beside the two or between them. All positions are relative to the square.
 struct ThirdTile {
     IntVector2 matched;
     IntVector2 origin;
     IntVector2 destination;
 };
 constexpr ThirdTile thirdTiles[] = {
-    {{1, 0}, {-2, 0}, {-1, 0}},   {{1, 0}, {-1, 1}, {-1, 0}},  {{1, 0}, {-1, -1}, {-1, 0}}, {{1, 0}, {3, 0}, {2, 0}},
-    {{1, 0}, {2, 1}, {2, 0}},     {{1, 0}, {2, -1}, {2, 0}},   {{0, -1}, {0, -3}, {0, -2}}, {{0, -1}, {1, -2}, {0, -2}},
-    {{0, -1}, {-1, -2}, {0, -2}}, {{0, -1}, {0, 2}, {0, 1}},   {{0, -1}, {-1, 1}, {0, 1}},  {{0, -1}, {1, 1}, {0, 1}},
-    {{2, 0}, {1, -1}, {1, 0}},    {{2, 0}, {1, 1}, {1, 0}},  // between the two
-    {{0, -2}, {-1, -1}, {0, -1}}, {{0, -2}, {1, -1}, {0, -1}},
+    {{1, 0}, {-2, 0}, {-1, 0}},   {{1, 0}, {-1, 1}, {-1, 0}}, {{1, 0}, {-1, -1}, {-1, 0}},  {{1, 0}, {3, 0}, {2, 0}},
+    {{1, 0}, {2, 1}, {2, 0}},     {{1, 0}, {2, -1}, {2, 0}},  {{0, -1}, {0, -3}, {0, -2}},  {{0, -1}, {1, -2}, {0, -2}},
+    {{0, -1}, {-1, -2}, {0, -2}}, {{0, -1}, {0, 2}, {0, 1}},  {{0, -1}, {-1, 1}, {0, 1}},   {{0, -1}, {1, 1}, {0, 1}},
+    {{2, 0}, {1, -1}, {1, 0}},    {{2, 0}, {1, 1}, {1, 0}},   {{0, -2}, {-1, -1}, {0, -1}}, {{0, -2}, {1, -1}, {0, -1}},
 };
 
 }  // namespace

@@ -26,7 +26,7 @@ class IGameplayController : public virtual Living {
         return systems.GetSystem<T>();
     }
     template <class T>
-    bool IsDeactive() const;
+    bool IsDeactive() const;  // also if there is none
     const std::vector<IGameplaySystem*>& ActiveSystems() const { return systems.ActiveSystems(); }
 
     // The first is cleared after each frame, the second when a lost level is continued.

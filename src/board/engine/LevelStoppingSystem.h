@@ -36,7 +36,7 @@ class LevelStoppingSystem : public GameplaySystem {
     bool GoalsAreReached() const;         // also when there are none
     bool AreGoalsReachedForGood() const;  // and no goal can grow again by spreading
     // If they are reached and no honey is on its way, they stay reached: what spreads from now on is not counted.
-    // Returns false if not.
+    // Otherwise, returns false.
     bool TryKeepReachedGoals();
 
     void AddStopCondition(StopConditinon& stopCondition) { stopConditions.push_back(&stopCondition); }

@@ -21,6 +21,7 @@ void MatchDetectionSystem::Update(float dt) {
         FindRuns(1);
         FindRuns(matchingBoard.Stride());
     }
+    // Moves all runs that cross the first one, directly or by way of others, next to it. Together they form one match.
     for (auto first = runs.begin(); first != runs.end();) {
         auto end = first + 1;
         for (auto run = first; run != end; ++run)

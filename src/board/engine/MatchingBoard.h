@@ -35,7 +35,7 @@ class MatchingBoard {
     Colors ColorsAt(IntVector2 position) const;
     bool DoesMatch(int place1, int place2) const { return colors[place1] & colors[place2]; }
     const Colors* AllColors() const { return colors.data(); }      // by place, for comparing many at once
-    std::uint32_t ColorRevision() const { return colorRevision; }  // changes with every colour
+    std::uint32_t ColorRevision() const { return colorRevision; }  // changes whenever any colour does
 
     // The special piece on top, even if a system has locked it.
     Special SpecialAt(int place) const { return specials[place]; }

@@ -92,7 +92,8 @@ void PhysicsSystem::FindWhatMayMove() {
 
 void PhysicsSystem::AddOriginsOf(FallSquare& vacancy) {
     fallBoard.AddOriginsAbove(vacancy, mayMove);
-    // The flow cannot change before the tiles beside have had their turn, because the tiles above come later.
+    // Tiles only slide in from the side where none come from above. Whether they do cannot change before it is the turn
+    // of the tiles beside, because those above come later.
     if (!sidefallPriorities.empty() || !fallBoard.HasDownwardFlow(vacancy))
         fallBoard.AddOriginsBeside(vacancy, mayMove);
 }

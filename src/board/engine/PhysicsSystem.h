@@ -37,7 +37,7 @@ class PhysicsSystem : public GameplaySystem {
     void SetLooksEverywhere(bool newLooksEverywhere) { looksEverywhere = newLooksEverywhere; }
 
   private:
-    static constexpr float FALL_ACCELERATION = 98;  // squares a second, each second
+    static constexpr float FALL_ACCELERATION = 98;  // in squares per second, per second
 
     bool IsGravityAtRest() const;
     void ApplyGravity();

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr std::array levelValues = {0.0f, 0.05f, 0.1f, 0.15f};
+constexpr std::array levelValues = {0.0f, 0.05f, 0.1f, 0.15f};  // added to the base value, by balance level
 constexpr int highestLevel = levelValues.size() - 1;
 
 }  // namespace

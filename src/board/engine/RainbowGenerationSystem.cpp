@@ -93,7 +93,7 @@ void RainbowGenerationSystem::CountChains() {
         const int count = static_cast<int>(group.tiles.size());
         for (Ptr<Tile> tile : group.tiles)
             if (const Ptr<ExplosiveTile> explosive = As<ExplosiveTile>(tile)) {
-                TakeChainFactorOf(*explosive);
+                TakeChainFactorOf(*explosive);  // the new factor replaces an older one
                 chainFactors.push_back({explosive.Get(), ChainFactorFor(group.tiles.size())});
             }
         presentationHandler->HandleCombo(*group.rootCause, count);

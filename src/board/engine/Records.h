@@ -176,9 +176,11 @@ struct ArtifactHitData : BlackBoardData {
 
 // --- What was made, moves, rest and the end of the level
 
+// New tile stacks from tile sources.
 struct GeneratedTileStacksData : BlackBoardData {
     RecordList<Ptr<TileStack>> tileStacks{*this};
 };
+// Tiles and cells that mechanics have put on top of a square.
 struct GeneratedObjectsData : BlackBoardData {
     RecordList<Ptr<Tile>> tiles{*this};
     RecordList<Ptr<Cell>> cells{*this};
@@ -197,12 +199,12 @@ struct MovesToAddData : BlackBoardData {
 };
 
 struct LevelWinningData : BlackBoardData {
-    RecordList<Ptr<Tile>> calculatedScoringTiles{*this};
+    RecordList<Ptr<Tile>> calculatedScoringTiles{*this};  // to be scored at once, since the win sequence was skipped
     RecordValue<bool> isWinSequenceEnded{*this};
 };
 
 struct HoneyExpansionActivatingData : BlackBoardData {
-    RecordValue<bool> areThereAnyActivatingItems{*this};
+    RecordValue<bool> areThereAnyActivatingItems{*this};  // a duck may still bring honey
 };
 struct RiverBlockingData : BlackBoardData {
     RecordList<Ptr<RiverCell>> BlockedRiverCells{*this};
@@ -210,6 +212,7 @@ struct RiverBlockingData : BlackBoardData {
 
 // --- The session
 
+// While this is set, tiles stop at the next square, and the player's input is dropped.
 struct StabilityControlData : BlackBoardData {
     RecordValue<bool> shouldForceStablize{*this};
 };

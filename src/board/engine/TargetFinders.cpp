@@ -11,6 +11,7 @@ using namespace QueryUtilities;
 
 namespace {
 
+// Appends the target unless it is there already. The targets before firstOwn are those of other finders.
 void AppendOnce(std::vector<Ptr<CellStack>>& targets, std::size_t firstOwn, CellStack& target) {
     if (std::find(targets.begin() + static_cast<std::ptrdiff_t>(firstOwn), targets.end(), Ptr(target)) == targets.end())
         targets.push_back(target);

@@ -26,7 +26,7 @@ class HoneyExpansionSystem : public MechanicSystem {
     void Update(float dt) override;
 
   private:
-    static constexpr int needed_player_moves = 2;
+    static constexpr int needed_player_moves = 2;  // until honeycombs make honey
 
     // Also true while something is about to bring honey.
     bool HasWork() const override;
@@ -48,5 +48,5 @@ class HoneyExpansionSystem : public MechanicSystem {
     HoneyGenerationData& honeyGenerationData;
     HoneyExpansionActivatingData& honeyExpansionActivatingData;
     Ptr<HoneyExpansionPresentationHandler> presentationHandler;
-    int playersTotalMove = 0;  // since the last honey was destroyed
+    int playersTotalMove = 0;  // counted while there are honeycombs but no honey
 };

@@ -57,7 +57,7 @@ class LadyBugGenerationSystem : public MechanicSystem {
     OrderedSet<Ptr<CellStack>> forbiddenCellStacks;
     int inLevelMax = Unknown;
     int inBoardMax = 0;
-    int levelStartInBoardMax = 0;
+    int levelStartInBoardMax = 0;  // how many the level started with, minus those gathered since
     int currentInBoardCount = 0;
     int gatheredLadyBugsCount = 0;
     int pendingLadyBugsToCreate = 0;  // on their way

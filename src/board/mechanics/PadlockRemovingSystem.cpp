@@ -33,7 +33,7 @@ void PadlockRemovingSystem::Update(float dt) {
 
 void PadlockRemovingSystem::RemovePadlocks() {
     std::erase_if(allPadlocks, [this](Ptr<Padlock> padlock) {
-        if (IsCovered(*padlock)) return false;  // the hit would be for what lies on it
+        if (IsCovered(*padlock)) return false;  // whatever lies on it would take the hit
         padlock->EnableTotalDestruction();
         padlockHitData.padlocks.push_back(padlock);
         return true;

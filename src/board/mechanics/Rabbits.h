@@ -7,8 +7,9 @@
 #include "board/model/kinds/Animals.h"
 #include "board/model/kinds/Growths.h"
 
-// The rabbits of a level and the hedges in which they live, for the systems that catch, move and show them. Each level
-// has one: GameplayController::Shared<Rabbits>().
+// The rabbits of a level and the hedges in which they live, for the systems that catch, move and show them. A rabbit
+// can be seen when its hedge is down to level 1, and is caught when the hedge is gone. Each level has one:
+// GameplayController::Shared<Rabbits>().
 class Rabbits {
   public:
     explicit Rabbits(GameplayController& gameplayController);

@@ -37,5 +37,5 @@ class RiverMovementSystem : public MechanicSystem {
     Ptr<RiverMovementPresentationHandler> presentationHandler;
     std::vector<River> flowingRivers;
     State state = State::WaitingForUserMovement;
-    int movingRivers = 0;  // counted, since a late hit may take over their locks
+    int movingRivers = 0;  // counted, because a late hit may replace the locks of a river
 };

@@ -15,6 +15,7 @@ void RockWithGemSystem::Update(float dt) {
 void RockWithGemSystem::ProcessHitOnRock(RockWithGem& rock) {
     if (rock.IsDestroyed()) return;
     rock.DecrementLevelAfterHit();
+    // Goals count gems as sand with a gem in it.
     destroyedObjectsData.tiles.push_back(ServiceLocator::Find<TileFactory>().CreateSandWithGemTile(1));
     if (presentationHandler) presentationHandler->OnGemExtracted(rock);
     if (rock.IsDestroyed()) MarkToDestroy(rock, destructionData);

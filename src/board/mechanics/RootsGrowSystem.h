@@ -31,6 +31,7 @@ class RootsGrowSystem : public MechanicSystem {
   private:
     bool HasWork() const override { return !heads.empty(); }
     void DetectChildRootsOf(Roots& head);
+    // Only lets those roots grow that have (true) or have not (false) grown since the last move.
     void Grow(bool wasProcessedSinceLastMove);
     void ProcessGrow(Roots& head);
     bool CanAnyGrow() const;

@@ -11,8 +11,8 @@
 #include "kit/Delegate.h"
 
 // The base of systems that throw pieces onto random beads. A source that was set off waits until the board rests. Then
-// it picks free beads as its targets and asks its port to throw. Each piece takes effect where it lands. The player has
-// to wait, too.
+// it picks free beads as its targets and asks its port to throw. Each piece takes effect where it lands. Meanwhile, the
+// player's input is locked, see PlayerWaits.
 //
 // A mechanic calls QueueVolley for each source that is set off, calls UpdateVolleys in each frame, and defines what is
 // special about it:
