@@ -12,8 +12,8 @@
 
 // A callback with an owner: it does nothing once the owner is gone. The owner is the object that waits for the call.
 //
-//     Delegate<int> told(*this, &Board::OnMoved);
-//     Delegate<int> also(*this, [this, from](int to) { Move(from, to); });
+//     Delegate<int> onMoved(*this, &Board::OnMoved);
+//     Delegate<int> onChosen(*this, [this, from](int to) { Move(from, to); });
 //
 // Two delegates made from the same owner and method are equal, so a listener can be removed with a new delegate.
 template <class... Args>

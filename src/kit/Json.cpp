@@ -73,16 +73,17 @@ class Reader {
     bool ReadOptional(const Json& tree, void* optional, const OptionalType& type, const Place& place);
     bool ReadOwned(const Json& tree, void* owner, const OwnedType& type, const Place& place);
 
-    bool Refuse(const Place& place, std::string message) {
+    // Both return false, as a reader does that reports a problem.
+    bool Report(const Place& place, std::string message) {
         problems.push_back({place.Path(), std::move(message)});
         return false;
     }
-    bool Expected(std::string_view wanted, const Json& tree, const Place& place) {
+    bool ReportExpected(std::string_view wanted, const Json& tree, const Place& place) {
         constexpr std::size_t shown = 60;
         const bool isTooLarge = tree.is_number_float() && std::isinf(tree.get<double>());
-        std::string found = isTooLarge ? "a larger one than any" : JsonText(tree);
+        std::string found = isTooLarge ? "a number that is too large" : JsonText(tree);
         if (found.size() > shown) found = RepairUtf8(std::string_view(found).substr(0, shown)) + "…";
-        return Refuse(place, "expected " + std::string(wanted) + ", found " + found);
+        return Report(place, "expected " + std::string(wanted) + ", found " + found);
     }
 
     const JsonSource source;
@@ -124,7 +125,7 @@ class ObjectReader final : public Fields {
 };
 
 // Turns a number into a text if a text is wanted, and a text of digits into a number if one is wanted. Else null.
-Json InOtherWords(const Json& tree, Kind wanted) {
+Json ConvertNumberOrText(const Json& tree, Kind wanted) {
     if (tree.is_number()) return wanted == Kind::Text ? Json(JsonText(tree)) : Json();
     if (!tree.is_string() || (wanted != Kind::Whole && wanted != Kind::Real && wanted != Kind::Choice)) return {};
     Json number;
@@ -144,23 +145,23 @@ bool Reader::Read(const Json& tree, void* value, const ValueType& type, const Pl
     }
     if (tree.is_null()) return true;  // a value that cannot be empty keeps its default
     if (source == JsonSource::Foreign)
-        if (const Json same = InOtherWords(tree, type.GetKind()); !same.is_null())
-            return Read(same, value, type, place);
+        if (const Json converted = ConvertNumberOrText(tree, type.GetKind()); !converted.is_null())
+            return Read(converted, value, type, place);
     switch (type.GetKind()) {
         case Kind::Bool:
-            if (!tree.is_boolean()) return Expected("true or false", tree, place);
+            if (!tree.is_boolean()) return ReportExpected("true or false", tree, place);
             *static_cast<bool*>(value) = tree.get<bool>();
             return true;
         case Kind::Text:
-            if (!tree.is_string()) return Expected("a text", tree, place);
+            if (!tree.is_string()) return ReportExpected("a text", tree, place);
             *static_cast<std::string*>(value) = tree.get_ref<const std::string&>();
             return true;
         case Kind::Spelled:
-            if (!tree.is_string()) return Expected("a text", tree, place);
+            if (!tree.is_string()) return ReportExpected("a text", tree, place);
             return static_cast<const SpelledType&>(type).FromText(value, tree.get_ref<const std::string&>()) ||
-                   Expected("another form", tree, place);
+                   ReportExpected("a text of the right form", tree, place);
         case Kind::Object:
-            if (!tree.is_object() && !tree.is_array()) return Expected("an object", tree, place);
+            if (!tree.is_object() && !tree.is_array()) return ReportExpected("an object", tree, place);
             {
                 ObjectReader fields(*this, tree, place);
                 static_cast<const ObjectType&>(type).Describe(value, fields);
@@ -195,12 +196,12 @@ std::optional<std::int64_t> WholeNumber(const Json& tree) {
 bool Reader::ReadWhole(const Json& tree, void* value, const WholeType& type, const Place& place) {
     const std::optional<std::int64_t> number = WholeNumber(tree);
     if (number && type.Set(value, *number)) return true;
-    return Expected(number ? "a number in range" : "a whole number", tree, place);
+    return ReportExpected(number ? "a number in range" : "a whole number", tree, place);
 }
 
 bool Reader::ReadReal(const Json& tree, void* value, const RealType& type, const Place& place) {
-    if (!tree.is_number()) return Expected("a number", tree, place);
-    return type.Set(value, tree.get<double>()) || Expected("a number in range", tree, place);
+    if (!tree.is_number()) return ReportExpected("a number", tree, place);
+    return type.Set(value, tree.get<double>()) || ReportExpected("a number in range", tree, place);
 }
 
 bool Reader::ReadChoice(const Json& tree, void* value, const ChoiceType& type, const Place& place) {
@@ -209,11 +210,11 @@ bool Reader::ReadChoice(const Json& tree, void* value, const ChoiceType& type, c
     if (tree.is_string() && type.SetName(value, tree.get_ref<const std::string&>())) return true;
     std::string names;
     for (std::string_view name : type.Names()) names.append(names.empty() ? "one of " : ", ").append(name);
-    return Expected(names, tree, place);
+    return ReportExpected(names, tree, place);
 }
 
 bool Reader::ReadList(const Json& tree, void* list, const ListType& type, const Place& place) {
-    if (!tree.is_array()) return Expected("a list", tree, place);
+    if (!tree.is_array()) return ReportExpected("a list", tree, place);
     type.Resize(list, 0);
     type.Resize(list, tree.size());
     std::size_t size = 0;
@@ -227,7 +228,7 @@ bool Reader::ReadList(const Json& tree, void* list, const ListType& type, const 
 }
 
 bool Reader::ReadMap(const Json& tree, void* map, const MapType& type, const Place& place) {
-    if (!tree.is_object()) return Expected("an object", tree, place);
+    if (!tree.is_object()) return ReportExpected("an object", tree, place);
     type.Clear(map);
     for (const auto& [key, element] : tree.get_ref<const Json::object_t&>()) {
         const bool read = Read(element, type.Insert(map, key), type.Element(), {&place, key});
@@ -253,15 +254,16 @@ bool Reader::ReadOwned(const Json& tree, void* owner, const OwnedType& type, con
         type.Reset(owner);
         return true;
     }
-    if (!tree.is_object() && !tree.is_array()) return Expected("an object", tree, place);
+    if (!tree.is_object() && !tree.is_array()) return ReportExpected("an object", tree, place);
     std::string_view name;
     if (tree.is_object()) {
         const auto given = tree.find(TypeKey);
-        if (given != tree.end() && !given->is_string()) return Expected("a type's name", *given, place);
+        if (given != tree.end() && !given->is_string()) return ReportExpected("a type's name", *given, place);
         if (given != tree.end()) name = given->get_ref<const std::string&>();
     }
     if (!type.Make(owner, name))
-        return Refuse(place, name.empty() ? "does not say its $type" : "has no type " + std::string(name) + " here");
+        return Report(place, name.empty() ? "$type is missing"
+                                          : "type " + std::string(name) + " is unknown or does not fit here");
     ObjectReader fields(*this, tree, place);
     type.Describe(owner, fields);
     return true;

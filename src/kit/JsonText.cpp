@@ -23,13 +23,13 @@ struct SyntaxError {
 class Parser {
   public:
     explicit Parser(std::string_view text) : text(text) {
-        if (text.starts_with("\uFEFF")) at = 3;
+        if (text.starts_with("\uFEFF")) at = 3;  // the byte order mark
     }
 
     Json Document() {
         Json tree = Value();
         SkipSpace();
-        if (at < text.size()) Fail("there is more behind the end");
+        if (at < text.size()) Fail("there is more text after the end");
         return tree;
     }
 
@@ -191,6 +191,8 @@ class FieldSearch {
     }
 
   private:
+    // Goes into the object or list at this place, to the member that `rest` begins with, and takes that step off
+    // `rest`.
     bool Enter() {
         const char open = Take();
         if (open != '{' && open != '[') return false;

@@ -2,6 +2,7 @@
 
 #include "kit/TypeName.h"
 
-NullReference::NullReference(const std::type_info& type) : logic_error("Absent " + TypeName(type) + " was used") {}
+NullReference::NullReference(const std::type_info& type)
+    : logic_error("An empty reference to " + TypeName(type) + " was used") {}
 
 void ThrowNullReference(const std::type_info& type) { throw NullReference(type); }

@@ -20,39 +20,39 @@ class OrderedIndex {
   public:
     static constexpr std::size_t None = SIZE_MAX;
 
-    bool IsUsed() const { return !places.empty(); }
+    bool IsUsed() const { return !slots.empty(); }
     void Clear() {
-        places.clear();
+        slots.clear();
         taken = 0;
     }
     void Reserve(std::size_t count) {
         std::size_t size = 64;
         while (size < count * 4) size *= 2;
-        places.assign(size, Free);
+        slots.assign(size, Free);
         taken = 0;
     }
-    bool HasRoom() const { return taken * 2 < places.size(); }
+    bool HasRoom() const { return taken * 2 < slots.size(); }
 
     template <class Matches>
     std::size_t Find(std::size_t hash, Matches matches) const {
         for (std::size_t at = Spread(hash);; ++at) {
-            const std::uint32_t place = places[at & (places.size() - 1)];
-            if (place == Free) return None;
-            if (place != Erased && matches(place)) return place;
+            const std::uint32_t position = slots[at & (slots.size() - 1)];
+            if (position == Free) return None;
+            if (position != Erased && matches(position)) return position;
         }
     }
     void Add(std::size_t hash, std::size_t position) {
         std::size_t at = Spread(hash);
-        while (places[at & (places.size() - 1)] != Free) ++at;
-        places[at & (places.size() - 1)] = static_cast<std::uint32_t>(position);
+        while (slots[at & (slots.size() - 1)] != Free) ++at;
+        slots[at & (slots.size() - 1)] = static_cast<std::uint32_t>(position);
         ++taken;
     }
     void Erase(std::size_t position) {
-        for (std::uint32_t& place : places)
-            if (place == position)
-                place = Erased;
-            else if (place > position && place < Erased)
-                --place;
+        for (std::uint32_t& slot : slots)
+            if (slot == position)
+                slot = Erased;
+            else if (slot > position && slot < Erased)
+                --slot;
     }
 
   private:
@@ -61,8 +61,8 @@ class OrderedIndex {
 
     static std::size_t Spread(std::size_t hash) { return (hash * 0x9e3779b97f4a7c15) >> 32; }
 
-    std::vector<std::uint32_t> places;
-    std::size_t taken = 0;
+    std::vector<std::uint32_t> slots;  // each holds a position, Free or Erased
+    std::size_t taken = 0;             // slots that are not Free
 };
 
 template <class Key>
@@ -118,7 +118,7 @@ class OrderedEntries {
     }
 
   protected:
-    static constexpr std::size_t SearchedLength = 12;
+    static constexpr std::size_t SearchedLength = 12;  // longer lists have an index
 
     template <class Key>
     std::size_t PositionOf(const Key& key) const {

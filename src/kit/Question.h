@@ -7,9 +7,11 @@
 
 #include "kit/Living.h"
 
-// Like a Delegate, but the owner returns an answer. Once the owner is gone, the answer is Answer():
+// Like a Delegate, but the call returns an answer:
 //
 //     timer->StartTimer({event, &KartingEvent::RemainingTime});
+//
+// Once the owner is gone, the answer is an empty one: 0, false or "".
 template <class Answer, class... Args>
 class Question {
   public:

@@ -38,7 +38,7 @@ std::uint64_t Random::Next() {
 }
 
 std::size_t Random::Index(std::size_t count) {
-    if (count == 0) throw std::invalid_argument("A choice from nothing");
+    if (count == 0) throw std::invalid_argument("Random::Index needs a count above 0");
     // The upper 64 bits of draw * choices are uniform but for a bias of choices / 2^64. They are put together from two
     // halves of the draw, because old phones have no 128-bit integers. This is only right for fewer than 2^32 choices,
     // which is always the case.

@@ -71,7 +71,7 @@ class Types {
     // `base` and all named types that derive from it, sorted by name.
     std::vector<const Type*> Of(const Type& base) const;
 
-    Type& Entry(const std::type_info& info);
+    Type& Entry(const std::type_info& info);  // the type of a class, named or not
 
   private:
     Types();

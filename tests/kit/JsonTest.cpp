@@ -128,12 +128,12 @@ TEST_F(JsonTest, ReportsInvalidFieldsAndReadsTheRest) {
               "line 2: name: expected a text, found 5\n"
               "line 2: small: expected a number in range, found 200\n"
               "line 3: large: expected a whole number, found 9223372036854775808\n"
-              "line 4: exact: expected a number in range, found a larger one than any\n"
+              "line 4: exact: expected a number in range, found a number that is too large\n"
               "line 5: side: expected one of Left, Right, found \"Up\"\n"
               "line 5: limit: expected a whole number, found \"x\"\n"
               "line 6: points[0].x: expected a whole number, found 1.5\n"
               "line 7: points[0].y: expected a number in range, found 1e+39\n"
-              "line 8: items[0]: has no type Test.Gone here\n"
+              "line 8: items[0]: type Test.Gone is unknown or does not fit here\n"
               "line 9: groups.a.b: expected a list, found {}\n"
               "line 10: groups.c[1]: expected a whole number, found true");
     EXPECT_EQ(level.name, "none");
