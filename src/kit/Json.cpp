@@ -102,9 +102,13 @@ class ObjectReader final : public Fields {
             ++next;
             return;
         }
-        if (const Json* found = Find(name)) return void(reader.Read(*found, value, type, {&place, name}));
-        for (std::string_view former : options.formerly)
-            if (const Json* found = Find(former)) return void(reader.Read(*found, value, type, {&place, former}));
+        const Json* found = Find(name);
+        for (std::string_view former : options.formerly) {
+            if (found) break;
+            name = former;
+            found = Find(name);
+        }
+        if (found) reader.Read(*found, value, type, {&place, name});
     }
 
     // Keys mostly come in the order in which the fields are described, so each search starts where the last one ended.
