@@ -84,7 +84,7 @@ class Town {
         list.DrawRect({}, {0, 0, 1120, 630}, {.color = Color::FromBytes(0x8cc850ff)});
         for (const auto& [picture, rect] : Seen) list.DrawSprite({}, *sprites.Find(picture), rect);
         list.DropHidden();
-        sprites.Unpack(list, 0);
+        sprites.LoadPixels(list, 0);
     }
 
   private:

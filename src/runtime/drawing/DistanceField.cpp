@@ -69,9 +69,8 @@ Path Flatten(FT_Outline_& outline) {
 
 std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int bottom, int width, int height,
                                             int reach) {
-    const float farthest = float(reach * reach);
-    std::vector<float> squares(std::size_t(width) * height, farthest);
-    std::vector<int> turns(squares.size());  // how often the outline goes around each pixel
+    std::vector<float> squaredDistances(std::size_t(width) * height, float(reach * reach));
+    std::vector<int> turns(squaredDistances.size());  // how often the outline goes around each pixel
 
     for (const auto& [from, to] : Flatten(outline).segments) {
         const Vector2 along = to - from;
@@ -83,10 +82,11 @@ std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int 
         const int endColumn = column(std::max(from.x, to.x) + reach + 1);
         const int endRow = row(std::max(from.y, to.y) + reach + 1);
         for (int y = row(std::min(from.y, to.y) - reach); y < endRow; y++) {
-            float* line = &squares[std::size_t(height - 1 - y) * width];
+            float* line = &squaredDistances[std::size_t(height - 1 - y) * width];
             const float centerY = float(bottom + y) + 0.5f - from.y;
             for (int x = firstColumn; x < endColumn; x++) {
                 const float centerX = float(left + x) + 0.5f - from.x;
+                // Where on the segment the point nearest to the middle of this pixel lies, from 0 to 1.
                 const float t = std::clamp(centerX * share.x + centerY * share.y, 0.f, 1.f);
                 const float awayX = centerX - along.x * t;
                 const float awayY = centerY - along.y * t;
@@ -108,9 +108,9 @@ std::vector<std::uint8_t> DrawDistanceField(FT_Outline_& outline, int left, int 
         }
     }
 
-    std::vector<std::uint8_t> field(squares.size());
+    std::vector<std::uint8_t> field(squaredDistances.size());
     for (std::size_t i = 0; i < field.size(); i++) {
-        const float distance = std::sqrt(squares[i]) * (turns[i] != 0 ? 1.f : -1.f);
+        const float distance = std::sqrt(squaredDistances[i]) * (turns[i] != 0 ? 1.f : -1.f);
         field[i] = std::uint8_t(std::clamp(127.5f + distance * 127.5f / float(reach), 0.f, 255.f) + 0.5f);
     }
     return field;

@@ -21,8 +21,8 @@ void DrawingBatches::Add(const Kind& kind, const ScreenArea& place, std::span<co
 // The latest batch of this kind, or a new one if something in a later batch lies below `place`.
 DrawingBatches::Batch& DrawingBatches::Find(const Kind& kind, const ScreenArea& place) {
     const auto liesBelow = [&place](const ScreenArea& other) {
-        return other.right > place.left + nothing && other.left < place.right - nothing &&
-               other.top > place.bottom + nothing && other.bottom < place.top - nothing;
+        return other.right > place.left + negligible && other.left < place.right - negligible &&
+               other.top > place.bottom + negligible && other.bottom < place.top - negligible;
     };
     for (std::size_t i = count; i-- > 0;) {
         if (batches[i].kind == kind) return batches[i];

@@ -38,7 +38,7 @@ class DrawingBatches {
         std::vector<ScreenArea> places;      // of each thing in the batch
     };
     // Things that overlap by less than this only touch.
-    static constexpr float nothing = 1e-5f;
+    static constexpr float negligible = 1e-5f;
 
     void Clear();
     // Adds a thing above all others so far.

@@ -10,11 +10,13 @@
 namespace {
 
 constexpr float thickening = 0.08f;  // of letters that stand in for bold ones
-constexpr float nothing = DrawingBatches::nothing;
+constexpr float radiansPerDegree = 0.0174533f;
+constexpr float fullCircle = 6.2831853f;  // in radians
+constexpr float negligible = DrawingBatches::negligible;
 
 std::uint8_t Byte(float part) { return std::uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
-// Multiplies the colour by its alpha. A colour with an alpha of 0 is then added to what lies below.
+// Multiplies the colour by its alpha. An additive colour then gets an alpha of 0, so that it hides nothing below it.
 std::array<std::uint8_t, 4> Premultiplied(Color color, bool additive) {
     return {Byte(color.r * color.a), Byte(color.g * color.a), Byte(color.b * color.a),
             additive ? std::uint8_t(0) : Byte(color.a)};
@@ -43,7 +45,7 @@ class Arc {
   public:
     Arc() = default;
     explicit Arc(const TextLayout& text)
-        : middle(text.Area().Center()), turn(text.Style().arc * 0.0174533f / std::max(text.Size().x, 1.f)) {}
+        : middle(text.Area().Center()), turn(text.Style().arc * radiansPerDegree / std::max(text.Size().x, 1.f)) {}
 
     Vector2 Bent(Vector2 place) const {
         if (turn == 0) return place;
@@ -88,7 +90,7 @@ void DrawingList::Clear() {
     vertices.clear();
     indices.clear();
     batches.Clear();
-    ground.reset();
+    background.reset();
 }
 
 void DrawingList::SetView(const Matrix& newView) { view = newView; }
@@ -146,7 +148,7 @@ void DrawingList::Finish(const Pen& pen) {
 // whole screen.
 bool DrawingList::Cover(const Pen& pen, const Rect& rect) {
     constexpr float worthIt = 0.1f;  // the whole screen has an area of 4
-    const bool isTilted = std::abs(pen.x.y * rect.width) > nothing || std::abs(pen.y.x * rect.height) > nothing;
+    const bool isTilted = std::abs(pen.x.y * rect.width) > negligible || std::abs(pen.y.x * rect.height) > negligible;
     if (pen.look.color[3] < 255 || isTilted) return false;
     const Vertex from = pen.At(rect.x, rect.y, 0, 0), to = pen.At(rect.Right(), rect.Top(), 0, 0);
     const ScreenArea area =
@@ -155,7 +157,7 @@ bool DrawingList::Cover(const Pen& pen, const Rect& rect) {
     const float width = area.right - area.left, height = area.top - area.bottom;
     if (!(width > 0 && height > 0 && width * height > worthIt)) return false;
     batches.Cover(area, vertices.size());
-    return width > 2 - nothing && height > 2 - nothing;
+    return width > 2 - negligible && height > 2 - negligible;
 }
 
 void DrawingList::AddPolygon(std::span<const Vertex> corners) {
@@ -237,7 +239,7 @@ void DrawingList::DrawRect(const Matrix& transform, const Rect& rect, const Pain
     const Pen pen = Start(transform, paint, nullptr);
     if (Cover(pen, rect)) {
         batches.Clear();
-        ground = pen.look.color;
+        background = pen.look.color;
         return;
     }
     const std::array<Vertex, 4> corners = {pen.In(rect, {}, {0, 0}), pen.In(rect, {}, {1, 0}), pen.In(rect, {}, {1, 1}),
@@ -315,7 +317,7 @@ void DrawingList::AddFilled(const Pen& pen, const Rect& rect, const Rect& part, 
     // one up to the hand.
     const float side = from == FillFrom::Clockwise ? 1 : -1;
     auto onEdge = [&](float turn) {
-        const float angle = turn * 6.2831853f;
+        const float angle = turn * fullCircle;
         const Vector2 hand = {side * std::sin(angle), std::cos(angle)};
         return Vector2(0.5f, 0.5f) + hand / (2 * std::max(std::abs(hand.x), std::abs(hand.y)));
     };
@@ -362,7 +364,7 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
     const std::size_t pieces = points.size() - 1;
     for (std::size_t i = 0; i < pieces; i++) {
         // At a bend both pieces end on the line that halves its angle. At a sharp bend this would stick out too far, so
-        // that each piece ends straight.
+        // each piece ends straight there.
         auto side = [&](std::size_t neighbour) {
             const Vector2 own = normal(i);
             const Vector2 sum = neighbour < pieces ? own + normal(neighbour) : own * 2;
@@ -381,7 +383,7 @@ void DrawingList::DrawLine(const Matrix& transform, std::span<const Vector2> poi
 
 // Adds a letter with `margin` around its ink. Joined letters overlap, and so do wide outlines and shadows. Where a
 // letter overlaps the one before it, its vertices also have the place in that letter's picture, so that the two
-// together cover the ground only once.
+// together cover what lies below only once.
 void DrawingList::AddLetter(const Pen& pen, const LetterPlace& letter, const LetterPlace* before) {
     const Glyph& glyph = *letter.glyph;
     const Vector2 toBefore = before ? (letter.origin - before->origin) / letter.size : Vector2();

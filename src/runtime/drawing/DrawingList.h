@@ -67,7 +67,7 @@ class DrawingList {
     // For renderers.
     using Vertex = DrawingBatches::Vertex;
     // The colour that fills the screen before the batches are drawn. Without one the screen keeps what it shows.
-    const std::optional<std::array<std::uint8_t, 4>>& Ground() const { return ground; }
+    const std::optional<std::array<std::uint8_t, 4>>& Background() const { return background; }
     std::span<const Vertex> Vertices() const { return vertices; }
     std::span<const DrawingBatches::Batch> Batches() const { return batches.All(); }
 
@@ -106,5 +106,5 @@ class DrawingList {
     std::vector<std::uint32_t> indices;  // of what is being drawn, until it is finished
     ScreenArea extent;                   // the area that it covers
     DrawingBatches batches;
-    std::optional<std::array<std::uint8_t, 4>> ground;
+    std::optional<std::array<std::uint8_t, 4>> background;
 };

@@ -121,15 +121,15 @@ OpenGLRenderer::OpenGLRenderer() { CreatePrograms(); }
 OpenGLRenderer::~OpenGLRenderer() {
     glDeleteBuffers(1, &indexBuffer);
     glDeleteBuffers(1, &vertexBuffer);
-    glDeleteVertexArrays(1, &arrangement);
+    glDeleteVertexArrays(1, &vertexArray);
     for (const unsigned program : programs) glDeleteProgram(program);
 }
 
 void OpenGLRenderer::CreatePrograms() {
     for (std::size_t i = 0; i < programs.size(); i++) programs[i] = CreateProgram(DrawingBatches::Shader(i));
 
-    glGenVertexArrays(1, &arrangement);
-    glBindVertexArray(arrangement);
+    glGenVertexArrays(1, &vertexArray);
+    glBindVertexArray(vertexArray);
     glGenBuffers(1, &vertexBuffer);
     glGenBuffers(1, &indexBuffer);
     glBindBuffer(GL_ARRAY_BUFFER, vertexBuffer);
@@ -171,8 +171,8 @@ void OpenGLRenderer::Clear(const Color& color) {
 }
 
 void OpenGLRenderer::Draw(const DrawingList& list) {
-    if (const auto& ground = list.Ground()) {
-        const auto part = [&ground](int i) { return float((*ground)[i]) / 255; };
+    if (const auto& background = list.Background()) {
+        const auto part = [&background](int i) { return float((*background)[i]) / 255; };
         glClearColor(part(0), part(1), part(2), part(3));
         glClear(GL_COLOR_BUFFER_BIT);
     }
@@ -223,12 +223,12 @@ Picture OpenGLRenderer::ReadPicture() {
 
 unsigned OpenGLRenderer::CreateTexture(const Texture& texture) {
     const bool isColor = texture.GetFormat() != Texture::Format::Distance;
-    const bool hasSizes = texture.GetFormat() == Texture::Format::Color;
+    const bool hasMipmaps = texture.GetFormat() == Texture::Format::Color;
     unsigned id = 0;
     glGenTextures(1, &id);
     glBindTexture(GL_TEXTURE_2D, id);
-    glTexStorage2D(GL_TEXTURE_2D, hasSizes ? 3 : 1, isColor ? GL_RGBA8 : GL_R8, texture.Width(), texture.Height());
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasSizes ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? 3 : 1, isColor ? GL_RGBA8 : GL_R8, texture.Width(), texture.Height());
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);

@@ -30,7 +30,7 @@ class OpenGLRenderer final : public Renderer {
     int pixelWidth = 0;
     int pixelHeight = 0;
     std::array<unsigned, 5> programs = {};  // for each DrawingBatches::Shader
-    unsigned arrangement = 0;
+    unsigned vertexArray = 0;
     unsigned vertexBuffer = 0;
     unsigned indexBuffer = 0;
     std::vector<std::uint32_t> indices;  // of the list that is drawn, batch after batch

@@ -161,7 +161,7 @@ struct SpriteLibrary::Page {
                   [&library](Texture& page) { library.Refill(page); }),
           lastDrawn(library.now) {}
 
-    std::size_t Memory() const {  // including its smaller sizes
+    std::size_t Memory() const {  // 4 bytes a pixel, with mipmaps of a quarter and a sixteenth as many pixels
         return texture.IsHeld() ? std::size_t(texture.Width()) * texture.Height() * 21 / 4 : 0;
     }
 
@@ -174,8 +174,8 @@ struct SpriteLibrary::Entry {
     Sprite sprite;
     Texture* texture = nullptr;  // none: there is no such picture
     int x = 0, y = 0, width = 0, height = 0;
-    std::filesystem::path file;    // where its pixels come from,
-    std::optional<Picture> added;  // or the picture, if there is no file
+    std::filesystem::path file;    // empty if the picture was added
+    std::optional<Picture> added;  // kept to fill its texture again
 };
 
 SpriteLibrary::SpriteLibrary(Renderer& renderer, std::filesystem::path folder, std::size_t memory)
@@ -192,7 +192,7 @@ const Sprite* SpriteLibrary::Find(std::string_view path) {
         if (const std::optional<Picture> size = Picture::LoadSize(entry.file)) {
             const SpriteSettings settings = ReadSettings(std::filesystem::path(entry.file).replace_extension(".json"));
             Place(entry, size->Width(), size->Height(), settings.pixelsPerUnit, settings.border);
-            packed.push_back(&entry);
+            withoutPixels.push_back(&entry);
         }
     }
     return found->second.texture ? &found->second.sprite : nullptr;
@@ -209,10 +209,10 @@ void SpriteLibrary::Load(std::string_view subfolder) {
     for (const std::string& path : paths) Find(path);
 }
 
-void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
+void SpriteLibrary::LoadPixels(const DrawingList& list, float seconds) {
     now += seconds;
     ShareMemory(list);
-    const std::vector<Entry*> due = std::exchange(packed, {});
+    const std::vector<Entry*> due = std::exchange(withoutPixels, {});
     if (due.empty() || !renderer.NeedsPixels()) return;  // true in nearly every frame
     const std::size_t cores = std::max(std::thread::hardware_concurrency(), 1u);
     std::deque<std::future<std::optional<Picture>>> pictures;  // only a few ahead, because they take much memory
@@ -227,7 +227,7 @@ void SpriteLibrary::Unpack(const DrawingList& list, float seconds) {
             LogError(fmt::format("{}: not a PNG picture that can be read", entry->file.string()));
             picture = Picture(entry->width, entry->height);
         }
-        Show(*entry, *picture);
+        WritePixels(*entry, *picture);
     }
 }
 
@@ -236,13 +236,13 @@ const Sprite* SpriteLibrary::Add(std::string_view name, Picture picture, float p
     entry.file.clear();
     entry.added = std::move(picture);
     Place(entry, entry.added->Width(), entry.added->Height(), pixelsPerUnit, border);
-    if (renderer.NeedsPixels()) Show(entry, *entry.added);
+    if (renderer.NeedsPixels()) WritePixels(entry, *entry.added);
     return &entry.sprite;
 }
 
-void SpriteLibrary::Show(Entry& entry, const Picture& picture) {
+void SpriteLibrary::WritePixels(Entry& entry, const Picture& picture) {
     if (picture.Width() != entry.width || picture.Height() != entry.height)
-        return Show(entry, Stretched(picture, entry.width, entry.height));
+        return WritePixels(entry, Stretched(picture, entry.width, entry.height));
     WritePadded(*entry.texture, entry.x, entry.y, picture);
     entry.sprite.outline = OutlineOf(picture);
     entry.sprite.solid = SolidPartOf(picture);
@@ -311,8 +311,8 @@ void SpriteLibrary::Refill(Texture& texture) {
     for (auto& [name, entry] : entries) {
         if (entry.texture != &texture) continue;
         if (entry.added)
-            Show(entry, *entry.added);
+            WritePixels(entry, *entry.added);
         else
-            packed.push_back(&entry);
+            withoutPixels.push_back(&entry);
     }
 }

@@ -33,7 +33,7 @@ class SpriteLibrary {
     void Load(std::string_view folder);
     // Must be called before `list` is drawn. Reads, on all cores, the pixels of the pictures that were found since the
     // last call, and of those that `list` shows again after they gave back their memory. This frame takes `seconds`.
-    void Unpack(const DrawingList& list, float seconds);
+    void LoadPixels(const DrawingList& list, float seconds);
     // Adds a picture from elsewhere (a download, a drawing made at run time) under a name of its own. It replaces a
     // picture that has this name already, also for those who hold its sprite.
     const Sprite* Add(std::string_view name, Picture picture, float pixelsPerUnit = usualPixelsPerUnit,
@@ -44,7 +44,7 @@ class SpriteLibrary {
     struct Entry;
     void Place(Entry& entry, int width, int height, float pixelsPerUnit, const Border& border);
     Texture& FindRoom(Entry& entry);
-    void Show(Entry& entry, const Picture& picture);
+    void WritePixels(Entry& entry, const Picture& picture);
     void ShareMemory(const DrawingList& list);
     void Refill(Texture& texture);
 
@@ -53,6 +53,6 @@ class SpriteLibrary {
     std::size_t memory;
     std::map<std::string, Entry, std::less<>> entries;
     std::vector<std::unique_ptr<Page>> pages;
-    std::vector<Entry*> packed;  // have their place in a texture, but no pixels there yet
-    double now = 0;              // seconds
+    std::vector<Entry*> withoutPixels;  // have their place in a texture, but no pixels there yet
+    double now = 0;                     // seconds
 };

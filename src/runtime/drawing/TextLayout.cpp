@@ -40,9 +40,12 @@ std::vector<TextLine> EvenOut(const Typesetter& typesetter, std::vector<TextLine
     while (enough - tooNarrow > 0.1f) {
         const float middle = (enough + tooNarrow) / 2;
         std::vector<TextLine> narrower = typesetter.BreakLines(middle);
-        const bool fits = narrower.size() <= lines.size();
-        (fits ? enough : tooNarrow) = middle;
-        if (fits) lines = std::move(narrower);
+        if (narrower.size() > lines.size()) {
+            tooNarrow = middle;
+        } else {
+            enough = middle;
+            lines = std::move(narrower);
+        }
     }
     return lines;
 }

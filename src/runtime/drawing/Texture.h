@@ -9,8 +9,8 @@
 class Texture {
   public:
     enum class Format {
-        Color,     // four bytes a pixel, multiplied by alpha; in three sizes, so that it also looks good when small
-        Film,      // the same in one size only, for pictures that change all the time
+        Color,     // four bytes a pixel, multiplied by alpha; with mipmaps, so that it also looks good when small
+        Film,      // the same without mipmaps, for pictures that change all the time
         Distance,  // one byte a pixel: how far it is to a letter's edge
     };
     using Fill = std::function<void(Texture&)>;

@@ -91,8 +91,8 @@ float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action
             continue;
         }
         // Persian digits differ in width. In a clock all get the same room, or it would move with each second.
-        const bool isEven = IsPersianDigit(visual[i]) && IsInClock(text.letters, std::size_t(place));
-        const float room = isEven ? WidestDigit(font, isBold) : glyph.advance;
+        const bool isClockDigit = IsPersianDigit(visual[i]) && IsInClock(text.letters, std::size_t(place));
+        const float room = isClockDigit ? WidestDigit(font, isBold) : glyph.advance;
         const float left = x + (room - glyph.advance) / 2;
         action(glyph, {left, 0}, place);
         carrier = glyph.ink;
@@ -104,10 +104,10 @@ float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action
 
 float Typesetter::Measure(int start, int end) const {
     float width = 0;
-    const auto reach = [&width](const Glyph& glyph, Vector2 origin, int) {
+    const auto widen = [&width](const Glyph& glyph, Vector2 origin, int) {
         width = std::max(width, origin.x + glyph.advance);
     };
-    const float next = ForEachLetter({start, end}, reach);
+    const float next = ForEachLetter({start, end}, widen);
     return std::max(width, next);
 }
 

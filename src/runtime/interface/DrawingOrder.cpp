@@ -20,7 +20,9 @@ bool Shows(const Node& node, const Matrix& view, Vector2 point) {
 
 }  // namespace
 
-DrawingOrder::DrawingOrder() : screen(&screenNode.AddScript<Camera>()) { screen->SetSize(315); }
+DrawingOrder::DrawingOrder() : screen(&screenNode.AddScript<Camera>()) {
+    screen->SetSize(315);  // half the height of a canvas
+}
 
 void DrawingOrder::CollectIfOld(const Node& root) {
     if (Runtime::IsDrawingRequested()) Collect(root);
@@ -61,19 +63,20 @@ void DrawingOrder::Collect(const Node& root) {
 // Canvases inside this one that have a sorting order are collected after it. Those that belong behind it are then moved
 // before it in the list, so that they are drawn first.
 void DrawingOrder::CollectCanvas(const Node& node, const Around& around) {
-    const std::size_t firstLater = later.size(), firstItem = items.size();
+    const std::size_t firstSorted = sortedCanvases.size(), firstItem = items.size();
     Around inside = around;
     CollectInside(node, inside);
     const std::size_t ownEnd = items.size();
-    StableSort(later.begin() + firstLater, later.end(), [](auto& a, auto& b) { return a.order < b.order; });
-    const std::size_t lastLater = later.size();
+    StableSort(sortedCanvases.begin() + firstSorted, sortedCanvases.end(),
+               [](auto& a, auto& b) { return a.order < b.order; });
+    const std::size_t endSorted = sortedCanvases.size();
     std::size_t behindEnd = ownEnd;
-    for (std::size_t i = firstLater; i < lastLater; ++i) {
-        const Later canvas = later[i];
+    for (std::size_t i = firstSorted; i < endSorted; ++i) {
+        const SortedCanvas canvas = sortedCanvases[i];
         CollectCanvas(*canvas.node, canvas.around);
         if (canvas.order < 0) behindEnd = items.size();
     }
-    later.resize(firstLater);
+    sortedCanvases.resize(firstSorted);
     std::rotate(items.begin() + firstItem, items.begin() + ownEnd, items.begin() + behindEnd);
 }
 
@@ -104,7 +107,7 @@ void DrawingOrder::Collect(const Node& node, Around around) {
             if (!around.canvas || canvas->IsTop()) return;  // it is collected separately, for its own camera
             around.canvas = canvas.Get();
             if (canvas->SortingOrder() != 0) {
-                later.push_back({&node, around, canvas->SortingOrder()});
+                sortedCanvases.push_back({&node, around, canvas->SortingOrder()});
                 return;
             }
         }
@@ -154,11 +157,15 @@ void DrawingOrder::Draw(Renderer& renderer) {
     int clip = -1;
     for (const Item& item : items) {
         if (item.camera != camera) {
-            SetClip(clip = -1);
+            clip = -1;
+            SetClip(clip);
             camera = item.camera;
             list.SetView(camera->View());
         }
-        if (item.clip != clip) SetClip(clip = item.clip);
+        if (item.clip != clip) {
+            clip = item.clip;
+            SetClip(clip);
+        }
         Graphic& graphic = *item.graphic;
         const Node& node = graphic.GetNode();
         Color color = graphic.color * graphic.tint * Color{1, 1, 1, item.alpha};
@@ -172,7 +179,7 @@ void DrawingOrder::Draw(Renderer& renderer) {
     }
     SetClip(-1);
     list.DropHidden();
-    Runtime::Get().Sprites().Unpack(list, Time::RealDelta());
+    Runtime::Get().Sprites().LoadPixels(list, Time::RealDelta());
     renderer.Clear(Color::Black);
     renderer.Draw(list);
 }

@@ -58,12 +58,12 @@ class DrawingOrder {
         const Node* node;
         int outer;
     };
-    struct Later {  // a canvas that is drawn before or after what surrounds it
+    struct SortedCanvas {  // a canvas that is drawn behind or in front of the one around it
         const Node* node;
         Around around;
         int order;
     };
-    struct Standing {
+    struct Standing {  // an Upright node of a World
         const Node* node;
         Around around;
     };
@@ -80,7 +80,7 @@ class DrawingOrder {
 
     std::vector<Item> items;
     std::vector<Clip> clips;
-    std::vector<Later> later;
+    std::vector<SortedCanvas> sortedCanvases;
     std::vector<Standing> standing;  // of the world that is collected now
     std::vector<const Node*> standingNodes;
     DrawingList list;

@@ -78,11 +78,11 @@ class Input {
     static void Use(Key key);  // hides the press from others: a back key that closes the keyboard must close no popup
     static float Wheel();      // how far it was turned away from the user since the last frame, in notches
 
-    // Opens and closes the device's keyboard.
+    // The device's keyboard is open while any field wants text. Each true has to be followed by a false.
     static void WantText(bool value);
     static bool WantsText();
     static void WriteTo(Ref<Script> writer);  // a WritingHandler; the former one gets OnTouchElsewhere
-    static Rect WritingPlace();               // its place on the screen, which the keyboard must not cover
+    static Rect WritingPlace();               // the writer's place on the screen, which the keyboard must not cover
 
     // The touchable nodes at a place on the screen, front to back.
     static std::vector<Ref<Node>> ObjectsAt(Vector2 position);

@@ -25,8 +25,8 @@ class Layout : public LayoutScript {
     void Describe(Fields& field) override;
 
   protected:
-    std::vector<Ptr<Node>> Placed() const;
-    Rect Inside() const;  // without the padding
+    std::vector<Ptr<Node>> Placed() const;  // the children that it places
+    Rect Inside() const;                    // without the padding
 
     const bool isFromTheRight = ReadingOrder::IsFromTheRight();
     Border padding;

@@ -22,7 +22,8 @@ int Depth(const Node* node) {
 void LayoutPass::Run() {
     for (int round = 0; !due.empty() || !resized.empty(); ++round) {
         if (round == MaximumRounds) {
-            LogWarning("Layouts do not come to rest: " + (due.empty() ? resized : due).front()->Path());
+            LogWarning("Layouts go on changing each other without end: " +
+                       (due.empty() ? resized : due).front()->Path());
             return;
         }
         batch.swap(due);

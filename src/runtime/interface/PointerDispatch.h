@@ -23,6 +23,7 @@ class PointerDispatch {
     void Apply();
 
     static constexpr int PointerCount = 10;
+    static constexpr std::size_t KeyCount = static_cast<std::size_t>(Key::Z) + 1;
     struct Pointer {
         bool down = false;
         bool wentDown = false;
@@ -32,9 +33,9 @@ class PointerDispatch {
       private:
         friend class PointerDispatch;
         PointerEvent event;
-        Ref<Script> pressed;
-        Ref<Script> clicked;
-        std::vector<Ref<Script>> dragged;
+        Ref<Script> pressed;               // was told of the press, and will be told of the release
+        Ref<Script> clicked;               // will get the click, unless the press becomes a drag
+        std::vector<Ref<Script>> dragged;  // will be told if the press becomes a drag
         bool dragging = false;
         bool hasLeft = false;     // the finger has moved off what it pressed
         bool isHeldBack = false;  // nobody is told of its press, unless it becomes a drag
@@ -69,7 +70,7 @@ class PointerDispatch {
 
     std::array<Pointer, PointerCount> pointers;
     LastTap lastTap;
-    std::array<KeyState, 40> keys;
+    std::array<KeyState, KeyCount> keys;
     float wheel = 0;
     Ref<Script> writer;
     std::vector<Event> waiting;

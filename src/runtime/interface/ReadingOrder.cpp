@@ -20,12 +20,12 @@ TextAlignment Mirrored(TextAlignment alignment) {
 
 // A node that is created after this frame's Start calls is drawn before its own Start, so BeforeDraw mirrors it.
 void ReadingOrder::OnEnabled() {
-    if (isFromTheRight && !isTurned) beforeDraw = Runtime::Get().BeforeDraw.Connect(*this, &ReadingOrder::Turn);
+    if (isFromTheRight && !isMirrored) beforeDraw = Runtime::Get().BeforeDraw.Connect(*this, &ReadingOrder::Mirror);
 }
 
-void ReadingOrder::Turn() {
+void ReadingOrder::Mirror() {
     beforeDraw = {};
-    if (!isFromTheRight || std::exchange(isTurned, true)) return;
+    if (!isFromTheRight || std::exchange(isMirrored, true)) return;
     for (Node& part : GetNode().Children()) {
         const Vector3 place = part.Position();
         part.SetPosition({-place.x, place.y, place.z});

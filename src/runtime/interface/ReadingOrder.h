@@ -16,14 +16,14 @@ class ReadingOrder : public Script {
 
   protected:
     void OnEnabled() override;
-    void Start() override { Turn(); }
+    void Start() override { Mirror(); }
 
   private:
     static inline bool isFromTheRight = false;
 
-    void Turn();
+    void Mirror();
 
-    bool isTurned = false;
+    bool isMirrored = false;
     Connection beforeDraw;
     std::vector<Ref<Node>> arrows;  // and bars whose pictures are mirrored, at any depth
 };

@@ -14,9 +14,10 @@ namespace {
 
 constexpr float Glide = 0.135f;   // how much of its speed is left after a second
 constexpr float Spring = 12;      // how fast it springs back from beyond its ends
-constexpr float Standing = 1;     // units per second; slower motion cannot be seen and ends
+constexpr float Slowest = 1;      // units per second; slower motion cannot be seen and ends
 constexpr float Stretch = 0.55f;  // how far it follows a finger beyond its ends
 constexpr float Flick = 0.15f;    // seconds that a finger takes for a flick
+constexpr float Smoothing = 10;   // how fast the measured velocity follows the finger: the lower, the smoother
 
 // The farther the content is pulled beyond its end, the less it follows the finger.
 float Rubber(float beyond, float viewSize) {
@@ -113,13 +114,14 @@ void ScrollView::LateUpdate() {
         // A late frame took longer than `seconds` says, so this speed is too high and may only lower the velocity.
         const bool isLate = seconds >= LongestFrame && velocity != Vector2();
         if (!isLate || speed.Length() < velocity.Length())
-            velocity = Lerp(velocity, speed, std::min(1.f, seconds * 10));
+            velocity = Lerp(velocity, speed, std::min(1.f, seconds * Smoothing));
         lastPlace = content->Position();
     } else if (const Vector2 beyond = Beyond(); beyond != Vector2() || velocity != Vector2()) {
+        // It springs back more and more slowly, so the last half unit is done at once.
         const float back = std::abs(beyond.x) + std::abs(beyond.y) < 0.5f ? 1 : std::min(1.f, seconds * Spring);
-        const auto slow = [seconds](float speed, float over) {
+        const auto slow = [seconds](float speed, float over) {  // it slows down four times as fast beyond the ends
             speed *= std::pow(over == 0 ? Glide : Glide * Glide * Glide * Glide, seconds);
-            return std::abs(speed) < Standing ? 0 : speed;
+            return std::abs(speed) < Slowest ? 0 : speed;
         };
         velocity = {slow(velocity.x, beyond.x), slow(velocity.y, beyond.y)};
         content->SetPosition(content->Position() + Vector3(velocity * seconds - beyond * back));

@@ -134,7 +134,7 @@ TEST_F(DrawingListTest, OpaqueFullScreenRectangleHidesEverythingBelow) {
         list.DrawSprite({}, *sprite, {0, 0, 50, 50});
         list.DrawRect(Matrix::Rotation(angle), rect, paint);
         EXPECT_EQ(list.Batches().size(), batches);
-        EXPECT_EQ(list.Ground().has_value(), batches == 0);
+        EXPECT_EQ(list.Background().has_value(), batches == 0);
     }
 }
 

@@ -238,7 +238,7 @@ TEST_F(PictureTest, LeastRecentlyDrawnSpriteIsFreedAndRestoredWhenDrawn) {
             list.Clear();
             list.SetView(Matrix::Orthographic({0, 0, 1120, 630}));
             list.DrawSprite({}, *sprite, {10, 10, 600, 600});
-            few.Unpack(list, 0.05f);
+            few.LoadPixels(list, 0.05f);
         }
         Finish("memory given back");
         return std::string(reinterpret_cast<const char*>(picture.At(0, 0)),
@@ -249,7 +249,7 @@ TEST_F(PictureTest, LeastRecentlyDrawnSpriteIsFreedAndRestoredWhenDrawn) {
     for (const Sprite* sprite : sprites)
         EXPECT_TRUE(sprite->texture->IsHeld()) << "texture that was drawn recently keeps its memory";
     for (int i = 0; i < 3; i++) {
-        for (int frame = 0; frame < 100; frame++) few.Unpack(list, 0.1f);
+        for (int frame = 0; frame < 100; frame++) few.LoadPixels(list, 0.1f);
         EXPECT_FALSE(sprites[i]->texture->IsHeld());
         EXPECT_TRUE(sprites[(i + 1) % 3]->texture->IsHeld());
         EXPECT_TRUE(draw(sprites[i]) == seen[i]);
@@ -263,11 +263,11 @@ TEST_F(PictureTest, DrawsTheSameAfterALostContext) {
     list.DrawSprite({}, *files.Find("tile"), {10, 10, 100, 100});
     list.DrawSprite({}, *panel, {110, 10, 100, 100});
     Write("Still here هنوز اینجا", {}, {300, 100, 500, 100});
-    files.Unpack(list, 0.1f);
+    files.LoadPixels(list, 0.1f);
     Finish("lost context");
     const Picture before = picture;
     window.LoseContext();
-    files.Unpack(list, 0.1f);
+    files.LoadPixels(list, 0.1f);
     Finish("lost context");
     EXPECT_NE(PixelAt(60, 60), Color::FromBytes(groundBytes));
     EXPECT_EQ(std::memcmp(before.At(0, 0), picture.At(0, 0), std::size_t(picture.Width()) * picture.Height() * 4), 0);

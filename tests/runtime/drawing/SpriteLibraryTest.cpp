@@ -100,7 +100,7 @@ TEST_F(SpriteLibraryTest, SpriteKeepsItsSizeAfterItsFileChanges) {
     Picture newer(60, 30);
     std::memset(newer.At(0, 0), 255, 60 * 30 * 4);
     ASSERT_TRUE(newer.Save(folder / "car.png"));
-    shown.Unpack(DrawingList(), 0);
+    shown.LoadPixels(DrawingList(), 0);
     EXPECT_EQ(noting.alpha, 255);
     EXPECT_EQ(car->size, Vector2(10, 10));
 }
