@@ -17,7 +17,7 @@ const Named<FilmPlayer, Graphic> named("Runtime.FilmPlayer");
 
 namespace {
 
-constexpr double HeardAsApart = 0.1;  // seconds between picture and sound that people notice
+constexpr double NoticeableDelay = 0.1;  // seconds between picture and sound
 
 std::filesystem::path FindFile(std::string_view path) {
     const std::string name = std::string(path) + ".webm";
@@ -73,7 +73,8 @@ std::int64_t FilmPlayer::FrameCount() const { return film ? film->FrameCount() :
 
 std::int64_t FilmPlayer::Frame() const {
     if (!film || !isSeen) return -1;
-    return std::min(std::int64_t(time * film->FrameRate() + 0.001), film->FrameCount() - 1);
+    constexpr double rounding = 0.001;  // in frames, because the time of a frame may be rounded down
+    return std::min(std::int64_t(time * film->FrameRate() + rounding), film->FrameCount() - 1);
 }
 
 void FilmPlayer::SetFrame(std::int64_t frame) {
@@ -86,8 +87,8 @@ void FilmPlayer::SetFrame(std::int64_t frame) {
 void FilmPlayer::Update() {
     if (!film) return;
     if (isPlaying && isSeen) time = std::min(time + Time::Delta(), film->Length());
-    if (const auto heard = voice ? SoundOutput::HeardOf(*voice) : std::nullopt)
-        if (std::abs(voiceStart + *heard - time) > HeardAsApart) time = voiceStart + *heard;
+    if (const auto heard = voice ? SoundOutput::SecondsHeard(*voice) : std::nullopt)
+        if (std::abs(voiceStart + *heard - time) > NoticeableDelay) time = voiceStart + *heard;
     if (isPlaying) ShowPicture();
 }
 

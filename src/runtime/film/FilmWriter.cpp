@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "runtime/drawing/Picture.h"
@@ -16,8 +17,8 @@ extern "C" {
 
 namespace {
 
-void Require(bool isDone, const char* what) {
-    if (!isDone) throw std::runtime_error(std::string("The film cannot be written: ") + what);
+void Require(bool isDone, std::string_view problem, std::string_view detail = {}) {
+    if (!isDone) throw std::runtime_error("The film cannot be written: " + std::string(problem).append(detail));
 }
 
 struct Free {
@@ -43,17 +44,19 @@ struct FilmWriter::Parts {
 
     void Open(Track& track, const char* codec) {
         track.stream = avformat_new_stream(container.get(), nullptr);
-        Require(track.stream && avcodec_open2(track.encoder.get(), nullptr, nullptr) >= 0, codec);
+        Require(track.stream && avcodec_open2(track.encoder.get(), nullptr, nullptr) >= 0,
+                "the encoder cannot be opened: ", codec);
         avcodec_parameters_from_context(track.stream->codecpar, track.encoder.get());
         track.stream->time_base = track.encoder->time_base;
         track.frame.reset(av_frame_alloc());
     }
     void Encode(Track& track, const AVFrame* frame) {
-        Require(avcodec_send_frame(track.encoder.get(), frame) >= 0, "a piece is refused");
+        Require(avcodec_send_frame(track.encoder.get(), frame) >= 0,
+                "the encoder refuses a picture or a piece of sound");
         while (avcodec_receive_packet(track.encoder.get(), packet.get()) >= 0) {
             av_packet_rescale_ts(packet.get(), track.encoder->time_base, track.stream->time_base);
             packet->stream_index = track.stream->index;
-            Require(av_interleaved_write_frame(container.get(), packet.get()) >= 0, "the disk");
+            Require(av_interleaved_write_frame(container.get(), packet.get()) >= 0, "the disk may be full");
         }
     }
 
@@ -72,7 +75,7 @@ FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : pa
 
     const auto makeEncoder = [](const char* name) {
         const AVCodec* codec = avcodec_find_encoder_by_name(name);
-        Require(codec, name);
+        Require(codec, "there is no encoder ", name);
         return std::unique_ptr<AVCodecContext, Free>(avcodec_alloc_context3(codec));
     };
     parts->pictures.encoder = makeEncoder("libvpx");
@@ -92,7 +95,7 @@ FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : pa
     picture.width = form.width;
     picture.height = form.height;
     picture.format = pictures.pix_fmt;
-    Require(av_frame_get_buffer(&picture, 0) >= 0, "memory");
+    Require(av_frame_get_buffer(&picture, 0) >= 0, "there is not enough memory");
 
     if (form.soundRate > 0) {
         parts->sound.encoder = makeEncoder("libvorbis");
@@ -108,17 +111,17 @@ FilmWriter::FilmWriter(const std::filesystem::path& file, const Form& form) : pa
         piece.format = sound.sample_fmt;
         piece.sample_rate = sound.sample_rate;
         av_channel_layout_default(&piece.ch_layout, 2);
-        Require(av_frame_get_buffer(&piece, 0) >= 0, "memory");
+        Require(av_frame_get_buffer(&piece, 0) >= 0, "there is not enough memory");
     }
-    Require(avio_open(&made->pb, file.c_str(), AVIO_FLAG_WRITE) >= 0, file.c_str());
-    Require(avformat_write_header(made, nullptr) >= 0, "its beginning");
+    Require(avio_open(&made->pb, file.c_str(), AVIO_FLAG_WRITE) >= 0, "no file can be made at ", file.c_str());
+    Require(avformat_write_header(made, nullptr) >= 0, "its header is refused");
 }
 
 FilmWriter::~FilmWriter() = default;
 
 void FilmWriter::AddPicture(const Picture& picture) {
     AVFrame& frame = *parts->pictures.frame;
-    Require(av_frame_make_writable(&frame) >= 0, "memory");
+    Require(av_frame_make_writable(&frame) >= 0, "there is not enough memory");
     parts->converter.reset(sws_getCachedContext(parts->converter.release(), picture.Width(), picture.Height(),
                                                 AV_PIX_FMT_RGBA, frame.width, frame.height, AV_PIX_FMT_YUV420P,
                                                 SWS_BICUBIC, nullptr, nullptr, nullptr));
@@ -136,7 +139,7 @@ void FilmWriter::AddSound(std::span<const float> samples) {
     const auto whole = std::size_t(piece.nb_samples) * 2;
     std::size_t done = 0;
     for (; waiting.size() - done >= whole; done += whole) {
-        Require(av_frame_make_writable(&piece) >= 0, "memory");
+        Require(av_frame_make_writable(&piece) >= 0, "there is not enough memory");
         for (std::size_t i = 0; i < whole; ++i) reinterpret_cast<float*>(piece.data[i % 2])[i / 2] = waiting[done + i];
         piece.pts = parts->sound.next;
         parts->sound.next += piece.nb_samples;
@@ -148,5 +151,5 @@ void FilmWriter::AddSound(std::span<const float> samples) {
 void FilmWriter::Finish() {
     parts->Encode(parts->pictures, nullptr);
     if (parts->sound.encoder) parts->Encode(parts->sound, nullptr);
-    Require(av_write_trailer(parts->container.get()) >= 0, "its end");
+    Require(av_write_trailer(parts->container.get()) >= 0, "its end is refused");
 }

@@ -18,7 +18,7 @@ MediaReader::MediaReader(const std::filesystem::path& file, Kind kind)
     AVFormatContext* opened = nullptr;
     if (avformat_open_input(&opened, file.c_str(), nullptr, nullptr) < 0) throw std::runtime_error("it cannot be read");
     container.reset(opened);
-    if (avformat_find_stream_info(opened, nullptr) < 0) throw std::runtime_error("it is no film");
+    if (avformat_find_stream_info(opened, nullptr) < 0) throw std::runtime_error("it is not a film");
 
     const AVMediaType type = kind == Kind::Pictures ? AVMEDIA_TYPE_VIDEO : AVMEDIA_TYPE_AUDIO;
     const AVCodec* codec = nullptr;

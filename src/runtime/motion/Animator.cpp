@@ -53,19 +53,19 @@ void Animator::Enter(const AnimatorState& entered) {
                                   }});
     }
     StateEntered.Raise(entered.name);
-    if (entry == entries) HeedTriggers(entered);
+    if (entry == entries) FollowTriggers(entered);
 }
 
 void Animator::Trigger(std::string_view name) {
     ForgetTrigger(name);
     waiting.emplace_back(name);
     if (!state.empty())
-        if (const AnimatorState* current = Find(state)) HeedTriggers(*current);
+        if (const AnimatorState* current = Find(state)) FollowTriggers(*current);
 }
 
 void Animator::ForgetTrigger(std::string_view name) { std::erase(waiting, name); }
 
-void Animator::HeedTriggers(const AnimatorState& current) {
+void Animator::FollowTriggers(const AnimatorState& current) {
     for (const std::string& trigger : waiting)
         for (const auto* known : {&current.triggers, &std::as_const(triggers)})
             if (const auto leads = known->find(trigger); leads != known->end()) {

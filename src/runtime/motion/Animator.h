@@ -46,13 +46,13 @@ class Animator : public Script {
 
   private:
     void Enter(const AnimatorState& entered);
-    void HeedTriggers(const AnimatorState& current);
+    void FollowTriggers(const AnimatorState& current);
     const AnimatorState* Find(std::string_view name) const;
 
     std::vector<AnimatorState> states;
     std::map<std::string, std::string> triggers;  // used in every state that does not list them itself
 
     std::string state;
-    std::vector<std::string> waiting;
-    int entries = 0;
+    std::vector<std::string> waiting;  // triggers that no state has used yet
+    int entries = 0;                   // counts the states entered, so that the end of an earlier one's clip is ignored
 };

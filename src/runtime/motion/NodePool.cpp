@@ -18,12 +18,12 @@ Node& NodePool::Take() {
 }
 
 void NodePool::GiveBack(Node& node) {
-    const auto isBack = [&] {
+    const auto isBackOrGone = [&] {
         return !node.IsLiving() || !home || std::ranges::find(idle, Ref<Node>(node)) != idle.end();
     };
-    if (isBack()) return;
+    if (isBackOrGone()) return;
     node.SetActive(false);
-    if (isBack()) return;  // its scripts gave it back or destroyed it when they were disabled
+    if (isBackOrGone()) return;  // its scripts gave it back or destroyed it when they were disabled
     node.SetParent(*home);
     idle.emplace_back(node);
 }

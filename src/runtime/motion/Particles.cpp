@@ -13,7 +13,7 @@
 
 const Named<Particles, Graphic> named("Runtime.Particles");
 
-float ParticleRange::Draw() const { return from + (to - from) * float(Random::Shared().Unit()); }
+float ParticleRange::Pick() const { return from + (to - from) * float(Random::Shared().Unit()); }
 
 void ParticleRange::Describe(Fields& field) {
     field("from", from);
@@ -86,14 +86,14 @@ void Particles::Emit(int count) {
     const Matrix& world = GetNode().World();
     for (; count > 0 && int(particles.size()) < maximum; --count) {
         Random& random = Random::Shared();
-        const float towards = direction.Draw() * std::numbers::pi_v<float> / 180;
+        const float towards = direction.Pick() * std::numbers::pi_v<float> / 180;
         Particle born{};
         born.place = Vector3(random.Range(-0.5f, 0.5f) * area.x, random.Range(-0.5f, 0.5f) * area.y);
-        born.speed = Vector3(std::cos(towards), std::sin(towards)) * speed.Draw();
-        born.angle = angle.Draw();
-        born.spin = spin.Draw();
-        born.size = size.Draw();
-        born.life = life.Draw();
+        born.speed = Vector3(std::cos(towards), std::sin(towards)) * speed.Pick();
+        born.angle = angle.Pick();
+        born.spin = spin.Pick();
+        born.size = size.Pick();
+        born.life = life.Pick();
         if (inWorld) {
             born.place = world * born.place;
             born.speed = world.Direction(born.speed);

@@ -8,12 +8,12 @@
 #include "runtime/interface/Graphic.h"
 #include "runtime/motion/Curve.h"
 
-// A random number between two limits, drawn for each particle. In data: [1, 2].
+// A random number between two limits, picked anew for each particle. In data: [1, 2].
 struct ParticleRange {
     float from = 0;
     float to = 0;
 
-    float Draw() const;
+    float Pick() const;
     void Describe(Fields& field);
 };
 
@@ -75,8 +75,8 @@ class Particles : public Graphic {
 
     std::vector<Particle> particles;
     double lastNow = 0;
-    float time = 0;
-    float due = 0;
+    float time = 0;  // seconds since the beginning of this duration
+    float due = 0;   // how much of the next particle is due: it appears at 1
     bool playing = false;
     bool isConnected = false;
     Connection motion;

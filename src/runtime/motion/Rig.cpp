@@ -31,7 +31,7 @@ Rig::~Rig() {
     const auto tellLater = [](const Delegate<>& onComplete) {
         if (onComplete) Tweens::HandleOf(Tweens::Current().Add(TweenState::Kind::Call)).OnComplete(onComplete);
     };
-    for (const Notice& notice : notices) tellLater(notice.onComplete);
+    for (const PendingCall& pending : pendingCalls) tellLater(pending.onComplete);
     for (const Track& track : tracks) {
         tellLater(track.current.onComplete);
         for (const Playing& queued : track.queue) tellLater(queued.onComplete);
@@ -71,7 +71,8 @@ void Rig::BuildParts() {
         if (GetNode().FindNode(part.name)) continue;
         const Ptr<Node> above = part.in.empty() ? Ptr<Node>(GetNode()) : GetNode().FindNode(part.in);
         if (!above) {
-            LogError(fmt::format("{}: {} hangs on {}, which is no part before it", file, part.name, part.in));
+            LogError(fmt::format("{}: part {} is in {}, but there is no part {} before it", file, part.name, part.in,
+                                 part.in));
             continue;
         }
         Node& node = above->AddChild(part.name);
@@ -122,7 +123,7 @@ Rig::Playing Rig::Make(std::string_view name, const ClipOptions& options, Delega
     Playing made;
     if (!HasClip(name)) {
         LogError(fmt::format("{} of {} has no clip {}", file, GetNode().Path(), name));
-        notices.push_back({nullptr, {}, std::move(onComplete)});
+        pendingCalls.push_back({nullptr, {}, std::move(onComplete)});
         KeepMoving();
         return made;
     }
@@ -162,7 +163,7 @@ void Rig::Begin(Track& track, Playing next) {
 
 void Rig::Drop(Playing& playing) {
     if (!playing.clip || playing.isOver) return;
-    notices.push_back({&Rig::ClipInterrupted, playing.name, std::exchange(playing.onComplete, {})});
+    pendingCalls.push_back({&Rig::ClipInterrupted, playing.name, std::exchange(playing.onComplete, {})});
     KeepMoving();
 }
 
@@ -216,8 +217,8 @@ void Rig::KeepMoving() {
 void Rig::Step() {
     for (Track& track : tracks) Advance(track);
     ShowPose();
-    TellNotices();
-    isConnected = !notices.empty() || std::ranges::any_of(tracks, &Track::GoesOn);
+    MakePendingCalls();
+    isConnected = !pendingCalls.empty() || std::ranges::any_of(tracks, &Track::GoesOn);
     if (!isConnected) motion.Disconnect();
 }
 
@@ -256,38 +257,38 @@ bool Rig::Run(Playing& playing, float seconds) {
     if (playing.options.loop) {
         playing.time = length > 0 ? std::fmod(playing.time, length) : 0;
         if (length > 0) TellEvents(*playing.clip, -1, playing.time);
-        if (playing.onComplete) notices.push_back({nullptr, playing.name, std::exchange(playing.onComplete, {})});
+        if (playing.onComplete) pendingCalls.push_back({nullptr, playing.name, std::exchange(playing.onComplete, {})});
         return true;
     }
     playing.time = length;
     playing.isOver = true;
-    notices.push_back({&Rig::ClipEnded, playing.name, std::exchange(playing.onComplete, {})});
+    pendingCalls.push_back({&Rig::ClipEnded, playing.name, std::exchange(playing.onComplete, {})});
     return true;
 }
 
 void Rig::TellEvents(const RigClip& played, float from, float to) {
     for (const ClipEvent& event : played.events)
-        if (event.time > from && event.time <= to) notices.push_back({&Rig::EventHappened, event.name, {}});
+        if (event.time > from && event.time <= to) pendingCalls.push_back({&Rig::EventHappened, event.name, {}});
 }
 
-void Rig::TellNotices() {
-    const std::size_t count = notices.size();  // if callbacks interrupt clips, that is told in the next frame
+void Rig::MakePendingCalls() {
+    const std::size_t count = pendingCalls.size();  // callbacks may interrupt clips, which is told in the next frame
     for (std::size_t i = 0; i < count; ++i) {
-        const Notice notice = std::move(notices[i]);
-        notices[i].onComplete = {};
-        RunGuarded(*this, "A clip's call", [&] {
-            if (notice.signal == &Rig::EventHappened && notice.name.find('.') != std::string::npos) {
+        const PendingCall pending = std::move(pendingCalls[i]);
+        pendingCalls[i].onComplete = {};
+        RunGuarded(*this, "An event or a listener", [&] {
+            if (pending.signal == &Rig::EventHappened && pending.name.find('.') != std::string::npos) {
                 Reaction reaction;
-                Reaction::FromText(notice.name, reaction);
+                Reaction::FromText(pending.name, reaction);
                 if (const std::string problem = reaction.Bind(GetNode(), GetNode()); !problem.empty())
                     throw std::invalid_argument(problem);
                 reaction();
             }
-            if (notice.signal) (this->*notice.signal).Raise(notice.name);
+            if (pending.signal) (this->*pending.signal).Raise(pending.name);
         });
-        RunGuarded(*this, "A clip's completion call", [&] { notice.onComplete(); });
+        RunGuarded(*this, "A completion call", [&] { pending.onComplete(); });
     }
-    notices.erase(notices.begin(), notices.begin() + std::ptrdiff_t(count));
+    pendingCalls.erase(pendingCalls.begin(), pendingCalls.begin() + std::ptrdiff_t(count));
 }
 
 void Rig::ShowPose() {

@@ -108,7 +108,7 @@ class Rig : public Script {
 
         bool GoesOn() const { return (current.clip && !current.isOver) || before.clip || !queue.empty(); }
     };
-    struct Notice {
+    struct PendingCall {  // made once all clips have advanced
         Signal<std::string> Rig::* signal;
         std::string name;
         Delegate<> onComplete;
@@ -127,7 +127,7 @@ class Rig : public Script {
     void Advance(Track& track);
     bool Run(Playing& playing, float seconds);
     void TellEvents(const RigClip& played, float from, float to);
-    void TellNotices();
+    void MakePendingCalls();
     void ShowPose();
     void Show(BoundPart& part, const PartPose& pose);
     void ShowSprite(BoundPart& part);
@@ -141,7 +141,7 @@ class Rig : public Script {
     std::vector<BoundPart> parts;
     std::vector<Track> tracks;
     std::vector<PartPose> poses;
-    std::vector<Notice> notices;
+    std::vector<PendingCall> pendingCalls;
     float speed = 1;
     bool isConnected = false;
     Connection motion;  // only while something moves

@@ -105,7 +105,7 @@ const RigData* RigLibrary::Find(std::string_view path) {
     const std::string file = AssetFile(Runtime::Get().Assets(), std::string(path) + ".json").string();
     const std::optional<std::string> text = ReadFile(file);
     if (!text) {
-        LogError(fmt::format("There is no rig {}", file));
+        LogError(fmt::format("There is no rig file {}", file));
         return nullptr;
     }
     auto data = std::make_unique<RigData>();

@@ -264,7 +264,10 @@ Sequence& Sequence::Insert(float time, Tween other) {
     return *this;
 }
 Sequence& Sequence::Wait(float seconds) {
-    if (TweenState* sequence = State()) sequence->lastStart = sequence->duration += seconds;
+    if (TweenState* sequence = State()) {
+        sequence->duration += seconds;
+        sequence->lastStart = sequence->duration;
+    }
     return *this;
 }
 Sequence& Sequence::Call(Delegate<> told) {

@@ -188,7 +188,7 @@ void Tweens::Show(TweenState& tween, double time) {
                 value[i] += tween.to[i] * Punched(t, tween.vibrations, tween.elasticity);
             break;
         case TweenState::Kind::Shake:
-            for (std::size_t i = 0; i < value.size(); ++i)
+            for (std::size_t i = 0; i < value.size(); ++i)  // each number of each movement shakes differently
                 value[i] += tween.to[i] * Shaken(tween.id * 64 + i * 1000, t, tween.vibrations);
             break;
         case TweenState::Kind::Path: {
@@ -232,14 +232,14 @@ void Tweens::AddPart(TweenState& sequence, TweenState& part, double start) {
 }
 
 void Tweens::PlayParts(TweenState& sequence, int loop, double time) {
-    const bool turns = sequence.loopKind == Loop::BackAndForth;
+    const bool isBackAndForth = sequence.loopKind == Loop::BackAndForth;
     while (sequence.partsLoop < loop && !sequence.dead) {
-        PlayPartsTo(sequence, turns && sequence.partsLoop % 2 ? 0 : sequence.duration);
-        if (!turns) PlayPartsTo(sequence, -1);
+        PlayPartsTo(sequence, isBackAndForth && sequence.partsLoop % 2 ? 0 : sequence.duration);
+        if (!isBackAndForth) PlayPartsTo(sequence, -1);
         ++sequence.partsLoop;
     }
     sequence.partsLoop = loop;
-    PlayPartsTo(sequence, turns && loop % 2 ? sequence.duration - time : time);
+    PlayPartsTo(sequence, isBackAndForth && loop % 2 ? sequence.duration - time : time);
 }
 
 void Tweens::PlayPartsTo(TweenState& sequence, double time) {

@@ -74,9 +74,9 @@ struct TweenState {
     bool realTime = false;
     bool paused = false;
     bool begun = false;
-    bool ended = false;
-    bool dead = false;
-    bool isPart = false;
+    bool ended = false;   // a part of a sequence may begin again after that
+    bool dead = false;    // stopped, or over for good
+    bool isPart = false;  // of a sequence, which plays it
 
     bool HasTarget() const { return changed || life.IsLiving() || kind == Kind::Sequence || kind == Kind::Call; }
     double WholeDuration() const {

@@ -89,18 +89,18 @@ void SoundOutput::Close() {
 bool SoundOutput::Open(To to) {
     if (device) return true;
     opened = to;
-    std::vector<ALCint> wishes{ALC_HRTF_SOFT, ALC_FALSE};
+    std::vector<ALCint> attributes{ALC_HRTF_SOFT, ALC_FALSE};
     if (to == To::Memory) {
         const auto open =
             reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
         device = open ? open(nullptr) : nullptr;
-        wishes.insert(wishes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                                     ALC_FREQUENCY, RenderedRate});
+        attributes.insert(attributes.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT,
+                                             ALC_FLOAT_SOFT, ALC_FREQUENCY, RenderedRate});
     } else {
         device = alcOpenDevice(nullptr);
     }
-    wishes.push_back(0);
-    context = device ? alcCreateContext(device, wishes.data()) : nullptr;
+    attributes.push_back(0);
+    context = device ? alcCreateContext(device, attributes.data()) : nullptr;
     if (context && alcMakeContextCurrent(context)) return true;
     if (!untilNextTry) LogWarning("There is no sound device: the game is silent");
     if (context) alcDestroyContext(std::exchange(context, nullptr));
@@ -121,7 +121,7 @@ const SoundClip* SoundOutput::Find(std::string_view path) {
             clip = std::make_unique<SoundClip>(
                 SoundClip{std::string(path), file, float(reader.Frames()) / float(reader.Rate())});
         } catch (const std::runtime_error& reason) {
-            LogError(fmt::format("{} is no sound that can be played: {}", file.string(), reason.what()));
+            LogError(fmt::format("{} is not a sound that can be played: {}", file.string(), reason.what()));
         }
         return clip.get();
     }
@@ -129,12 +129,13 @@ const SoundClip* SoundOutput::Find(std::string_view path) {
     return nullptr;
 }
 
-std::shared_ptr<SoundVoice> SoundOutput::Play(const SoundClip& clip, const SoundLook& look, float delay) {
-    return Add(std::make_shared<SoundVoice>(clip, look, delay));
+std::shared_ptr<SoundVoice> SoundOutput::Play(const SoundClip& clip, const SoundOptions& options, float delay) {
+    return Add(std::make_shared<SoundVoice>(clip, options, delay));
 }
 
-std::shared_ptr<SoundVoice> SoundOutput::Play(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look) {
-    return Add(std::make_shared<SoundVoice>(std::move(feed), length, look));
+std::shared_ptr<SoundVoice> SoundOutput::Play(std::unique_ptr<SoundFeed> feed, float length,
+                                              const SoundOptions& options) {
+    return Add(std::make_shared<SoundVoice>(std::move(feed), length, options));
 }
 
 std::shared_ptr<SoundVoice> SoundOutput::Add(std::shared_ptr<SoundVoice> voice) {
@@ -147,7 +148,7 @@ std::shared_ptr<SoundVoice> SoundOutput::Add(std::shared_ptr<SoundVoice> voice) 
     return voice;
 }
 
-std::optional<double> SoundOutput::HeardOf(const SoundVoice& voice) {
+std::optional<double> SoundOutput::SecondsHeard(const SoundVoice& voice) {
     if (!voice.source || !voice.stream || StateOf(voice.source) != AL_PLAYING) return {};
     ALint frames = 0;
     alGetSourcei(voice.source, AL_SAMPLE_OFFSET, &frames);
@@ -184,20 +185,20 @@ void SoundOutput::Step(float seconds) {
 }
 
 void SoundOutput::Advance(SoundVoice& voice, float seconds) {
-    const bool isHeld = areEffectsPaused && !voice.look.isMusic;
-    if (std::exchange(voice.held, isHeld) != isHeld && voice.source)
-        isHeld ? alSourcePause(voice.source) : alSourcePlay(voice.source);
-    if (isHeld || voice.ended) return;
+    const bool isPaused = areEffectsPaused && !voice.options.isMusic;
+    if (std::exchange(voice.paused, isPaused) != isPaused && voice.source)
+        isPaused ? alSourcePause(voice.source) : alSourcePlay(voice.source);
+    if (isPaused || voice.ended) return;
 
     voice.delay -= seconds;
     if (voice.delay > 0) return;
     if (!std::exchange(voice.started, true))
         Start(voice);
     else
-        voice.time += seconds * voice.look.pitch;
+        voice.time += seconds * voice.options.pitch;
     if (voice.time >= voice.clip.length) {
-        voice.ended = !voice.look.loop;
-        voice.time = voice.look.loop ? std::fmod(voice.time, voice.clip.length) : voice.clip.length;
+        voice.ended = !voice.options.loop;
+        voice.time = voice.options.loop ? std::fmod(voice.time, voice.clip.length) : voice.clip.length;
     }
     if (voice.source) Apply(voice);
 }
@@ -217,7 +218,7 @@ void SoundOutput::Start(SoundVoice& voice) {
             if (voice.time > 0) voice.feed->GoTo(voice.time);
             voice.stream = std::make_shared<SoundVoice::Stream>(std::move(voice.feed), voice.time);
             for (const ALuint buffer : voice.stream->buffers)
-                voice.stream->FillNext(voice.source, buffer, voice.look.loop);
+                voice.stream->FillNext(voice.source, buffer, voice.options.loop);
         } else {
             SoundClip& clip = *clips.find(voice.clip.path)->second;
             if (!clip.buffer) {
@@ -233,16 +234,16 @@ void SoundOutput::Start(SoundVoice& voice) {
     }
     alSourcei(voice.source, AL_SOURCE_RELATIVE, AL_TRUE);
     Apply(voice);
-    if (!voice.held) alSourcePlay(voice.source);
+    if (!voice.paused) alSourcePlay(voice.source);
 }
 
 void SoundOutput::Apply(SoundVoice& voice) {
-    alSourcef(voice.source, AL_GAIN, voice.look.volume * (voice.look.isMusic ? 1 : effectVolume));
-    alSourcef(voice.source, AL_PITCH, voice.look.pitch);
+    alSourcef(voice.source, AL_GAIN, voice.options.volume * (voice.options.isMusic ? 1 : effectVolume));
+    alSourcef(voice.source, AL_PITCH, voice.options.pitch);
     if (voice.stream)
-        voice.stream->Refill(voice.source, voice.look.loop);
+        voice.stream->Refill(voice.source, voice.options.loop);
     else
-        alSourcei(voice.source, AL_LOOPING, voice.look.loop);
+        alSourcei(voice.source, AL_LOOPING, voice.options.loop);
 }
 
 void SoundOutput::Release(SoundVoice& voice) {

@@ -14,7 +14,7 @@
 struct ALCdevice_struct;
 struct ALCcontext_struct;
 
-struct SoundLook {
+struct SoundOptions {
     float volume = 1;
     float pitch = 1;
     bool loop = false;
@@ -24,12 +24,13 @@ struct SoundLook {
 // One sound being played. It runs by the game's clock, so it ends at the same time whether or not it can be heard.
 class SoundVoice {
   public:
-    SoundVoice(const SoundClip& clip, const SoundLook& look, float delay) : look(look), clip(clip), delay(delay) {}
-    SoundVoice(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look)
-        : look(look), fed{.path = {}, .file = {}, .length = length}, clip(fed), feed(std::move(feed)) {}
+    SoundVoice(const SoundClip& clip, const SoundOptions& options, float delay)
+        : options(options), clip(clip), delay(delay) {}
+    SoundVoice(std::unique_ptr<SoundFeed> feed, float length, const SoundOptions& options)
+        : options(options), fed{.path = {}, .file = {}, .length = length}, clip(fed), feed(std::move(feed)) {}
     ~SoundVoice();
 
-    SoundLook look;  // changes are heard from the next frame on
+    SoundOptions options;  // changes are heard from the next frame on
 
     const SoundClip& Clip() const { return clip; }
     bool IsPlaying() const { return !ended; }  // also while it waits for its delay
@@ -48,7 +49,7 @@ class SoundVoice {
     bool ended = false;
     bool stopped = false;  // before its end
     bool started = false;
-    bool held = false;
+    bool paused = false;
     unsigned source = 0;
     std::shared_ptr<Stream> stream;
 };
@@ -69,12 +70,12 @@ class SoundOutput {
 
     // If there is no such sound, this is logged and the result is nullptr. Clips are valid as long as the output.
     const SoundClip* Find(std::string_view path);
-    std::shared_ptr<SoundVoice> Play(const SoundClip& clip, const SoundLook& look = {}, float delay = 0);
+    std::shared_ptr<SoundVoice> Play(const SoundClip& clip, const SoundOptions& options = {}, float delay = 0);
     // For sound that is read or made while it plays.
-    std::shared_ptr<SoundVoice> Play(std::unique_ptr<SoundFeed> feed, float length, const SoundLook& look = {});
+    std::shared_ptr<SoundVoice> Play(std::unique_ptr<SoundFeed> feed, float length, const SoundOptions& options = {});
     void Step(float seconds);
     // How much of the sound the player has really heard, in seconds. None while it cannot be heard.
-    static std::optional<double> HeardOf(const SoundVoice& voice);
+    static std::optional<double> SecondsHeard(const SoundVoice& voice);
 
     float effectVolume = 1;
     bool areEffectsPaused = false;

@@ -6,51 +6,53 @@
 
 const Named<SoundSource, Script> named("Runtime.SoundSource");
 
-SoundLook SoundSource::Look(float volumeScale) const { return {mute ? 0 : volume * volumeScale, pitch, loop, isMusic}; }
+SoundOptions SoundSource::Options(float volumeScale) const {
+    return {mute ? 0 : volume * volumeScale, pitch, loop, isMusic};
+}
 
-void SoundSource::ApplyLook() {
-    if (voice) voice->look = Look(1);
+void SoundSource::ApplyOptions() {
+    if (voice) voice->options = Options(1);
     for (const OnceVoice& once : onceVoices) {
-        once.voice->look = Look(once.volumeScale);
-        once.voice->look.loop = false;
+        once.voice->options = Options(once.volumeScale);
+        once.voice->options.loop = false;
     }
 }
 
 void SoundSource::SetVolume(float value) {
     volume = value;
-    ApplyLook();
+    ApplyOptions();
 }
 void SoundSource::SetPitch(float value) {
     pitch = value;
-    ApplyLook();
+    ApplyOptions();
 }
 void SoundSource::SetLooping(bool value) {
     loop = value;
-    ApplyLook();
+    ApplyOptions();
 }
 void SoundSource::SetMuted(bool value) {
     mute = value;
-    ApplyLook();
+    ApplyOptions();
 }
 void SoundSource::SetMusic(bool value) {
     isMusic = value;
-    ApplyLook();
+    ApplyOptions();
 }
 
 void SoundSource::Play(float delay) {
     if (voice) voice->Stop();
     voice = nullptr;
     if (clip.empty() || !IsActive()) return;
-    if (const SoundClip* found = Sounds::Output().Find(clip)) voice = Sounds::Output().Play(*found, Look(1), delay);
+    if (const SoundClip* found = Sounds::Output().Find(clip)) voice = Sounds::Output().Play(*found, Options(1), delay);
 }
 
 void SoundSource::PlayOnce(std::string_view path, float volumeScale) {
     std::erase_if(onceVoices, [](const OnceVoice& once) { return !once.voice->IsPlaying(); });
     const SoundClip* found = IsActive() ? Sounds::Output().Find(path) : nullptr;
     if (!found) return;
-    SoundLook look = Look(volumeScale);
-    look.loop = false;
-    onceVoices.push_back({Sounds::Output().Play(*found, look), volumeScale});
+    SoundOptions options = Options(volumeScale);
+    options.loop = false;
+    onceVoices.push_back({Sounds::Output().Play(*found, options), volumeScale});
 }
 
 void SoundSource::Stop() {

@@ -42,8 +42,8 @@ class SoundSource : public Script {
     void OnDisabled() override { Stop(); }
 
   private:
-    SoundLook Look(float volumeScale) const;
-    void ApplyLook();
+    SoundOptions Options(float volumeScale) const;
+    void ApplyOptions();
 
     struct OnceVoice {
         std::shared_ptr<SoundVoice> voice;
