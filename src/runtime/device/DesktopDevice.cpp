@@ -24,7 +24,8 @@ struct FreeBySDL {
 template <class T>
 using FromSDL = std::unique_ptr<T, FreeBySDL>;
 
-std::uint64_t Mix(std::string_view text, std::uint64_t start) {
+// The FNV-1a hash of a text, which is the same in every build.
+std::uint64_t FnvHash(std::string_view text, std::uint64_t start) {
     for (const unsigned char c : text) start = (start ^ c) * 0x100000001b3;
     return start;
 }
@@ -47,7 +48,7 @@ std::string DesktopDevice::Id() const {
     std::string machine;
     std::getline(std::ifstream("/etc/machine-id"), machine);
     const std::string both = installed.appId + machine;
-    return fmt::format("{:016x}{:016x}", Mix(both, 0xcbf29ce484222325), Mix(both, 0x84222325cbf29ce4));
+    return fmt::format("{:016x}{:016x}", FnvHash(both, 0xcbf29ce484222325), FnvHash(both, 0x84222325cbf29ce4));
 }
 
 std::string DesktopDevice::Language() const {

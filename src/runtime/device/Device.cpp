@@ -27,7 +27,7 @@ bool Device::IsLink(std::string_view link) {
 bool Device::OpenLink(const std::string& link) {
     if (link.empty()) return false;
     if (!IsLink(link)) {
-        LogWarning("Not opened, as it is no link to open: " + link);
+        LogWarning("Not opened, because it is a file or not a link: " + link);
         return false;
     }
     return Open(link);

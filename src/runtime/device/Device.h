@@ -36,9 +36,9 @@ struct PushMessage {
     std::map<std::string, std::string> values;
 };
 struct PushListener {
-    std::string topic;                     // what to send here besides the messages for this player
+    std::string topic;                     // a group of messages that this device gets besides those for its player
     std::string player;                    // the player's id in reports of crashes
-    Delegate<const std::string&> onToken;  // by which servers find this device; it may change at any time
+    Delegate<const std::string&> onToken;  // with the token by which servers find this device; may change at any time
     Delegate<const PushMessage&> onMessage;
     Delegate<const std::string&> onFailure;  // with the reason
 };
@@ -71,7 +71,7 @@ class Device {
 
     virtual bool HasApp(const std::string& package) const = 0;  // whether another app is there and can be opened
 
-    // Opens a link with the app that the device has for it. False if that fails, and for files and what is no link.
+    // Opens a link with the app that the device has for it. False if that fails, or if it is a file or not a link.
     bool OpenLink(const std::string& link);
     static bool IsLink(std::string_view link);  // whether OpenLink would try to open it
 

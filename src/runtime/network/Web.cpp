@@ -37,7 +37,7 @@ std::string_view Trimmed(std::string_view text) {
 }
 
 // Whether the answer is labelled as a web page. Some servers label their JSON like that, too.
-bool IsCalledPage(const WebAnswer& answer) {
+bool IsLabelledAsPage(const WebAnswer& answer) {
     constexpr std::string_view page = "text/html";
     return IsSameHeader(answer.Header("Content-Type").substr(0, page.size()), page);
 }
@@ -70,7 +70,7 @@ std::string_view WebAnswer::Header(std::string_view name) const {
     return {};
 }
 
-bool WebAnswer::IsPage() const { return IsCalledPage(*this) && Trimmed(body).starts_with('<'); }
+bool WebAnswer::IsPage() const { return IsLabelledAsPage(*this) && Trimmed(body).starts_with('<'); }
 
 struct WebExchange::State {
     State(WebRequest sent, Delegate<const WebAnswer&> onAnswer) : request(std::move(sent)), onAnswer(onAnswer) {}
@@ -177,7 +177,7 @@ std::size_t WebExchange::State::TakeHeader(char* data, std::size_t, std::size_t 
 
 // Only a good answer goes to the file. What a server sends with an error is for the caller.
 bool WebExchange::State::IsGoingToFile() {
-    if (request.saveTo.empty() || IsCalledPage(answer)) return false;
+    if (request.saveTo.empty() || IsLabelledAsPage(answer)) return false;
     long status = 0;
     curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &status);
     if (status < 200 || status >= 300) return false;
@@ -211,8 +211,8 @@ void WebExchange::State::Finish(CURLcode result) {
     answer.status = int(status);
     answer.failure = FailureOf(result);
     answer.reason = result == CURLE_OK ? "" : *reason ? reason : curl_easy_strerror(result);
-    if (!request.saveTo.empty() && answer.IsGood() && (IsCalledPage(answer) || !IsSurelyWhole())) {
-        answer.reason = IsCalledPage(answer) ? "A page came in place of the file" : "The file may have broken off";
+    if (!request.saveTo.empty() && answer.IsGood() && (IsLabelledAsPage(answer) || !IsSurelyWhole())) {
+        answer.reason = IsLabelledAsPage(answer) ? "A page came in place of the file" : "The file may have broken off";
         answer.failure = WebFailure::NotSaved;
     }
     if (answer.failure != WebFailure::None || !IsGoingToFile()) return;
@@ -308,7 +308,8 @@ void Web::Poll() {
             exchange->onAnswer(exchange->answer);
         } catch (const std::exception& failure) {
             const std::string_view url = exchange->request.url;  // what follows "?" may be secret
-            LogError(fmt::format("The answer from {} was not taken: {}", url.substr(0, url.find('?')), failure.what()));
+            LogError(fmt::format("The answer from {} could not be handled: {}", url.substr(0, url.find('?')),
+                                 failure.what()));
         }
     }
 }

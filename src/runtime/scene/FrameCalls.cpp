@@ -43,14 +43,14 @@ void LogFailure(const Script& script, std::string_view call) {
 
 void FrameCalls::Add(Script& script) {
     if (!script.started) starting.push_back(&script);
-    const auto list = [&script](List& calls, bool wanted) {
-        if (!wanted || script.listed & calls.bit) return;
-        script.listed |= calls.bit;
-        calls.scripts.push_back(&script);
+    const auto addTo = [&script](List& list, bool isWanted) {
+        if (!isWanted || script.listed & list.bit) return;
+        script.listed |= list.bit;
+        list.scripts.push_back(&script);
     };
-    list(updates, Overrides(script, &Script::Update));
-    list(lateUpdates, Overrides(script, &Script::LateUpdate));
-    list(fixedUpdates, Overrides(script, &Script::FixedUpdate));
+    addTo(updates, Overrides(script, &Script::Update));
+    addTo(lateUpdates, Overrides(script, &Script::LateUpdate));
+    addTo(fixedUpdates, Overrides(script, &Script::FixedUpdate));
 }
 
 void FrameCalls::Start() {

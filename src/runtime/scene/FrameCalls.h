@@ -18,7 +18,7 @@ class FrameCalls {
   private:
     struct List {
         std::vector<Script*> scripts;
-        std::uint8_t bit;
+        std::uint8_t bit;  // in Script::listed
     };
     template <class Call>
     void Run(List& list, std::string_view name, Call call);

@@ -78,7 +78,7 @@ void Node::SetParent(Node& newParent, Keep keep) {
     if (!parent) throw std::logic_error(name + " is not in the tree yet: give it to AddChild");
     if (newParent.IsWithin(*this)) throw std::logic_error(Path() + " cannot be put below itself");
     if (!IsLiving()) {
-        LogWarning(Path() + " is destroyed and stays where it is");
+        LogWarning(Path() + " is not given a new parent, because it is destroyed");
         return;
     }
     const Vector3 place = WorldPosition(), turn = WorldRotation(), stretch = WorldScale();
@@ -139,7 +139,7 @@ void Node::Destroy(float delay) {
     if (delay > 0) return tree.DestroyLater(*this, nullptr, delay);
     destroyed = true;
     EndLives();
-    tree.Add(*this);
+    tree.RemoveAtEndOfFrame(*this);
     parent->MarkChildrenChanged();
 }
 

@@ -69,7 +69,7 @@ bool Runtime::Step(float seconds) {
     RaiseGuarded(DeviceStep, "DeviceStep");
     parts->pointers.Apply();
 
-    FixedSteps();
+    RunFixedSteps();
     parts->calls.Start();
     parts->calls.Update();
     parts->routines.RunFrame();
@@ -94,7 +94,7 @@ bool Runtime::Step(float seconds) {
     return drawn;
 }
 
-void Runtime::FixedSteps() {
+void Runtime::RunFixedSteps() {
     fixedTime += Time::Delta();
     if (fixedTime + StepRounding < Time::FixedStep) return;
     const float frameDelta = std::exchange(Time::delta, Time::FixedStep);

@@ -7,7 +7,6 @@
 #include "runtime/Math.h"
 #include "runtime/drawing/Font.h"
 
-class Font;
 class Renderer;
 class SpriteLibrary;
 struct RuntimeParts;
@@ -53,9 +52,7 @@ class Runtime {
     RuntimeParts& Parts() { return *parts; }
 
   private:
-    void FixedSteps();
-    void Arrange();
-    void Draw();
+    void RunFixedSteps();
 
     static inline bool drawingRequested = true;
 

@@ -116,9 +116,9 @@ std::shared_ptr<SceneLoading> SceneTree::StartLoading(std::string_view name) {
 void SceneTree::AdvanceLoading() {
     for (std::size_t i = 0; i < loading.size();) {
         const std::shared_ptr<SceneLoading> scene = loading[i];
-        const bool isRead = scene->progress >= SceneLoading::Held;
+        const bool isRead = scene->progress >= SceneLoading::ReadProgress;
         const Ptr<const Template> source = Template::Find("Scenes/" + scene->name);
-        if (source) scene->progress = SceneLoading::Held;
+        if (source) scene->progress = SceneLoading::ReadProgress;
         if (source && !(scene->mayActivate && (isRead || scene->atOnce))) {
             ++i;
             continue;

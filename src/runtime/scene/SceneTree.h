@@ -20,9 +20,8 @@ class SceneTree {
 
     Node& Root() { return *root; }
 
-    // What is to be removed at the end of the frame, or after a delay.
-    void Add(Node& destroyed) { destroyedNodes.push_back(&destroyed); }
-    void Add(Script& destroyed) { destroyedScripts.push_back(&destroyed); }
+    void RemoveAtEndOfFrame(Node& destroyed) { destroyedNodes.push_back(&destroyed); }
+    void RemoveAtEndOfFrame(Script& destroyed) { destroyedScripts.push_back(&destroyed); }
     void DestroyLater(Ref<Node> node, Ref<Script> script, float delay);
     void DestroyDue();
     void RemoveDestroyed();

@@ -19,7 +19,7 @@ class SceneLoading {
   private:
     friend class Scenes;
     friend class SceneTree;
-    static constexpr float Held = 0.9f;
+    static constexpr float ReadProgress = 0.9f;  // once its template has been read
     std::string name;
     float progress = 0;
     bool mayActivate = true;

@@ -55,7 +55,7 @@ void Script::Destroy(float delay) {
     if (delay > 0) return tree.DestroyLater(nullptr, *this, delay);
     destroyed = true;
     End();
-    tree.Add(*this);
+    tree.RemoveAtEndOfFrame(*this);
     Runtime::RequestDrawing();
 }
 

@@ -87,8 +87,8 @@ class Script : public virtual Living {
     Ptr<Node> node;
     bool enabled = true;
     bool destroyed = false;
-    bool created = false;
-    bool toldEnabled = false;
+    bool created = false;      // OnCreated was called, and OnDestroyed was not
+    bool toldEnabled = false;  // OnEnabled was called, and OnDisabled was not since then
     bool started = false;
     bool hasRoutines = false;
     std::uint8_t listed = 0;  // in which lists of FrameCalls it is, a bit for each

@@ -103,14 +103,14 @@ class Events {
   private:
     Vector2 Place(float x, float y) const { return {x, float(window.Height()) - y}; }
 
-    // Cancels all touches, because a finger that is lifted while another window is in front must not click here.
-    void LetGo() {
+    // Touches are cancelled because a finger that is lifted while another window is in front must not click here.
+    void CancelTouches() {
         for (std::size_t i = 0; i < fingers.size(); ++i) Input::Cancel(static_cast<int>(i));
         fingers.fill({});
     }
 
     void SetInBackground(bool value) {
-        if (value) LetGo();
+        if (value) CancelTouches();
         inBackground = value;
         runtime.SetPaused(value);
     }
@@ -118,7 +118,7 @@ class Events {
     void TakeWindow(Uint8 event) {
         if (event == SDL_WINDOWEVENT_FOCUS_GAINED) runtime.SetFocused(true);
         if (event == SDL_WINDOWEVENT_FOCUS_LOST) {
-            LetGo();
+            CancelTouches();
             runtime.SetFocused(false);
         }
         if (event == SDL_WINDOWEVENT_MINIMIZED) SetInBackground(true);
@@ -179,8 +179,8 @@ double Now() { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerfor
 
 float FrameTime(double measured, double displayRate, double& owed) {
     const double pictures = measured * displayRate, whole = std::round(pictures);
-    const double even = whole >= 1 && std::abs(pictures - whole) < 0.2 ? whole / displayRate : measured;
-    const double counted = std::clamp(even + owed / 20, 0.0, double(LongestFrame));
+    const double rounded = whole >= 1 && std::abs(pictures - whole) < 0.2 ? whole / displayRate : measured;
+    const double counted = std::clamp(rounded + owed / 20, 0.0, double(LongestFrame));
     if (measured < LongestFrame) owed += measured - counted;
     return static_cast<float>(counted);
 }

@@ -66,7 +66,8 @@ std::string TextIn(sqlite3_stmt* row, int column) {
 void MakeOwnerOnly(const std::string& file) {
     const int handle = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, S_IRUSR | S_IWUSR);
     if (handle < 0) return;  // opening the store will say why
-    if (fchmod(handle, S_IRUSR | S_IWUSR) != 0) LogError(fmt::format("{} can be read by others", file));
+    if (fchmod(handle, S_IRUSR | S_IWUSR) != 0)
+        LogError(fmt::format("{} holds secrets, but other users of this device can read it", file));
     close(handle);
 }
 
@@ -237,7 +238,7 @@ void ValueStore::DeleteKey(std::string_view key) {
 void ValueStore::DeleteAll() {
     constexpr const char* All = "DELETE FROM stored";
     if (!Try(All)) {
-        Settle();  // this may make room on a full disk
+        Checkpoint();  // this may make room on a full disk
         Execute(database.get(), All);
     }
     values.clear();
@@ -275,7 +276,7 @@ std::function<void()> ValueStore::TogetherWithUndo(const std::function<void()>& 
     const auto undo = [this, replaced = std::move(replaced)] { Together([&] { PutBack(replaced); }); };
     if (isWritten) return undo;
     undo();
-    throw std::runtime_error("it cannot be written");
+    throw std::runtime_error("the values cannot be written");
 }
 
 void ValueStore::PutBack(const Former& replaced) {
@@ -328,14 +329,14 @@ bool ValueStore::WriteWaiting() {
         if (!isWritten) Try("ROLLBACK");
         return isWritten;
     };
-    const bool isWritten = waiting.empty() || write() || (Settle() && write());
+    const bool isWritten = waiting.empty() || write() || (Checkpoint() && write());
     if (isWritten) waiting.clear();
     return isWritten;
 }
 
 // Moves all changes from the log to the file itself. The next change then begins at the start of the log and uses its
 // room again.
-bool ValueStore::Settle() const {
+bool ValueStore::Checkpoint() const {
     return sqlite3_wal_checkpoint_v2(database.get(), nullptr, SQLITE_CHECKPOINT_RESTART, nullptr, nullptr) == SQLITE_OK;
 }
 
@@ -343,6 +344,6 @@ bool ValueStore::Settle() const {
 // to read when the game starts next.
 void ValueStore::Flush() {
     if (!WriteWaiting()) LogError(fmt::format("{} values still cannot be written", waiting.size()));
-    if (!Settle() || !Try("PRAGMA user_version = 1"))
+    if (!Checkpoint() || !Try("PRAGMA user_version = 1"))
         LogError(fmt::format("Stored values were not flushed: {}", sqlite3_errmsg(database.get())));
 }

@@ -75,7 +75,7 @@ class ValueStore {
     bool Write(const std::string& key);
     bool WriteWaiting();
     bool Try(const char* sql) const;
-    bool Settle() const;
+    bool Checkpoint() const;
 
     std::unique_ptr<sqlite3, Close> database;
     std::unique_ptr<sqlite3_stmt, Close> set;

@@ -36,7 +36,7 @@ Ptr<const Template> Template::Find(std::string_view path) {
     if (!result.parsed || !tree->is_object()) {
         for (const JsonProblem& problem : result.problems)
             LogError(fmt::format("{}:{}: {}", file.string(), problem.line, problem.message));
-        if (result.parsed) LogError(fmt::format("{}:1: a template is an object", file.string()));
+        if (result.parsed) LogError(fmt::format("{}:1: a template must be an object", file.string()));
         return nullptr;
     }
     std::unique_ptr<const Template> read(new Template(path, std::move(*text), std::move(tree)));

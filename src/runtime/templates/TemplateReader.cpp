@@ -29,8 +29,8 @@ const Type* FindScriptType(std::string_view name) {
     const auto [first, end] = scripts.equal_range(name);
     if (first == end) return nullptr;
     if (const auto second = std::next(first); second != end)
-        throw std::invalid_argument(fmt::format("{} and {} differ in their full names only", first->second->FullName(),
-                                                second->second->FullName()));
+        throw std::invalid_argument(fmt::format("{} and {} have the same short name: write the full name",
+                                                first->second->FullName(), second->second->FullName()));
     return first->second;
 }
 
@@ -77,7 +77,7 @@ void TemplateReader::ReadRoot(Node& node, const Template& source) {
 }
 
 void TemplateReader::ReadNode(Node& node, const Json& tree, const Place& place) {
-    if (!tree.is_object()) return Report(place, "a node is an object");
+    if (!tree.is_object()) return Report(place, "a node must be an object");
     // The root's script is made first, so that the template in "base" sets fields of the same script.
     Script* rootScript = nullptr;
     if (tree.contains("$")) {
@@ -126,12 +126,12 @@ void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place)
         node.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
         node.SetAnchoredPosition({});
     }
-    Vector2 min = node.AnchorMin(), max = node.AnchorMax(), flat = node.Pivot();
+    Vector2 min = node.AnchorMin(), max = node.AnchorMax(), pivot = node.Pivot();
     if (Read(tree, "anchor", min, place)) max = min;
     Read(tree, "anchorMin", min, place);
     Read(tree, "anchorMax", max, place);
     node.SetAnchors(min, max);
-    if (Read(tree, "pivot", flat, place)) node.SetPivot(flat);
+    if (Read(tree, "pivot", pivot, place)) node.SetPivot(pivot);
 
     if (const auto stretch = tree.find("stretch"); stretch != tree.end()) {
         if (stretch->is_array()) {
@@ -142,14 +142,13 @@ void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place)
             const auto [left, bottom, right, top] = margins;
             node.SetAnchors({0, 0}, {1, 1});
             node.SetSizeDelta({-left - right, -bottom - top});
-            const Vector2 pivot = node.Pivot();
             node.SetAnchoredPosition({left - (left + right) * pivot.x, bottom - (bottom + top) * pivot.y});
         } else if (bool fill = false; Read(tree, "stretch", fill, place) && fill) {
             node.Stretch();
         }
     }
-    flat = node.SizeDelta();
-    if (Read(tree, "size", flat, place)) node.SetSizeDelta(flat);
+    Vector2 size = node.SizeDelta();
+    if (Read(tree, "size", size, place)) node.SetSizeDelta(size);
 
     Vector3 value = node.AnchoredPosition();
     if (Read(tree, "pos", value, place)) node.SetAnchoredPosition(value);
@@ -170,7 +169,7 @@ void TemplateReader::ReadPlace(Node& node, const Json& tree, const Place& place)
 
 // If the template in "base" has a child of the same name, that child is changed. Other children are added.
 void TemplateReader::ReadChildren(Node& node, const Json& children, const Place& place) {
-    if (!children.is_array()) return Report(place.At("children"), "children are a list");
+    if (!children.is_array()) return Report(place.At("children"), "children must be a list");
     const std::size_t known = node.ChildCount();
     for (std::size_t i = 0; i < children.size(); ++i) {
         const std::string name = children[i].is_object() ? children[i].value("name", "") : "";
@@ -202,7 +201,7 @@ Script* TemplateReader::GetScript(Node& node, std::string_view typeName, const P
         if (type->IsClassOf(*script)) return script.get();
     std::unique_ptr<Script> made = type->Make<Script>();
     if (!made) {
-        Report(place, fmt::format("{} is only a base for others", typeName));
+        Report(place, fmt::format("{} is only a base class of other scripts", typeName));
         return nullptr;
     }
     Script* script = made.get();
@@ -244,7 +243,7 @@ class TemplateReader::ScriptFields : public Fields {
 };
 
 void TemplateReader::ReadScript(Script& script, const Json& tree, const Place& place) {
-    if (!tree.is_object()) return Report(place, "a script's fields are an object");
+    if (!tree.is_object()) return Report(place, "a script's fields must be an object");
     scripts.emplace_back(&script, place);
     const Place start{place.source, place.root, place.field, place.field.size()};
     ScriptFields fields(*this, script, tree, start);
@@ -255,7 +254,7 @@ void TemplateReader::ReadScript(Script& script, const Json& tree, const Place& p
 void TemplateReader::ReadValue(Script& script, const Json& tree, void* value, const ValueType& type,
                                const Place& place) {
     if (type.GetKind() == ValueType::Kind::Reference) {
-        if (!tree.is_string()) return Report(place, "a reference is a node's name");
+        if (!tree.is_string()) return Report(place, "a reference must be the name of a node");
         references.push_back(
             {&script, &static_cast<const ReferenceType&>(type), value, tree.get<std::string>(), place});
     } else if (type.GetKind() == ValueType::Kind::Object && tree.is_object()) {
@@ -299,8 +298,8 @@ class TemplateReader::Binder : public Fields {
             return;
         if (BindByName(type, value, name, node) || options.optional) return;
         const ValueType& target = isReference ? type : static_cast<const ListType&>(type).Element();
-        missing.push_back(
-            fmt::format("{} finds no {}", name, TypeName(static_cast<const ReferenceType&>(target).Target())));
+        missing.push_back(fmt::format("{} is not set, and no {} was found for it", name,
+                                      TypeName(static_cast<const ReferenceType&>(target).Target())));
     }
 
   private:
@@ -312,7 +311,8 @@ void TemplateReader::Bind(Node& root) {
     for (const WrittenReference& written : references) {
         const Ptr<Node> node = FindNear(written.script->GetNode(), *written.place.root, written.name);
         if (!node || !Offer(*written.type, written.value, *node))
-            Report(written.place, fmt::format("finds no {} at {}", TypeName(written.type->Target()), written.name));
+            Report(written.place,
+                   fmt::format("no {} was found on a node called {}", TypeName(written.type->Target()), written.name));
     }
     for (const WrittenReaction& written : reactions)
         if (const std::string wrong = written.value->Bind(written.script->GetNode(), *written.place.root);

@@ -131,8 +131,8 @@ TEST_F(TemplateTest, ErrorsNameFileLineAndField) {
     ExpectError("Popup_Broken.json:7: children[2].base: a template cannot start from itself");
     EXPECT_FALSE(stage.Open<Script>("Moldes/UI/Popup_Broken"));
 
-    ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.marked finds no Node");
-    ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.closeButton finds no Button");
+    ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.marked is not set, and no Node was found");
+    ExpectError("Popup_Unbound.json:1: Popup_Sample: Popup_Sample.closeButton is not set, and no Button was found");
     ExpectError("Popup_Unbound.json:5: children[2].Button.click: no script describes the method of $.OnNothing");
     EXPECT_FALSE(stage.Open<Script>("Moldes/UI/Popup_Unbound"));
 
