@@ -63,6 +63,7 @@ T* CastTo(From* object) {
     }
 }
 
+// T, or const T if From is const.
 template <class T, class From>
 using LikeConst = std::conditional_t<std::is_const_v<From>, const T, T>;
 

@@ -104,7 +104,7 @@ class Parser {
             return;
         }
         std::u16string units;  // an emoji takes two
-        --at;
+        --at;                  // back to the backslash
         while (text.substr(at, 2) == "\\u") {
             std::uint16_t unit = 0;
             const char* digits = text.data() + at + 2;
