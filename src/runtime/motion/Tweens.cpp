@@ -137,7 +137,7 @@ void Tweens::Finish(TweenState& tween) {
 void Tweens::Begin(TweenState& tween) {
     tween.begun = true;
     if (tween.kind == TweenState::Kind::Sequence || !tween.property || !tween.life.IsLiving()) return;
-    if (!tween.hasFrom) tween.from = tween.property->get(tween.target);
+    tween.from = tween.property->get(tween.target);
     if (SwingsAround(tween)) {
         // If the same thing is swinging already, that movement knows its place at rest.
         for (const auto& other : states)

@@ -40,7 +40,6 @@ struct TweenState {
     Delegate<float> changed;
 
     TweenValue from{}, to{};
-    bool hasFrom = false;  // `from` was given and need not be found at the beginning
     bool relative = false;
     bool shortWay = false;  // angles change the short way round
     bool snapping = false;
