@@ -265,7 +265,7 @@ TEST_F(StoryTest, StoryStepsPlayInOrderAndSkipMissingTargets) {
     nobody.character_0 = CharacterName::Mummy;
     nothing.int_0 = 999;
     ExpectError("Mummy is not on this map");
-    ExpectError("there is no item 999");
+    ExpectError("this map has no state item 999");
     const double before = Time::Now();
     Play({place, nobody, nothing, walk});
     EXPECT_NEAR(Time::Now() - before, 3, 0.2) << "walk of nine units takes three seconds";

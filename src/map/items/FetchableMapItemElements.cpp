@@ -34,7 +34,8 @@ FetchableMapItemElementsController::FetchableMapItemElementsController() {
     if (text.empty()) return;
     FetchableMapItemElementsDataSerializationWrap stored;
     if (const JsonResult result = FromJson(text, stored); !result)  // whatever could be read is used
-        DebugPro::LogError<MapLogTag>(fmt::format("The downloaded looks: {}", result.Text()));
+        DebugPro::LogError<MapLogTag>(
+            fmt::format("Some looks in the stored UserSelectFetchableElementsData cannot be read: {}", result.Text()));
     for (const FetchableMapItemElementData& data : stored.fetchableMapItemsData) Insert(data);
 }
 

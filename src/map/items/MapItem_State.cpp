@@ -144,9 +144,8 @@ void MapItem_State_Related::ShowState(int stateIndex, Changing changing, Delegat
     const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
     if (!single) {
         DebugPro::LogException<MapLogTag>(
-            fmt::format("Map Item state Related Error (Show State) \n Name : {} \n Exception Error : {} \n Selected "
-                        "State Index : {}",
-                        GetNode().Name(), "there is no such option", selectedStateIndex));
+            fmt::format("Map item '{}' cannot show its state {}: it has no look for the chosen option {}",
+                        GetNode().Name(), stateIndex, selectedStateIndex));
         return onFinish();
     }
     single->ShowState(stateIndex, changing, std::move(onFinish));
@@ -192,7 +191,7 @@ void MapItem_State_Related::SetRelatedStateStep(int stateStep) {
         return single->Save(stateStep);
     }
     DebugPro::LogError<MapLogTag>(
-        fmt::format("Map Item Related Set State Step Error, SceneNode Name: {} - State Step: {}, SelectedIndex: {}",
+        fmt::format("Map item '{}' cannot change to state {}: it has no look for the chosen option {}",
                     GetNode().Name(), stateStep, selectedStateIndex));
 }
 

@@ -98,8 +98,7 @@ Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int elementIndex) {
     }
     if (const Ptr<const FetchableMapItemElementData> data = TryGetFetchableElementData(elementIndex))
         return MapItems().FetchableElements().CreateFetchableMapItemWithLoader(GetNode(), *data);
-    DebugPro::LogError<MapLogTag>(fmt::format(
-        "try to show element with index of {} that doesn't exists in {} user select.", elementIndex, GetNode().Name()));
+    DebugPro::LogError<MapLogTag>(fmt::format("Map item '{}' has no look {}", GetNode().Name(), elementIndex));
     return nullptr;
 }
 

@@ -26,7 +26,8 @@ CharactersManager::CharactersManager() {
 Ptr<const Template> CharactersManager::Find(const Resources& resources, CharacterName characterName) {
     const auto found = resources.find(characterName);
     if (found != resources.end()) return found->second.Load();
-    DebugPro::LogError<MapLogTag>(fmt::format("There is no picture of {}", NameOf(characterName)));
+    DebugPro::LogError<MapLogTag>(
+        fmt::format("CharactersManager.json lacks a picture of {}: the portrait or the figure", NameOf(characterName)));
     return nullptr;
 }
 

@@ -21,7 +21,7 @@ const MapPictures::Thing* Find(const Node& node, const std::string& thing) {
     const MapPictures& pictures = node.FindAbove<State_Map>()->Pictures();
     const auto found = pictures.things.find(thing);
     if (found != pictures.things.end()) return &found->second;
-    DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no {} on the map", node.Path(), thing));
+    DebugPro::LogError<MapLogTag>(fmt::format("{}: the map's pictures have no thing '{}'", node.Path(), thing));
     return nullptr;
 }
 
@@ -82,7 +82,8 @@ void MapLook::OnCreated() {
     const MapPictures::Thing* thing = Find(GetNode(), GetNode().FindAbove<MapPlace>()->Thing());
     const auto shown = thing ? thing->looks.find(name) : decltype(thing->looks.end()){};
     if (!thing || shown == thing->looks.end()) {
-        DebugPro::LogError<MapLogTag>(fmt::format("{}: the thing has no look {}", GetNode().Path(), name));
+        DebugPro::LogError<MapLogTag>(
+            fmt::format("{}: its thing has no look '{}' in the map's pictures", GetNode().Path(), name));
         return;
     }
     for (const Vector3& place : PlacesOf(*thing)) {

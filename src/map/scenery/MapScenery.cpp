@@ -64,13 +64,16 @@ void MapScenery::OnCreated() {
     touchable = false;
     const MapPictures& map = GetNode().FindAbove<State_Map>()->Pictures();
     const std::vector<MapPictures::Spot>* spots = Spots(map);
-    if (!spots) return DebugPro::LogError<MapLogTag>(fmt::format("{}: the map has no {}", GetNode().Path(), pieces));
+    if (!spots)
+        return DebugPro::LogError<MapLogTag>(
+            fmt::format("{}: the field 'pieces' names an unknown list '{}'", GetNode().Path(), pieces));
     for (const MapPictures::Spot& spot : *spots) {
         const bool isOther = !kind.empty() && spot.piece.starts_with(kind);
         const std::string name = isOther ? otherKind + spot.piece.substr(kind.size()) : spot.piece;
         const auto piece = map.pieces.find(name);
         if (piece == map.pieces.end()) {
-            DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no piece {}", GetNode().Path(), name));
+            DebugPro::LogError<MapLogTag>(
+                fmt::format("{}: the map's pictures have no piece '{}'", GetNode().Path(), name));
             continue;
         }
         const auto draw = [&](const MapPictures::Frame& frame) {

@@ -89,7 +89,7 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
     const auto withCharacter = [&](const auto& action) {
         if (const Ptr<CharacterAnimator> character = People().GetCharacter(item.character_0)) return action(*character);
         DebugPro::LogError<MapLogTag>(
-            fmt::format("{}: {} is not on this map", item.scenarioName, NameOf(item.character_0)));
+            fmt::format("Story step '{}': {} is not on this map", item.scenarioName, NameOf(item.character_0)));
         done();
     };
     switch (item.scenarioType) {
@@ -111,7 +111,8 @@ void ScenarioManager::Show(const ScenarioItem& item, const Completion& done) {
             quickForwardScenarioController.PauseQuickForward();
             if (const Ptr<MapItem_State> changed = MapItems().GetStateItemFromCurrentMap(item.int_0))
                 return changed->ShowState(item.int_1, Changing::Animated, onDone);
-            DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no item {}", item.scenarioName, item.int_0));
+            DebugPro::LogError<MapLogTag>(
+                fmt::format("Story step '{}': this map has no state item {}", item.scenarioName, item.int_0));
             return done();
         }
         case ScenarioType::Camera_Focus:
@@ -177,7 +178,8 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     quickForwardScenarioController.PauseQuickForward();
     const Ptr<MapItem_UserSelect> found = MapItems().GetUserSelectItemFromCurrentMap(item.int_0);
     if (!found) {
-        DebugPro::LogError<MapLogTag>(fmt::format("{}: there is no choice {}", item.scenarioName, item.int_0));
+        DebugPro::LogError<MapLogTag>(fmt::format("Story step '{}': this map has no item {} with a choice of looks",
+                                                  item.scenarioName, item.int_0));
         return done();
     }
     const std::string id = std::to_string(item.int_0);

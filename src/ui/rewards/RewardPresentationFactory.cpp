@@ -34,7 +34,8 @@ Ptr<BaseRewardPresentation> RewardPresentationFactory::GenerateRewardPresentatio
         return Types::All().Find(presenter.rewardType) == &TypeOf(reward);
     });
     if (row == table.end()) {
-        DebugPro::Log(LogType::ErrorLog, "Nothing presents a " + TypeOf(reward).FullName());
+        DebugPro::Log(LogType::ErrorLog, "RewardFactory.json has no " + std::string(NameOf(presentationType)) +
+                                             " presenter for " + TypeOf(reward).FullName());
         return nullptr;
     }
     const Ptr<const Template> presenter = row->presenter.Load();
