@@ -56,7 +56,7 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
     const Ptr<State_Map> opened = screens.GoToStateByResourcesPath<State_Map>(map->mapResourcesPath);
     if (!opened) return nullptr;
     currentMap = *opened;
-    opened->OnCloseEvent.Add({*this, &MapManager::Forget});
+    opened->OnCloseEvent.Add({*this, &MapManager::OnMapClosed});
     MapItems().InitializeCurrentMapItems();
     People().SetupCharactersAnimator();
     lastLoadedMapId.Set(map->mapId);
@@ -65,7 +65,7 @@ Ptr<State_Map> MapManager::OpenMap(std::string_view mapId) {
     return opened;
 }
 
-void MapManager::Forget() {
+void MapManager::OnMapClosed() {
     MapItems().ClearCurrentMapItems();
     People().ClearCurrentMapCharactersAnimatorWrappers();
     currentMap = nullptr;

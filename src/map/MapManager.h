@@ -52,7 +52,7 @@ class MapManager : public virtual Service {
     Signal<State_Map&> OnMapChanged;  // its items already show their stored states
 
   private:
-    void Forget();
+    void OnMapClosed();
 
     MapsMetaDatabase maps;
     Ref<State_Map> currentMap;

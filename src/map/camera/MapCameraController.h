@@ -68,5 +68,5 @@ class MapCameraController : public Base, public ISingleFingerHandler, public IPi
     Vector3 slideSpeed;      // units a second
     RunningRoutine slide;
     bool shouldSlide = false;
-    bool isPinching = false;  // whether there was a pinch since the last drag with one finger
+    bool isPinching = false;  // then the finger that is left does not make the map slide
 };

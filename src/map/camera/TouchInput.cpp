@@ -27,9 +27,9 @@ void SingleFingerInputModule::OnEndDrag(const PointerEvent& event) {
 
 void PinchInputModule::OnCreated() { pinchHandler = GetNode().Get<IPinchHandler>(); }
 
-float PinchInputModule::Widen() {
-    const float distance = (firstFingerPosition - secondFingerPosition).Length();
-    return distance - std::exchange(previousDistance, distance);
+float PinchInputModule::UpdateGap() {
+    const float before = std::exchange(gap, (firstFingerPosition - secondFingerPosition).Length());
+    return gap - before;
 }
 
 void PinchInputModule::OnBeginDrag(const PointerEvent& event) {
@@ -41,7 +41,7 @@ void PinchInputModule::OnBeginDrag(const PointerEvent& event) {
     } else if (secondFingerID == NO_POINTER_ID && before == 1) {
         secondFingerID = event.id;
         secondFingerPosition = event.position;
-        Widen();
+        UpdateGap();
         isPinching = true;
         if (pinchHandler) pinchHandler->OnPinchStart();
     }
@@ -50,7 +50,7 @@ void PinchInputModule::OnBeginDrag(const PointerEvent& event) {
 void PinchInputModule::OnDrag(const PointerEvent& event) {
     if (event.id != firstFingerID && event.id != secondFingerID) return;
     (event.id == firstFingerID ? firstFingerPosition : secondFingerPosition) = event.position;
-    const float delta = Widen();
+    const float delta = UpdateGap();
     if (isPinching && fingersDownCount == 2 && pinchHandler) pinchHandler->OnPinchZoom(delta);
 }
 

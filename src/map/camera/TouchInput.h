@@ -53,7 +53,7 @@ class PinchInputModule : public Script, public DragHandler {
     void OnCreated() override;
 
   private:
-    float Widen();  // returns how much the gap has grown
+    float UpdateGap();  // returns how much the gap between the fingers has grown
 
     static constexpr int NO_POINTER_ID = -1;
     Ptr<IPinchHandler> pinchHandler;
@@ -61,5 +61,5 @@ class PinchInputModule : public Script, public DragHandler {
     int fingersDownCount = 0;
     bool isPinching = false;
     Vector2 firstFingerPosition, secondFingerPosition;
-    float previousDistance = 0;
+    float gap = 0;
 };

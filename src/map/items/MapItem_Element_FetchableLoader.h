@@ -32,6 +32,6 @@ class MapItem_Element_FetchableLoader : public MapItem_Element {
     Ref<MapItem_Element> loadedMapItemElement;
     Box box = Box::Hidden;
     bool isLoading = false;  // stays true if it failed
-    bool hasAnswer = false;
+    bool hasAnswer = false;  // loaded or failed
     bool isLoaded = false;
 };

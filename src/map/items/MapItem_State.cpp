@@ -121,8 +121,8 @@ void MapItem_State_Group::Describe(Fields& field) {
 
 int MapItem_State_Related::StoredOption() const { return MapItems().GetUserSelectItemSelectedIndex(*relatedSelector); }
 
-void MapItem_State_Related::FindOption() {
-    if (selectedStateIndex == -1) selectedStateIndex = StoredOption();
+void MapItem_State_Related::LoadOption() {
+    if (chosenOption == -1) chosenOption = StoredOption();
 }
 
 Ptr<MapItem_State_Single> MapItem_State_Related::Single(int option) const {
@@ -131,31 +131,32 @@ Ptr<MapItem_State_Single> MapItem_State_Related::Single(int option) const {
 }
 
 void MapItem_State_Related::Init() {
-    selectedStateIndex = StoredOption();
-    if (selectedStateIndex == -1) return;
+    chosenOption = StoredOption();
+    if (chosenOption == -1) return;
     const int pending = MapItems().GetStateItemStateIndex(*this, -1);
     if (pending == -1) return;
     ShowState(pending, Changing::AtOnce);
-    if (Single(selectedStateIndex)) MapItems().SetStateItemStateIndex(*this, -1);
+    if (Single(chosenOption)) MapItems().SetStateItemStateIndex(*this, -1);
 }
 
 void MapItem_State_Related::ShowState(int stateIndex, Changing changing, Delegate<> onFinish) {
-    selectedStateIndex = StoredOption();
-    const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
+    chosenOption = StoredOption();
+    const Ptr<MapItem_State_Single> single = Single(chosenOption);
     if (!single) {
         DebugPro::LogException<MapLogTag>(
-            fmt::format("Map item '{}' cannot show its state {}: it has no look for the chosen option {}",
-                        GetNode().Name(), stateIndex, selectedStateIndex));
+            fmt::format("Map Item state Related Error (Show State) \n Name : {} \n Exception Error : {} \n Selected "
+                        "State Index : {}",
+                        GetNode().Name(), "there is no such option", chosenOption));
         return onFinish();
     }
     single->ShowState(stateIndex, changing, std::move(onFinish));
-    InternalSave(selectedStateIndex, stateIndex);
+    InternalSave(chosenOption, stateIndex);
     haveAnyActive |= stateIndex >= 1;
 }
 
 void MapItem_State_Related::Save(int stateIndex) {
-    selectedStateIndex = StoredOption();
-    InternalSave(selectedStateIndex, stateIndex);
+    chosenOption = StoredOption();
+    InternalSave(chosenOption, stateIndex);
 }
 
 void MapItem_State_Related::InternalSave(int selectedIndex, int stateStep) {
@@ -164,19 +165,19 @@ void MapItem_State_Related::InternalSave(int selectedIndex, int stateStep) {
 
 void MapItem_State_Related::UpdateSelectedState(int newSelectedIndex) {
     if (!haveAnyActive) return;
-    FindOption();
-    const Ptr<MapItem_State_Single> old = Single(selectedStateIndex), chosen = Single(newSelectedIndex);
+    LoadOption();
+    const Ptr<MapItem_State_Single> old = Single(chosenOption), chosen = Single(newSelectedIndex);
     if (!old || !chosen) return;
-    if (newSelectedIndex != selectedStateIndex) old->ShowState(0, Changing::AtOnce);
+    if (newSelectedIndex != chosenOption) old->ShowState(0, Changing::AtOnce);
     const int step = old->StoredState();
     chosen->ShowState(step, Changing::AtOnce);
-    selectedStateIndex = newSelectedIndex;
+    chosenOption = newSelectedIndex;
     InternalSave(newSelectedIndex, step);
 }
 
 void MapItem_State_Related::HideCurrentState(bool hide) {
-    FindOption();
-    const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
+    LoadOption();
+    const Ptr<MapItem_State_Single> single = Single(chosenOption);
     if (!single) return;
     if (!hide) return single->ShowState(single->StoredState(), Changing::AtOnce);
     haveAnyActive |=
@@ -185,14 +186,14 @@ void MapItem_State_Related::HideCurrentState(bool hide) {
 }
 
 void MapItem_State_Related::SetRelatedStateStep(int stateStep) {
-    const Ptr<MapItem_State_Single> single = Single(selectedStateIndex);
+    const Ptr<MapItem_State_Single> single = Single(chosenOption);
     if (single) {
         single->ShowState(stateStep, Changing::AtOnce);
         return single->Save(stateStep);
     }
     DebugPro::LogError<MapLogTag>(
-        fmt::format("Map item '{}' cannot change to state {}: it has no look for the chosen option {}",
-                    GetNode().Name(), stateStep, selectedStateIndex));
+        fmt::format("Map Item Related Set State Step Error, SceneNode Name: {} - State Step: {}, SelectedIndex: {}",
+                    GetNode().Name(), stateStep, chosenOption));
 }
 
 void MapItem_State_Related::Describe(Fields& field) {

@@ -76,19 +76,19 @@ class MapItem_State_Related : public MapItem_State {
     void UpdateSelectedState(int newSelectedIndex);  // the player has chosen another option
     void HideCurrentState(bool hide);                // while he chooses
     void SetRelatedStateStep(int stateStep);
-    int SelectedStateIndex() const { return selectedStateIndex; }
-    bool HaveAnyActive() const { return haveAnyActive; }  // whether one of its singles was ever shown
+    int SelectedStateIndex() const { return chosenOption; }  // the option, not its state
+    bool HaveAnyActive() const { return haveAnyActive; }     // whether one of its singles was ever shown
 
     void Describe(Fields& field) override;
 
   private:
     int StoredOption() const;
-    void FindOption();
+    void LoadOption();  // unless it is known
     Ptr<MapItem_State_Single> Single(int option) const;
     void InternalSave(int selectedIndex, int stateStep);
 
     std::vector<Ref<MapItem_State_Single>> mapItem_States;
     Ref<MapItem_UserSelect> relatedSelector;
-    int selectedStateIndex = -1;
+    int chosenOption = -1;  // of `relatedSelector`
     bool haveAnyActive = false;
 };

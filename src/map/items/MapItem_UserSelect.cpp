@@ -103,7 +103,7 @@ Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int elementIndex) {
 }
 
 void MapItem_UserSelect_Single::ShowElement(int elementIndex, Changing changing, Delegate<> onFinish) {
-    lastSelectedItem = elementIndex;
+    shownOption = elementIndex;
     if (currentElement) {
         currentElement->ShowElementState(0, Changing::AtOnce);
         currentElement->GetNode().Destroy();

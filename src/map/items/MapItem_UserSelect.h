@@ -95,9 +95,9 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
     std::vector<FetchableMapItemElementData> fetchableElementsData;
     Ref<MapItem_Element> currentElement;  // made for the option that is shown
     int lastSelectedItem = -1;            // shown last
-    int presses = 0;
+    int presses = 0;                      // counted, so that an earlier press does not open the choice
     bool holding = false;
-    bool haveParent = false;  // another item shows this one
+    bool haveParent = false;  // takes its option from another item
 };
 
 // Several items that take one option together.

@@ -33,7 +33,7 @@ void Delete(const KeyOf& key) {
     for (int axis = 0; axis < 3; ++axis) KeyValues().DeleteKey(key(axis));
 }
 
-std::string PlaceKey(std::string_view kind, CharacterName name, std::string_view mapId, int axis) {
+std::string KeyOnMap(std::string_view kind, CharacterName name, std::string_view mapId, int axis) {
     return fmt::format("{}_{}_{}_{}", kind, Lowered(NameOf(name)), mapId, axis);
 }
 KeyOf PositionKey(CharacterName name, std::string_view mapId) {
@@ -47,7 +47,7 @@ KeyOf OldKey(std::string_view kind, CharacterName name) {
     return [=](int axis) { return fmt::format("{}{}{}", kind, Lowered(NameOf(name)), axis); };
 }
 
-bool IsObjectOnScene(Vector3 position) {
+bool IsOnMap(Vector3 position) {
     return position.x > 40 && position.x < 270 && position.y >= 0 && position.z > -110 && position.z < 60;
 }
 
@@ -93,9 +93,9 @@ Ptr<CharacterAnimator> CharacterAnimatorWrapper::InstantiateCharacterAnimator() 
 
 void CharacterAnimatorWrapper::PutCharacterAnimator(Vector3 position) {
     if (!characterAnimator || characterAnimator->GetPosition() == position) return;
-    if (const Ptr<CharacterAnimator> left = InstantiateCharacterAnimator()) {
-        left->LookLike(*characterAnimator);
-        left->FadeAway();
+    if (const Ptr<CharacterAnimator> leaving = InstantiateCharacterAnimator()) {
+        leaving->LookLike(*characterAnimator);
+        leaving->FadeAway();
     }
     characterAnimator->SetPosition(position);
     characterAnimator->FadeIn();
@@ -137,11 +137,11 @@ Ptr<CharacterAnimator> MapCharactersManager::GetCharacter(CharacterName characte
 
 std::string MapCharactersManager::CharacterStartPositionKey(CharacterName characterName, int vectorIndex,
                                                             std::string_view mapId) {
-    return PlaceKey("CharacterStartPosition", characterName, mapId, vectorIndex);
+    return KeyOnMap("CharacterStartPosition", characterName, mapId, vectorIndex);
 }
 std::string MapCharactersManager::CharacterStartScaleKey(CharacterName characterName, int vectorIndex,
                                                          std::string_view mapId) {
-    return PlaceKey("CharacterStartScale", characterName, mapId, vectorIndex);
+    return KeyOnMap("CharacterStartScale", characterName, mapId, vectorIndex);
 }
 
 void MapCharactersManager::SetCharacterStartPositionAtMap(CharacterName characterName, Vector3 position,

@@ -41,7 +41,7 @@ void MapGround::Mark(Vector3 corner, Vector2 foot, float margin, bool isFree) co
             if (Has({x, z})) free[std::size_t(z * columns + x)] = isFree;
 }
 
-void MapGround::Find() const {
+void MapGround::FindFreeCells() const {
     free.assign(std::size_t(columns * rows), true);
     const State_Map& map = *GetNode().FindAbove<State_Map>();
     const MapPictures& pictures = map.Pictures();
@@ -80,10 +80,10 @@ std::vector<Vector3> MapGround::Steps(Cell from, Cell to) const {
     };
     const auto index = [this](Cell cell) { return std::size_t(cell.z * columns + cell.x); };
     const auto distance = [](Cell a, Cell b) { return std::hypot(float(a.x - b.x), float(a.z - b.z)); };
-    std::vector<float> way(free.size(), -1);
-    std::vector<Cell> before(free.size());
+    std::vector<float> lengths(free.size(), -1);  // of the shortest way to each cell so far; -1: not reached
+    std::vector<Cell> before(free.size());        // the cell from which that way comes
     std::priority_queue<Open> open;
-    way[index(from)] = 0;
+    lengths[index(from)] = 0;
     open.push({distance(from, to), from});
     Cell nearest = from;
     while (!open.empty() && !(nearest == to)) {
@@ -94,11 +94,11 @@ std::vector<Vector3> MapGround::Steps(Cell from, Cell to) const {
             for (int dx = -1; dx <= 1; ++dx) {
                 const Cell next{cell.x + dx, cell.z + dz};
                 if (!IsFree(next)) continue;
-                const float cost = way[index(cell)] + distance(cell, next);
-                if (way[index(next)] >= 0 && way[index(next)] <= cost) continue;
-                way[index(next)] = cost;
+                const float length = lengths[index(cell)] + distance(cell, next);
+                if (lengths[index(next)] >= 0 && lengths[index(next)] <= length) continue;
+                lengths[index(next)] = length;
                 before[index(next)] = cell;
-                open.push({cost + distance(next, to), next});
+                open.push({length + distance(next, to), next});
             }
     }
     std::vector<Vector3> steps;
@@ -108,7 +108,7 @@ std::vector<Vector3> MapGround::Steps(Cell from, Cell to) const {
 }
 
 std::vector<Vector3> MapGround::WayBetween(Vector3 from, Vector3 to) const {
-    if (free.empty()) Find();
+    if (free.empty()) FindFreeCells();
     if (!Has(CellAt(from)) || !Has(CellAt(to))) return {};
     std::vector<Vector3> steps = Steps(CellAt(from), CellAt(to));
     if (!steps.empty() && IsFree(CellAt(to))) steps.back() = to;

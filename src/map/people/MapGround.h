@@ -29,7 +29,7 @@ class MapGround : public Base, public ClickHandler {
         int x = 0, z = 0;
         bool operator==(const Cell&) const = default;
     };
-    void Find() const;
+    void FindFreeCells() const;
     void Mark(Vector3 corner, Vector2 foot, float margin, bool isFree) const;
     Cell CellAt(Vector3 place) const;
     Vector3 PlaceOf(Cell cell) const;

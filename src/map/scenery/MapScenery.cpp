@@ -76,17 +76,17 @@ void MapScenery::OnCreated() {
                 fmt::format("{}: the map's pictures have no piece '{}'", GetNode().Path(), name));
             continue;
         }
-        const auto draw = [&](const MapPictures::Frame& frame) {
+        const auto addDrawn = [&](const MapPictures::Frame& frame) {
             const Vector2 corner = -(frame.pivot * frame.size);
             drawn.push_back({frame.picture,
                              nullptr,
                              Matrix::Placing(spot.Place(), MapPictures::FacingCamera, Vector3(1, 1, 1) * spot.scale),
                              {corner.x, corner.y, frame.size.x, frame.size.y}});
         };
-        if (piece->second.ground) draw(*piece->second.ground);
+        if (piece->second.ground) addDrawn(*piece->second.ground);
         if (!piece->second.standing) continue;
         if (isSky)
-            draw(*piece->second.standing);
+            addDrawn(*piece->second.standing);
         else
             AddStanding(spot, piece->second);
     }

@@ -35,29 +35,29 @@ void MapItemPurchaseManager::ConvertOldSaveData() {
             }
 }
 
-bool MapItemPurchaseManager::TryPurchaseItem(const MapItem_UserSelect_Single& item, int index) {
+bool MapItemPurchaseManager::TryPurchaseItem(const MapItem_UserSelect_Single& item, int option) {
     bool isBought = false;
     KeyValues().Together([&] {
-        isBought = Profile().TryConsumeKey(item.Costs().at(std::size_t(index)));
-        if (isBought) SetItemPurchased(Maps().CurrentMapId(), item.GetItemId(), index);
+        isBought = Profile().TryConsumeKey(item.Costs().at(std::size_t(option)));
+        if (isBought) SetItemPurchased(Maps().CurrentMapId(), item.GetItemId(), option);
     });
     return isBought;
 }
 
-void MapItemPurchaseManager::SetItemPurchased(std::string_view mapId, int userSelectMapItemId, int itemIndex) {
-    Profile().SavePurchasableCondition(mapId, userSelectMapItemId, itemIndex, true);
+void MapItemPurchaseManager::SetItemPurchased(std::string_view mapId, int itemId, int itemIndex) {
+    Profile().SavePurchasableCondition(mapId, itemId, itemIndex, true);
 }
 
-bool MapItemPurchaseManager::IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const {
-    return index >= 0 && index < int(item.Costs().size()) && item.Costs()[std::size_t(index)] > 0;
+bool MapItemPurchaseManager::IsItemPurchasable(const MapItem_UserSelect_Single& item, int option) const {
+    return option >= 0 && option < int(item.Costs().size()) && item.Costs()[std::size_t(option)] > 0;
 }
 
 bool MapItemPurchaseManager::IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const {
     return IsItemAlreadyPurchased(Maps().CurrentMapId(), item.GetItemId(), itemIndex);
 }
 
-bool MapItemPurchaseManager::IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const {
-    return Profile().IsPurchasableItemBought(mapId, userSelectItemId, itemIndex);
+bool MapItemPurchaseManager::IsItemAlreadyPurchased(std::string_view mapId, int itemId, int itemIndex) const {
+    return Profile().IsPurchasableItemBought(mapId, itemId, itemIndex);
 }
 
 std::vector<bool> MapItemPurchaseManager::GetItemsPurchaseCondition(const MapItem_UserSelect_Single& item) const {

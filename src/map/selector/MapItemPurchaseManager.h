@@ -13,12 +13,12 @@ class MapItemPurchaseManager : public virtual Service {
     MapItemPurchaseManager();
 
     // Returns false, and spends nothing, if the player has too few keys.
-    bool TryPurchaseItem(const MapItem_UserSelect_Single& item, int index);
-    void SetItemPurchased(std::string_view mapId, int userSelectMapItemId, int itemIndex);
+    bool TryPurchaseItem(const MapItem_UserSelect_Single& item, int option);
+    void SetItemPurchased(std::string_view mapId, int itemId, int itemIndex);
 
-    bool IsItemPurchasable(const MapItem_UserSelect_Single& item, int index) const;  // whether it costs something
+    bool IsItemPurchasable(const MapItem_UserSelect_Single& item, int option) const;  // whether it costs something
     bool IsItemAlreadyPurchased(const MapItem_UserSelect_Single& item, int itemIndex) const;
-    bool IsItemAlreadyPurchased(std::string_view mapId, int userSelectItemId, int itemIndex) const;
+    bool IsItemAlreadyPurchased(std::string_view mapId, int itemId, int itemIndex) const;
     // Tells for each option whether the player may take it.
     std::vector<bool> GetItemsPurchaseCondition(const MapItem_UserSelect_Single& item) const;
 

@@ -40,9 +40,9 @@ class Popup_MapItemSelector : public GameState {
     Ref<LocalText> keyCountText;
 
     std::vector<Ref<SelectableItemButtonController>> selectableButtons;
-    std::vector<bool> itemsPurchasedCondition;  // whether the player may take each
+    std::vector<bool> canTakeOption;  // free or already bought
     Ref<MapItem_UserSelect> currentUserSelector;
-    int currentSelectedItemIndex = -1;
+    int currentSelectedItemIndex = -1;       // the look that the item has now
     bool isUserInteractionPossible = false;  // true once the camera has reached the item
     Delegate<int> onItemSelect;
     Delegate<bool> onFinish;

@@ -25,7 +25,7 @@ struct ScenarioDialoguesAudioServerConfig {
 
 // The names of the clips for each mood, in the order of the moods. Several clips are separated by "|".
 using Moods = std::array<std::string_view, 8>;
-const std::map<CharacterName, Moods>& Portraits() {
+const std::map<CharacterName, Moods>& PortraitClips() {
     using enum CharacterName;
     static const Moods man{"normal_1",        "smile_1",         "sad_1",           "laugh_1",
                            "angry_1|angry_2", "think_1|think_2", "think_1|think_2", "phone_1"};
@@ -64,7 +64,7 @@ const std::map<CharacterName, Moods>& Portraits() {
 // The term of the character's name. A few terms are not called like the character.
 std::string NameTerm(CharacterName character) {
     using enum CharacterName;
-    if (!Portraits().contains(character)) return {};
+    if (!PortraitClips().contains(character)) return {};
     static const std::map<CharacterName, std::string_view> others{
         {Brisquel, "Man"}, {Duruz, "Parrot"}, {Brisquel_Scifi, "ManScifi"}, {FemaleDuruz, "FemaleParrot"}};
     const auto other = others.find(character);
@@ -79,8 +79,8 @@ bool IsDialogueSpoken() {
 }
 
 std::string Popup_DialogueBox::GetAnimationName(CharacterName character, CharacterState state) {
-    const auto moods = Portraits().find(character);
-    if (moods == Portraits().end()) return {};
+    const auto moods = PortraitClips().find(character);
+    if (moods == PortraitClips().end()) return {};
     const std::vector<std::string> clips = Split(moods->second.at(std::size_t(state)), "|");
     return clips.empty() ? "" : clips[Random::Shared().Index(clips.size())];
 }

@@ -48,8 +48,8 @@ bool CanCompleteTheDay() {
            current.front()->id != Tasks().LastTaskOfDay();
 }
 
-// Shows new players what they can do next.
-void GoOnAfter(int taskId) {
+// Reports the end of the first day, and shows new players what they can do next.
+void OnStoryEnded(int taskId) {
     if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
     const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
     if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
@@ -221,7 +221,7 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
 void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
     MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
     Close();
-    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { GoOnAfter(id); }});
+    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { OnStoryEnded(id); }});
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {

@@ -33,7 +33,7 @@ class Popup_QuickForwardScenario : public GameState {
 
 struct QuickForwardScenarioConfig {
     float skipSpeed = 8;
-    float buttonBlinkDelay = 0.3f;
+    float buttonBlinkDelay = 0.3f;       // changes of the button between dark and light, per second of the game
     float dialogueSkipDelay = 0.6f;      // seconds between the taps on the dialogue box
     std::vector<int> taskExclusionList;  // tasks whose own stories always play at normal speed
 
@@ -46,7 +46,7 @@ class QuickForwardScenarioController : public Living {
   public:
     QuickForwardScenarioController();
 
-    // `scenarioNumber` is the name of the story's first step.
+    // The name of the first step tells whether this is the story of a task in `taskExclusionList`.
     void OpenPopup(const std::string& scenarioNumber, const std::string& scenarioConfigName);
     void PauseQuickForward();
     void ResumeQuickForward();

@@ -23,7 +23,7 @@ class ScenarioManager : public virtual Service {
 
     // For testers, and for gifts that take the player to a certain place in the story.
     void ResetUserStateForGetReadyToSetScenario();
-    void SkipScenario(int targetScenarioIndex);  // does that many tasks
+    void SkipScenario(int targetScenarioIndex);  // does that many tasks without playing their stories
 
   private:
     struct Play {

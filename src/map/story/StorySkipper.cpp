@@ -44,7 +44,7 @@ bool StorySkipper::IsProperTimeToSkipScenario() const {
 void StorySkipper::RejectSkipOffer() { rejectLevel.Set(Profile().LastUnlockedLevel()); }
 
 void StorySkipper::SkipScenarios(const std::function<bool(const TaskConfig&)>& shouldProcessTask,
-                                 bool stopWhenStarsDepleted, const Done& onDone) {
+                                 bool stopWhenStarsDepleted, const OnTaskDone& onDone) {
     KeyValues().Together([&] {
         int stars = Profile().StarCount();
         while (Tasks().HasTaskToDo() && !(stopWhenStarsDepleted && stars < 1)) {

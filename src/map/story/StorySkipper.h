@@ -28,10 +28,10 @@ class StorySkipper : public SkipScenarioController {
 
   private:
     // Called for each task, with the day that it belongs to.
-    using Done = std::function<void(const TaskConfig&, int day)>;
+    using OnTaskDone = std::function<void(const TaskConfig&, int day)>;
     static void SkipScenarios(
         const std::function<bool(const TaskConfig&)>& shouldProcessTask, bool stopWhenStarsDepleted,
-        const Done& onDone = [](const TaskConfig&, int) {});
+        const OnTaskDone& onDone = [](const TaskConfig&, int) {});
 
     const SkipScenarioSettings settings;
 };

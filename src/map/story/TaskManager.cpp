@@ -110,23 +110,23 @@ std::vector<ScenarioItem> TaskManager::GetScenarioItems(const TaskConfig& task) 
     return items;
 }
 
-void TaskManager::Collect(const TaskConfig& task, Tasks& found) const {
+void TaskManager::AddWithRequired(const TaskConfig& task, Tasks& found) const {
     const int day = CurrentDay();
     if (day > 0 && task.id == GetDayConfig(day - 1).lastTask) return;
     if (!Add(task, found)) return;
-    for (const int id : task.requirementTasks) Collect(Task(id), found);
+    for (const int id : task.requirementTasks) AddWithRequired(Task(id), found);
 }
 
 float TaskManager::GetProgressValueFor(const TaskConfig& task) const {
     Tasks before, all;
-    Collect(task, before);
-    Collect(LastTaskOfCurrentDay(), all);
+    AddWithRequired(task, before);
+    AddWithRequired(LastTaskOfCurrentDay(), all);
     return float(before.size()) / float(all.size());
 }
 
 float TaskManager::GetDoneTaskProgressValue() const {
     Tasks all;
-    Collect(LastTaskOfCurrentDay(), all);
+    AddWithRequired(LastTaskOfCurrentDay(), all);
     return float(std::ranges::count_if(all, [this](const TaskConfig* task) { return IsTaskDone(*task); })) /
            float(all.size());
 }
@@ -146,7 +146,7 @@ TaskManager::Tasks TaskManager::GetAllTasksOfCurrentDay() const {
     Tasks left;
     const std::vector<int>& required = LastTaskOfCurrentDay().requirementTasks;
     if (required.empty()) return left;
-    Collect(Task(required.front()), left);
+    AddWithRequired(Task(required.front()), left);
     std::erase_if(left, [this](const TaskConfig* task) { return IsTaskDone(*task); });
     return left;
 }

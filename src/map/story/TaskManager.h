@@ -64,8 +64,8 @@ class TaskManager : public TaskFigures {
     void UpdateCurrentTasksList();
 
   private:
-    void CheckTask(const TaskConfig& task);
-    void Collect(const TaskConfig& task, Tasks& found) const;  // down to the day before
+    void ListPossibleTasks(const TaskConfig& task);                    // it, or those that have to be done before it
+    void AddWithRequired(const TaskConfig& task, Tasks& found) const;  // and the tasks of today that lead to it
 
     std::vector<DayConfig> days;
     int lastTaskId = 0;

@@ -28,7 +28,7 @@ void Popup_Wardrobe::Setup(std::vector<WardrobeCharacterName> charactersNameData
 
 void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
     ReplaceButtons(*backButton, *exitButton);
-    dressed.reset();
+    chosenCharacter.reset();
     Cards cards;
     for (const WardrobeCharacterName& character : charactersData) {
         const auto card = wardrobeCharacterElementMolde->GetNode()
@@ -43,7 +43,7 @@ void Popup_Wardrobe::GotoWardrobeCharacterSelectState() {
 void Popup_Wardrobe::GotoWardrobeSkinSelectState(CharacterName character) {
     ReplaceButtons(*exitButton, *backButton);
     previewPresentation->DestroyCurrentCharacter();  // if the player is quick, there is still one
-    dressed = character;
+    chosenCharacter = character;
     Cards cards;
     for (CharacterSkinData* skin : Skins().available.GetAllAvailableCharacterSkinsForCharacter(character))
         if (const Ptr<WardrobeSkinElement> card = CreateCardOf(*skin)) {
@@ -84,7 +84,7 @@ Routine Popup_Wardrobe::ExchangeCards() {
     co_await Seconds(ELEMENTS_GAP_DELAY);
     for (const Ref<WardrobeElement>& card : leaving) card->GetNode().DestroyNow();
     leaving.clear();
-    if (dressed)
+    if (chosenCharacter)
         previewPresentation->Appear();
     else
         previewPresentation->DestroyCurrentCharacter();
@@ -104,7 +104,7 @@ void Popup_Wardrobe::ReplaceButtons(Node& buttonToReplace, Node& buttonToBeRepla
 
 // A purchase that arrives late may be for another character than the player is looking at by then.
 void Popup_Wardrobe::PreviewSkin(CharacterSkinData& skin) {
-    if (dressed == skin.OwnerCharacterName()) previewPresentation->Preview(skin);
+    if (chosenCharacter == skin.OwnerCharacterName()) previewPresentation->Preview(skin);
     onSkinSelected(skin);
     UpdateSkinElements();
 }

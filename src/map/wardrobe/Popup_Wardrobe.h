@@ -43,7 +43,7 @@ class Popup_Wardrobe : public GameState {
     std::vector<WardrobeCharacterName> charactersData;
     Delegate<CharacterSkinData&> onSkinSelected;
     Delegate<CharacterSkinData&> onPurchaseButtonClicked;
-    std::optional<CharacterName> dressed;  // the character whose clothes are shown
+    std::optional<CharacterName> chosenCharacter;  // whose clothes are shown
     Cards shown;
     Cards leaving;
     Tween arrivingButton;

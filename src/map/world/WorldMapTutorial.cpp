@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int WorldMap = 94;
+constexpr int WorldMapButtonTutorial = 94;
 
 struct ClanSwitch {
     bool isClanActive = false;
@@ -31,14 +31,14 @@ bool WorldMapTutorial::HasSeveralMaps() {
 }
 
 void WorldMapTutorial::Hide() {
-    if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckAndHideTutorial(WorldMap);
+    if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckAndHideTutorial(WorldMapButtonTutorial);
 }
 
 bool WorldMapTutorial::IsDue() const {
     return HasSeveralMaps() && ServerConfig::Block<ClanSwitch>("clanServerConfig").isClanActive &&
-           ServiceLocator::Has<TutorialManager>() && !Tutorials().IsTutorialShowed(WorldMap);
+           ServiceLocator::Has<TutorialManager>() && !Tutorials().IsTutorialShowed(WorldMapButtonTutorial);
 }
 
 void WorldMapTutorial::Show(MenuTurn turn) {
-    Tutorials().CheckThenShowTutorial(WorldMap, MenuReturnDuration, {}, {*this, [turn] { turn.End(); }});
+    Tutorials().CheckThenShowTutorial(WorldMapButtonTutorial, MenuReturnDuration, {}, {*this, [turn] { turn.End(); }});
 }
