@@ -36,7 +36,7 @@ void State_Map::Setup(Delegate<> onMapStartTasksComplete) {
     onStartTasksComplete = std::move(onMapStartTasksComplete);
     for (const Ref<ScenorConditionalTask>& task : awakeMapTasks)  // owned by their nodes
         startTasks.AddTask({std::shared_ptr<void>(), task.Get()}, task->Priority(), task->Id());
-    startTasks.Execute({*this, &State_Map::EnterMap}, {*this, &State_Map::EnterMap});
+    startTasks.Execute({*this, &State_Map::EnterMap}, {*this, &State_Map::EnterMap});  // also if a task aborts
 }
 
 void State_Map::EnterMap() {

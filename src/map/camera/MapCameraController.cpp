@@ -22,7 +22,7 @@ constexpr float SLIDE_DECELERATION_FACTOR = 8;
 constexpr float DragMemory = 0.03f;     // seconds; the speed of a drag is that of its last moments
 constexpr float ZoomByPixel = -0.015f;  // on a screen that is 1080 pixels high; on others the same pinch zooms as much
 
-constexpr float ItemFocusHaste = 3;
+constexpr float ItemFocusHaste = 3;  // units a second faster than for the story
 
 Vector3 MovedTowards(Vector3 from, Vector3 to, float distance) {
     const float whole = (to - from).Length();
@@ -73,8 +73,9 @@ void MapCameraController::MoveTowardsTarget() {
 
 // The closer the camera is, the farther it may move, so that it can still show the edges of the map.
 void MapCameraController::ClampPosition() {
-    const float less = mapCamera->Size() * 3 - 30;
+    const float less = mapCamera->Size() * 3 - 30;  // 0 at a size of 10, for which the bounds are given
     const Vector2 min = cameraMinPos + Vector2{less, less}, max = cameraMaxPos - Vector2{less, less};
+    // Not std::clamp: on a small map that is seen from afar, `low` may exceed `high`.
     const auto clamped = [](float value, float low, float high) { return value < low ? low : std::min(value, high); };
     const Vector3 place = cameraParentTransform->WorldPosition();
     cameraParentTransform->SetWorldPosition({clamped(place.x, min.x, max.x), place.y, clamped(place.z, min.y, max.y)});
@@ -126,6 +127,7 @@ void MapCameraController::OnSingleFingerDrag(Vector2 delta) {
     isPinching = false;
     const Vector2 screen = Runtime::Get().ScreenSize();
     const Vector2 part{delta.x / screen.x, delta.y / screen.y};
+    // At a size of 5, a finger that crosses the whole screen moves the rig by 14 units along x and along z.
     const Vector3 step = Vector3(part.x - part.y, 0, part.x + part.y) * (mapCamera->Size() / 5 * -14);
     MoveRig(step);
     movementInFrame += step;

@@ -25,6 +25,7 @@ void MapItemBounceController::DoBounce(Node& mapItem) {
         .Insert(duration / 2, ScaleTo(mapItem, scale + Vector3(-0.1f - change, change), duration))
         .Insert(duration, MoveTo(mapItem, place, duration / 2))
         .Insert(duration * 1.5f, ScaleTo(mapItem, scale, duration / 2));
+    // The item has come to rest by then.
     DelayCall(Seconds(duration + 0.3f), [this, item = Ref<Node>(mapItem)] { std::erase(inBouncingTransforms, item); });
 }
 

@@ -66,6 +66,7 @@ void MapItemManager::InitializeCurrentMapItems() {
             ConvertAndDeleteSingleMapSaveDataToMultiMap();
             isOldSaveDataConverted.Set(true);
         });
+    // By index, as a look that an item creates may bring further items, which register meanwhile.
     for (std::size_t i = 0; i < currentMapStateItems.size(); ++i) currentMapStateItems[i]->Init();
     for (std::size_t i = 0; i < currentMapUserSelectItems.size(); ++i) currentMapUserSelectItems[i]->Init();
 }

@@ -77,5 +77,5 @@ class CharacterAnimator : public Base {
 
     Vector3 defaultScale{1, 1, 1};
     Vector3 scaleFactor{1, 1, 1};
-    int bubbles = 0;
+    int bubbles = 0;  // counted, so that the end of an earlier one does not hide the present one
 };

@@ -47,7 +47,8 @@ KeyOf OldKey(std::string_view kind, CharacterName name) {
     return [=](int axis) { return fmt::format("{}{}{}", kind, Lowered(NameOf(name)), axis); };
 }
 
-bool IsOnMap(Vector3 position) {
+// Whether a place lies in the area of the maps. That of a character without a stored place, (0, 0, 0), does not.
+bool IsObjectOnScene(Vector3 position) {
     return position.x > 40 && position.x < 270 && position.y >= 0 && position.z > -110 && position.z < 60;
 }
 

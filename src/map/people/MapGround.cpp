@@ -56,7 +56,7 @@ void MapGround::FindFreeCells() const {
         const auto thing = pictures.things.find(place->Thing());
         if (thing == pictures.things.end() || thing->second.standing.size == Vector2()) continue;
         const bool isPassed = std::ranges::find(passedThrough, place->Thing()) != passedThrough.end();
-        if (isPassed && place->Thing() != "bridge") continue;
+        if (isPassed && place->Thing() != "bridge") continue;  // a bridge also frees the water below it
         Mark(thing->second.Place(), thing->second.foot, isPassed ? 0 : Shoulder, isPassed);
         for (const MapPictures::Spot& more : thing->second.also)
             Mark(more.Place(), thing->second.foot, Shoulder, false);

@@ -46,7 +46,7 @@ class PetBehaviourController : public Base {
     std::vector<PetBehaviour> behaviours;
 
     const PetBehaviour* currentBehaviour = nullptr;
-    float changeMoodTime = 0;
+    float changeMoodTime = 0;                        // seconds until the next mood
     float move = 0, targetMove = 0, moveChange = 0;  // from 0 for standing to 1 for walking
     float targetSpeed = 0, speedChange = 0;
     bool isWalking = false;

@@ -54,8 +54,9 @@ struct MapPictures {
 
     std::map<std::string, Thing> things;
     std::map<std::string, Piece> pieces;
-    std::vector<Spot> ways, brook, lawns, lawnsBefore, trees, clouds;
-    std::vector<Spot> millBrook;  // including the plants
+    std::vector<Spot> ways, brook, trees, clouds;
+    std::vector<Spot> lawns, lawnsBefore;  // after and before the story has restored them
+    std::vector<Spot> millBrook;           // including the plants
 
     void Describe(Fields& field);
 };

@@ -55,7 +55,7 @@ void Popup_MapItemSelector::ShowContents(bool showCancel) {
     Highlight(currentSelectedItemIndex);
     UpdateKeyHud();
     isUserInteractionPossible = true;
-    if (!showCancel) ShowTutorial(ChooseTutorial);  // in a story
+    if (!showCancel) ShowTutorial(ChooseTutorial);  // a story asks, so the player has to choose
 }
 
 void Popup_MapItemSelector::ShowOptions() {
@@ -91,7 +91,7 @@ void Popup_MapItemSelector::OnSelectableItemButtonClicked(int id) {
     confirmButton->SetInteractable(isAvailable);
     if (isAvailable) {
         balloonController->Close();
-        if (!cancelButtonSceneNode->IsActive()) ShowTutorial(ConfirmTutorial);  // in a story
+        if (!cancelButtonSceneNode->IsActive()) ShowTutorial(ConfirmTutorial);  // a story asks
     } else {
         HideTutorial(ConfirmTutorial);
         balloonController->Open(selectableButtons[std::size_t(id)]->GetNode(),

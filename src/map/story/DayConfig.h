@@ -23,8 +23,8 @@ struct TaskConfig {
 };
 
 struct DayGiftData {
-    int task = 0;  // the task that brings this gift
-    float infiniteLifeRewardFactor = 0;
+    int task = 0;                        // the task that brings this gift
+    float infiniteLifeRewardFactor = 0;  // times the duration that the server sets
     std::vector<SelectableReward> rewards;
 
     RewardList GetRewards() const;

@@ -8,10 +8,10 @@ struct DoneTask {
     RewardList gift;
 };
 
-// Marks the task as done, stores everything that its story changes, and returns the story. For tasks that cost nothing.
+// Marks the task as done, stores everything that its story changes, and returns the story. Takes no stars.
 std::vector<ScenarioItem> DoTask(const TaskConfig& task);
 
-// The same for a task that costs stars. It also gives the day's gift for the task. All of it is one write.
+// The same, but also takes the stars that the task costs, and gives the day's gift for it. All of it is one write.
 DoneTask PayForTask(const TaskConfig& task);
 
 // Gives the day's gift for the task, if there is one.

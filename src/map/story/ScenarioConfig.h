@@ -40,7 +40,8 @@ struct ScenarioDialogueData {
 struct ScenarioItem {
     std::string scenarioName;  // set when the story is played
     ScenarioType scenarioType = ScenarioType::None;
-    float delay = 0;      // seconds between its end and the next step
+    // Seconds between its end and the next step. Below -1, a MapItem_Selector shows the first look and does not ask.
+    float delay = 0;
     bool goNext = false;  // the next step does not wait for its end
     CharacterName character_0 = CharacterName::Brisquel;
     int int_0 = 0;

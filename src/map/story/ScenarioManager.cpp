@@ -185,7 +185,7 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
     const std::string id = std::to_string(item.int_0);
     AnalyticsManager::SendEvent(AnalyticsData_Map_SelectObject(id, -1, true));
     found->ShowElement(0, Changing::AtOnce);
-    if (item.delay < -1) return done();
+    if (item.delay < -1) return done();  // the player is not asked
     const Ref<MapItem_UserSelect> chosen = *found;
     const auto onSelect = [chosen](int option) {
         if (MayTake(*chosen, option))

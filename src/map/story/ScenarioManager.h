@@ -19,7 +19,8 @@ class ScenarioManager : public virtual Service {
     void StartScenarios(const std::string& scenarioConfigName, std::vector<ScenarioItem> scenarioItems,
                         Delegate<> onFinish);
     void SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems);
-    void ForgetScenarioStates();  // needed before a story that is not saved, as the saved one may have been skipped
+    // Forgets what the last saved story changes. Call it before a story that is not saved.
+    void ForgetScenarioStates();
 
     // For testers, and for gifts that take the player to a certain place in the story.
     void ResetUserStateForGetReadyToSetScenario();

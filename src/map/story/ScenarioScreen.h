@@ -7,7 +7,7 @@
 // Covers the whole map with a caption for a while.
 class ScenarioScreen : public Base {
   public:
-    void Setup(const std::string& text, Delegate<> onFinish);  // called when it begins to fade out
+    void Setup(const std::string& text, Delegate<> onFinish);  // `onFinish` is called when it begins to fade out
 
     void Describe(Fields& field) override;
 

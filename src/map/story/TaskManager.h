@@ -32,7 +32,7 @@ class TaskManager : public TaskFigures {
 
     int CurrentDay() const override;  // never past the last one, whatever is stored
     void SetCurrentDay(int day);
-    int DoneTasksCount() const override;
+    int DoneTasksCount() const override;  // without the opening scene; -1 before it
     int LastTaskOfDay() const override { return GetCurrentDayConfig().lastTask; }
 
     const Tasks& CurrentTasksList() const { return currentTasks; }  // those that can be done now

@@ -23,7 +23,7 @@ class Clickable : public Base, public PressHandler {
   private:
     Ptr<PressHandler> ItemAbove() const;
 
-    float clickErrorTime = 0.15f;  // seconds
+    float clickErrorTime = 0.15f;  // seconds; a longer press on an item with a choice of looks is no tap
     bool workWhilePopupIsOpen = false;
     Reaction clickDown, clickUp;  // the template's own
     double clickDownTime = 0;

@@ -29,7 +29,7 @@ class WardrobeController : public virtual Service {
 
     const int bundleVersion;
     const std::vector<WardrobeCharacterName> wardrobeCharacterNames;
-    // Those that the server lists and that have clothes to choose from.
+    // Those of them whom the server lists and who have clothes.
     std::vector<WardrobeCharacterName> charactersData;
     Ref<WardrobeMainMenuButton> wardrobeMainMenuButton;
     Connection clicks;

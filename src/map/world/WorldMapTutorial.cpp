@@ -13,6 +13,7 @@ namespace {
 
 constexpr int WorldMapButtonTutorial = 94;
 
+// The tutorial is drawn for a menu that also has the clan's button.
 struct ClanSwitch {
     bool isClanActive = false;
     void Describe(Fields& field) { field("isClanActive", isClanActive); }
