@@ -30,6 +30,7 @@ constexpr float StarFlight = 0.7f;  // seconds
 constexpr float FillSpeed = 0.15f;  // of the whole bar, per second
 constexpr int FirstSkippableDay = 3;
 constexpr int LastTaskOfDayOne = 19;
+// The id of a task, and the tutorial that follows its story.
 constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
 int StarsForTheDay() {
@@ -182,7 +183,7 @@ void Popup_Tasks::LeaveForStars() {
 }
 
 void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
-    for (const int tutorial : {1, 81, 82})
+    for (const int tutorial : DoTaskTutorials)
         if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckAndHideTutorial(tutorial);
     const TaskConfig& task = row.Task();
     if (Profile().StarCount() < task.requiremnetStars) {
@@ -195,6 +196,7 @@ void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Done(task.taskString, task.id));
     starCountText->SetText(std::to_string(Profile().StarCount()));
     const float progress = Tasks().GetDoneTaskProgressValue();
+    // After the day's last task there is no progress, as the next day has begun. The bar fills to the end instead.
     StartRoutine(Celebrate(row, std::move(done), progress > 0 ? progress : 1));
 }
 
@@ -227,15 +229,15 @@ void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioIt
 void Popup_Tasks::CompleteAllCurrentDayTasks() {
     StorySkipper& skipper = ServiceLocator::Find<StorySkipper>();
     const auto gifts = std::make_shared<RewardList>();
-    const auto tell = [gifts] {
-        const auto say = [] {
+    const auto showGifts = [gifts] {
+        const auto tellOfSuccess = [] {
             const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/SkipScenario/Success"),
                                                             Localized("UI/General/Nice")};
             GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true);
         };
-        Rewards::Show(*gifts, {ServiceLocator::Find<StorySkipper>(), say});
+        Rewards::Show(*gifts, {ServiceLocator::Find<StorySkipper>(), tellOfSuccess});
     };
-    *gifts = skipper.SkipScenariosOfTasksRange({skipper, tell});
+    *gifts = skipper.SkipScenariosOfTasksRange({skipper, showGifts});
 }
 
 void Popup_Tasks::Back() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "map/story/DoneTask.h"
@@ -10,6 +11,9 @@
 #include "shell/framework/LocalText.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
+
+inline constexpr int OpenTasksTutorial = 0;                 // points at the button that opens the tasks
+inline constexpr std::array DoTaskTutorials = {1, 81, 82};  // point at a task, by the number of won levels
 
 // One task in the list, with the button that does it.
 class TaskInfoPresenter : public Base {
@@ -38,7 +42,7 @@ class TaskInfoPresenter : public Base {
 class Popup_Tasks : public GameState {
   public:
     enum class Outcome { Left, NeedsStars, DoesTask };
-    void Setup(Delegate<Outcome> newOnOutcome);  // called once, before the popup closes
+    void Setup(Delegate<Outcome> newOnOutcome);  // `newOnOutcome` is called once, before the popup closes
 
     void OpenPage(TasksPage page);  // ignored if no feature has added the page
     void CompleteAllCurrentDayTasks();

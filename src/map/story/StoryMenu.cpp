@@ -8,10 +8,6 @@
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/tutorial/TutorialManager.h"
 
-namespace {
-constexpr int OpenTasksTutorial = 0;
-}
-
 StoryMenu::StoryMenu()
     : firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
                     {*this, &StoryMenu::PlayFirstScene}, "FirstScenarioTask"),

@@ -1,7 +1,5 @@
 #include "map/story/TaskPopupMainMenuController.h"
 
-#include <array>
-
 #include "economy/GameProfiler.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
@@ -15,13 +13,13 @@ const Named<TaskPopupMainMenuController, Base> named("TaskPopupMainMenuControlle
 
 namespace {
 
-constexpr float OpeningDuration = 0.4f;              // seconds; before that, a pointing hand would miss the task
-constexpr std::array DoTaskTutorials = {1, 81, 82};  // by the number of won levels
+constexpr float OpeningDuration = 0.4f;  // seconds; before that, a pointing hand would miss the task
 
 const PersistentInt hasUnseenNewTask("HasUnseenNewTask");
 
 void HideTutorials() {
-    for (const int tutorial : {0, 81, 82}) Tutorials().CheckAndHideTutorial(tutorial);
+    for (const int tutorial : {OpenTasksTutorial, DoTaskTutorials[1], DoTaskTutorials[2]})
+        Tutorials().CheckAndHideTutorial(tutorial);
 }
 
 void ShowHowToDoATask() {
