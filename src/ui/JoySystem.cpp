@@ -29,7 +29,7 @@ void JoySystem::SetPlayerJoy(bool enjoying) {
 }
 
 bool JoySystem::IsWorthAsking() const {
-    return !isPlayerRateTheGame.Get() && joyValue.Get(JoyOfNewPlayers) >= JoyWorthAsking;
+    return !hasPlayerRated.Get() && joyValue.Get(JoyOfNewPlayers) >= JoyWorthAsking;
 }
 
 void JoySystem::AskForRating(MenuTurn turn) {
@@ -44,7 +44,7 @@ void JoySystem::OnRated(MenuTurn turn, bool isConfirmed, int rateValue) {
         AnalyticsManager::SendEvent(AnalyticsData_Rate_Close());
         return turn.GoOn();
     }
-    isPlayerRateTheGame.Set(true);
+    hasPlayerRated.Set(true);
     AnalyticsManager::SendEvent(AnalyticsData_Rate_Confirm(rateValue));
     if (rateValue < BestRating)
         return Popup_ConfirmBox::Tell(Localized("Message/JoySystem/ThanksForRating"), {*this, [turn] { turn.GoOn(); }});

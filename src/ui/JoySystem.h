@@ -25,6 +25,6 @@ class JoySystem : public virtual Service {
     void OnRated(MenuTurn turn, bool isConfirmed, int rateValue);
 
     const PersistentInt joyValue{"joyValue"};
-    const PersistentBool isPlayerRateTheGame{"IsPlayerRateTheGame"};
+    const PersistentBool hasPlayerRated{"IsPlayerRateTheGame"};
     MenuTask rateUs;
 };

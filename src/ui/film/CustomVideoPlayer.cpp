@@ -31,7 +31,7 @@ void CustomVideoPlayer::Play(const std::string& videoPath, float timeOut, Delega
     started = std::move(onStarted);
     finished = std::move(onFinished);
     Later().Schedule(0, {*this, &CustomVideoPlayer::Watch});
-    Later().Schedule(timeOut, {*this, &CustomVideoPlayer::GiveUp});
+    Later().Schedule(timeOut, {*this, &CustomVideoPlayer::CheckTimeOut});
 
     GameManager& screens = *GameManager::Instance();
     const Ptr<Popup_VideoBlackUnderlay> underlay = screens.OpenPopup<Popup_VideoBlackUnderlay>();
@@ -42,7 +42,8 @@ void CustomVideoPlayer::Play(const std::string& videoPath, float timeOut, Delega
     const auto config = ServerConfig::Block<IntroVideoPlayerServerConfig>("introVideoPlayerServerConfig");
     controller = screens.OpenPopup<Popup_VideoPlayerController>(*film, config.controlOptions).Get();
     film->Play();
-    MuteMusic(float(film->FrameCount()));  // longer than any film; the music comes back when this one ends
+    // As many seconds as the film has frames are surely long enough. The music comes back when the film ends.
+    MuteMusic(float(film->FrameCount()));
 }
 
 void CustomVideoPlayer::Stop() {
@@ -57,7 +58,7 @@ void CustomVideoPlayer::Watch() {
     Later().Schedule(0, {*this, &CustomVideoPlayer::Watch});
 }
 
-void CustomVideoPlayer::GiveUp() {
+void CustomVideoPlayer::CheckTimeOut() {
     if (!film || film->Frame() < 0) Finish(false);
 }
 

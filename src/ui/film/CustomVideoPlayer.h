@@ -24,7 +24,7 @@ class CustomVideoPlayer : public IVideoPlayer {
 
   private:
     void Watch();
-    void GiveUp();
+    void CheckTimeOut();
     void Finish(bool hasPlayed);
 
     Ref<FilmPlayer> film;

@@ -7,13 +7,13 @@
 namespace {
 
 const PersistentBool isIntroVideoPlayed("IsIntroVideoPlayed_TaskKey");
-const PersistentInt isFirstRun("IsFirstRun");  // written by earlier versions: 1 until the film had been played
+const PersistentInt oldFirstRunFlag("IsFirstRun");  // of earlier versions: 0 after the player's first run
 
 // Shows a new player the opening film on the first map.
 class IntroVideoMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {
-        if (!isIntroVideoPlayed.Get()) isIntroVideoPlayed.Set(isFirstRun.Get(1) != 1);
+        if (!isIntroVideoPlayed.Get()) isIntroVideoPlayed.Set(oldFirstRunFlag.Get(1) != 1);
         return Film().IsFirstTimePlay() && !isIntroVideoPlayed.Get();
     }
     void InternalExecution(Delegate<> onComplete, Delegate<>) override {

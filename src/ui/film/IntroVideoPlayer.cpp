@@ -38,17 +38,17 @@ void IntroVideoPlayer::Play(Delegate<bool> onFinished) {
     isFallback = false;
     const auto settings = Authored<IntroVideoSettings>();
     videoPlayer = MakePlayer(settings.videoPlayer);
-    if (!videoPlayer) return GoOn(false);
+    if (!videoPlayer) return OnFilmEnded(false);
     videoPlayer->Play(Localized(settings.introVideoLocalizedPath), settings.timeOut, {},
-                      {*this, &IntroVideoPlayer::GoOn});
+                      {*this, &IntroVideoPlayer::OnFilmEnded});
 }
 
-void IntroVideoPlayer::GoOn(bool hasPlayed) {
+void IntroVideoPlayer::OnFilmEnded(bool hasPlayed) {
     const auto settings = Authored<IntroVideoSettings>();
     const bool triesAgain = !hasPlayed && settings.needFallbackPlayer && !std::exchange(isFallback, true);
     videoPlayer = triesAgain ? MakePlayer(settings.fallbackVideoPlayer) : nullptr;
     if (videoPlayer)
         return videoPlayer->Play(Localized(settings.introFallbackVideoLocalizedPath), settings.timeOut, {},
-                                 {*this, &IntroVideoPlayer::GoOn});
+                                 {*this, &IntroVideoPlayer::OnFilmEnded});
     std::exchange(finished, {})(hasPlayed);
 }

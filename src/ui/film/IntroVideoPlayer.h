@@ -17,7 +17,7 @@ class IntroVideoPlayer : public virtual Service {
     void Play(Delegate<bool> onFinished = {});
 
   private:
-    void GoOn(bool hasPlayed);
+    void OnFilmEnded(bool hasPlayed);
 
     const bool isFirstTimePlay;
     std::unique_ptr<IVideoPlayer> videoPlayer;  // while it plays

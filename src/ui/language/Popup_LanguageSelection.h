@@ -39,7 +39,7 @@ class Popup_LanguageSelection : public GameState {
     void Choose(const std::string& language);
 
     std::vector<Ref<LanguageBlock>> languageBlocks;
-    std::string activeLanguage;  // the one in effect when the selection began
+    std::string activeLanguage;  // the one in use when the selection began
     Delegate<> onConfirm;        // only at the first start
     std::vector<Connection> choices;
 };

@@ -23,8 +23,8 @@ constexpr int BoostersInAPurchase = 3;
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
     onGuiChange = std::move(newOnGuiChange);
     boosterManager = Boosters();
-    counted = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
-    lengthened = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](int, int) { UpdateGUI(); });
+    countChanges = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
+    infiniteTimeChanges = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](int, int) { UpdateGUI(); });
     UpdateGUI();
 }
 

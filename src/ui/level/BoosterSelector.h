@@ -11,7 +11,7 @@ class BoostersManager;
 // One kind of booster to take into the level, or to buy.
 class BoosterSelector : public Base {
   public:
-    void Setup(Delegate<> newOnGuiChange);  // called when boosters were bought
+    void Setup(Delegate<> newOnGuiChange);  // `newOnGuiChange` is called when boosters were bought
     void UpdateGUI();
     void OnClick();
 
@@ -39,5 +39,5 @@ class BoosterSelector : public Base {
 
     Delegate<> onGuiChange;
     Ptr<BoostersManager> boosterManager;
-    Connection counted, lengthened;  // boosters may still arrive with a late payment
+    Connection countChanges, infiniteTimeChanges;  // boosters may still arrive with a late payment
 };

@@ -19,7 +19,7 @@ struct LongAbsenceSettings {
 };
 
 constexpr std::int64_t Day = 86400;
-constexpr int TutorialOfLives = 27;
+constexpr int LuckySpinnerTutorial = 27;  // whoever has not seen it is too new for the gift
 
 std::int64_t ServerSeconds() { return ServiceLocator::Find<ServerConfigManager>().Data().serverTimeUtc; }
 int Duration() { return ServerConfig::Block<LongAbsenceSettings>("infiniteLifeReward").after24hLogin; }
@@ -41,7 +41,7 @@ bool LongAbsenceGift::IsDue() const {
         lastSeen.Set(ServerSeconds());  // the game may stay open for days
         return false;
     }
-    return Tutorials().IsTutorialShowed(TutorialOfLives);
+    return Tutorials().IsTutorialShowed(LuckySpinnerTutorial);
 }
 
 void LongAbsenceGift::Give(MenuTurn turn) {

@@ -40,7 +40,7 @@ struct SettingsButtons {
 const Named<SettingsConfigurer<SettingsButtons>, AuthoredConfiguration> namedButtons("SettingsConfigurer");
 
 std::string LinkTo(std::string_view name) { return ServerConfig::Block<std::string>(name); }
-void Open(std::string_view link) { ServiceLocator::Find<Device>().OpenLink(LinkTo(link)); }
+void OpenPage(std::string_view name) { ServiceLocator::Find<Device>().OpenLink(LinkTo(name)); }
 
 MusicManager& Music() { return *Scenes::Find<MusicManager>(); }
 
@@ -90,11 +90,11 @@ void Popup_Settings::OnLanguageSelectionClick() { GameManager::Instance()->OpenP
 void Popup_Settings::OnPrivacyPolicyButtonClick() {
     GameManager::Instance()->OpenPopup<Popup_PrivacyPolicy>(false, Delegate<bool>());
 }
-void Popup_Settings::OnSupportButtonClick() { Open("SupportLink"); }
+void Popup_Settings::OnSupportButtonClick() { OpenPage("SupportLink"); }
 void Popup_Settings::OnMerchShopButtonClick() {
     const bool hasPaid = Profile().PurchaseCount() > 0;
     AnalyticsManager::SendEvent(Fact(hasPaid ? "MerchButton:Paying" : "MerchButton:NonPaying"));
-    Open("merchShopLink");
+    OpenPage("merchShopLink");
 }
 void Popup_Settings::OnCreditsButtonClick() { GameManager::Instance()->OpenPopup<Popup_Credits>(); }
 void Popup_Settings::OnCinematicClipPlayClick() { ServiceLocator::Find<IntroVideoPlayer>().Play(); }

@@ -9,7 +9,7 @@
 namespace {
 
 const PersistentBool isReferralCodeAsked("IsReferralCodeAsked_TaskKey");
-const PersistentInt wasFirstRun("IsFirstRun");  // written by earlier versions: 1 until the player had been asked
+const PersistentInt firstRunFlag("IsFirstRun");  // of earlier versions: 0 after the player's first run
 
 // Asks a new player once whether a friend has invited him. Without a server it does not ask, as nobody could receive
 // the code.
@@ -17,7 +17,7 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
   protected:
     bool IsConditionSatisfied() override {
         if (!ServiceLocator::Has<ReferralCodeEntry>()) return false;
-        if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(wasFirstRun.Get(1) != 1);
+        if (!isReferralCodeAsked.Get()) isReferralCodeAsked.Set(firstRunFlag.Get(1) != 1);
         return !isReferralCodeAsked.Get() && !Referrals().IsReferralCodeUsed() &&
                ServiceLocator::Find<ReferralCodeEntry>().CanEnterCode();
     }

@@ -60,6 +60,7 @@ bool IsInView(const HudPresentationController& hud) {
     return true;
 }
 
+// With `except`, finds other counters than these, even if only these cover them.
 Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController> except = {}) {
     for (const Ref<HudPresentationController>& hud : Scenes::Root().FindAll<HudPresentationController>())
         if (hud.Get() != except && IsInView(*hud) && (except || !hud->IsCovered())) return *hud;
@@ -67,16 +68,16 @@ Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController
 }
 
 // Removes the counters after the last piece has arrived, but not while the next popup needs them.
-void LeaveLater(HudPresentationController& standByHud) {
+void RemoveLater(HudPresentationController& standByHud) {
     auto& later = ServiceLocator::Find<TimeScheduler>();
-    const auto leave = [&standByHud] {
-        if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return LeaveLater(standByHud);
+    const auto removeUnlessNeeded = [&standByHud] {
+        if (GameManager::Instance()->GetPopup<Popup_ClaimReward>()) return RemoveLater(standByHud);
         const auto remove = [&standByHud] { standByHud.GetNode().Destroy(); };
         if (FindHudInView(standByHud)) return remove();  // it looks the same as the one in view
         FadeTo(*standByHud.GetNode().Get<CanvasGroup>(), 0, 0.4f).OnComplete({standByHud, remove});
     };
     later.UnSchedule(standByHud);
-    later.Schedule(flightOfLastPiece, {standByHud, leave});
+    later.Schedule(flightOfLastPiece, {standByHud, removeUnlessNeeded});
 }
 
 }  // namespace
@@ -229,7 +230,7 @@ void Popup_ClaimReward::UpdateHudLater() {
     if (!hud) return update();
     auto& later = ServiceLocator::Find<TimeScheduler>();
     later.Schedule(flightOfLastPiece, {events, update});
-    if (standByHud) LeaveLater(*standByHud);
+    if (standByHud) RemoveLater(*standByHud);
 }
 
 void Popup_ClaimReward::TitleConfig::Describe(Fields& field) {

@@ -43,7 +43,7 @@ struct Unsent {
 
 }  // namespace
 
-int CountableRewardPresentation::Total() const { return Changed(presentingReward->count, addtiveRewardAmount); }
+int CountableRewardPresentation::Total() const { return Changed(presentingReward->count, addedAmount); }
 
 void CountableRewardPresentation::SetValueText() {
     if (!rewardValuePresenterText) return;
@@ -70,7 +70,7 @@ Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
 }
 
 void CountableRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
-    addtiveRewardAmount = Changed(addtiveRewardAmount, additiveReward.count);
+    addedAmount = Changed(addedAmount, additiveReward.count);
     SetValueText();
 }
 

@@ -9,7 +9,7 @@
 namespace {
 
 // If a lobby closes by itself, for example because its event ends, its tutorials end, too.
-Routine CloseWithout(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
+Routine CloseWhenGone(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
     co_await Until([owner] { return !owner; });
     touchDisabler->Close();
 }
@@ -44,7 +44,7 @@ void ExternalTutorialManager::ResetTutorialsShowState() {
 void ExternalTutorialManager::BlockTouches() {
     if (touchDisabler) return;
     touchDisabler = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>().Get();
-    if (touchDisabler) touchDisabler->StartRoutine(CloseWithout(*this, touchDisabler));
+    if (touchDisabler) touchDisabler->StartRoutine(CloseWhenGone(*this, touchDisabler));
 }
 
 // Skips tutorials that the player has already seen elsewhere, so that the others still come and touches work again in
