@@ -65,6 +65,6 @@ void TimerActivator::UpdateView() {
     StoredWait::UpdateView();
     if (GetRemainTime() < 0) return;
     const int seconds = static_cast<int>(GetRemainTime());
-    const int unit = seconds >= 3600 ? 60 : 1;
+    const int unit = seconds >= 3600 ? 60 : 1;  // hours and minutes, or minutes and seconds
     timerText->SetText(fmt::format("{}:{:02}", seconds / unit / 60, seconds / unit % 60));
 }

@@ -18,7 +18,7 @@ class StoredWait : public Base {
     void DescribeWait(Fields& field, std::string_view readyName);
 
     Ref<TextAdapter> timerText;
-    int delayTime = 0;
+    int delayTime = 0;  // seconds
 
   private:
     std::string uniqueString;  // the key under which its end is stored

@@ -24,7 +24,8 @@ class EventProgressHudElement : public HudElement {
   public:
     void Setup(Question<TimeSpan> newRemainedTime, Delegate<> newOnClick, Delegate<bool> newOnUpdateComplete);
     void ShowProgress(const StagedEventStep& step, int count);  // without an animation
-    // Plays from the previous progress to the current one. Touches are blocked until it has ended.
+    // Plays from the previous progress to the current one. Touches are blocked until it has ended. Then it calls
+    // `newOnUpdateComplete`, always with true.
     void UpdateProgress(StagedEventProgressData currentProgressData);
     void OnClick();  // does nothing once the event is over
 

@@ -9,7 +9,7 @@
 #include "kit/Delegate.h"
 #include "runtime/scene/Node.h"
 
-enum class AlignmentSide { Left = 1, Right = -1 };
+enum class AlignmentSide { Left = 1, Right = -1 };  // the number is the direction towards the middle of the screen
 
 struct MainMenuButtonSetting {
     int Priority = 0;  // a lower one stands higher in its column

@@ -81,7 +81,7 @@ void BaseRewardPresentation::SendRewardUnit(HudElement& hudElement, int value) {
     unit.MoveToHud(rewardUnitMovingDuration);
     if (!fadeOutUnitEffect) return;
     unit.FadeOut(rewardUnitFadeOutDuration);
-    rewardUnitFadeOutDuration += 0.15f;
+    rewardUnitFadeOutDuration += 0.15f;  // the next piece appears more slowly
 }
 
 void BaseRewardPresentation::DoMove(Vector3 targetPosition, float duration, Delegate<> onMoveEnd) {
@@ -94,7 +94,7 @@ void BaseRewardPresentation::DoMove(Vector3 targetPosition, float duration, Dele
 void BaseRewardPresentation::DoMove(Vector3 targetPosition, Delegate<> onMoveEnd) {
     if (followTarget) return;
     const float distance = (targetPosition - GetNode().WorldPosition()).Length();
-    DoMove(targetPosition, std::ceil(distance / 35) * 0.1f, std::move(onMoveEnd));
+    DoMove(targetPosition, std::ceil(distance / 35) * 0.1f, std::move(onMoveEnd));  // 0.1 seconds for each 35 units
 }
 
 void BaseRewardPresentation::DoScale(float scale, float duration) { ScaleTo(GetNode(), scale, duration); }

@@ -60,7 +60,7 @@ bool IsInView(const HudPresentationController& hud) {
     return true;
 }
 
-// With `except`, finds other counters than these, even if only these cover them.
+// `except` may itself cover the counters that are looked for, so then covered ones count, too.
 Ptr<HudPresentationController> FindHudInView(Ptr<const HudPresentationController> except = {}) {
     for (const Ref<HudPresentationController>& hud : Scenes::Root().FindAll<HudPresentationController>())
         if (hud.Get() != except && IsInView(*hud) && (except || !hud->IsCovered())) return *hud;

@@ -8,7 +8,7 @@
 
 namespace {
 
-// If a lobby closes by itself, for example because its event ends, its tutorials end, too.
+// Lets touches through again once the owner is gone, for example because its event has ended and closed the lobby.
 Routine CloseWhenGone(Ref<ExternalTutorialManager> owner, Ref<Popup_TouchDisabler> touchDisabler) {
     co_await Until([owner] { return !owner; });
     touchDisabler->Close();

@@ -28,7 +28,7 @@ class TutorialManager : public Base, public virtual Service {
 
     bool IsTutorialShowed(int tutorialIndex) const;
     void SetTutorialShowed(int tutorialIndex) { SetTutorialState(tutorialIndex, 1); }
-    void SetTutorialState(int tutorialIndex, int state);
+    void SetTutorialState(int tutorialIndex, int state);         // 1 if the player has seen it, otherwise 0
     static std::string TutorialShowedString(int tutorialIndex);  // the key under which it is stored
 
   protected:

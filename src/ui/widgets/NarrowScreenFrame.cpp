@@ -17,7 +17,8 @@ float NarrowScreenFrame::ScaleAround(const Node& node) {
 void NarrowScreenFrame::Fit() {
     const Vector2 screen = GetNode().Parent()->Size();
     if (screen.x <= 0) return;
-    const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;  // little for a panel that stretches
+    // A panel that stretches with the screen has hardly any size of its own, so it never gets smaller.
+    const float needed = panel ? panel->SizeDelta().x + 2 * margin : neededWidth;
     const float fitting = screen.x / std::clamp(screen.x, needed, std::max(needed, filledWidth));
     const float scale = std::max(fitting, screen.y / filledHeight);
     const Vector2 room = screen / scale - screen;

@@ -28,6 +28,7 @@ class NarrowScreenFrame : public Base {
     void Fit();
 
     float neededWidth = 1100;
+    // How large the content is. If the screen is larger, the content grows.
     float filledWidth = std::numeric_limits<float>::max();
     float filledHeight = std::numeric_limits<float>::max();
     Ref<Node> panel;    // its width is needed instead of `neededWidth`

@@ -12,6 +12,7 @@ const Named<ScalableGridLayout, Base> named("Zoror3.Presentation.ScalableGridLay
 
 namespace {
 
+// Whether the screen is 4:3, as on many tablets.
 bool IsNarrowScreen() {
     const Vector2 screen = Runtime::Get().ScreenSize();
     return std::abs(std::max(screen.x, screen.y) / std::min(screen.x, screen.y) - 4 / 3.f) < 0.01f;
