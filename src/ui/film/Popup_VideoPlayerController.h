@@ -12,8 +12,8 @@ class Popup_VideoPlayerController : public GameState {
     void Setup(FilmPlayer& newFilm, VideoPlayerControlOptions controlOptions);
 
     void HandlePausePlay();
-    void StepForward() { Step(48); }
-    void StepBackward() { Step(-48); }
+    void StepForward() { Step(FramesInAStep); }
+    void StepBackward() { Step(-FramesInAStep); }
     void MoveToEnd();
     void Back() override;  // skips the film if it was opened from the settings, but not at the first start
 
@@ -23,6 +23,7 @@ class Popup_VideoPlayerController : public GameState {
     void Update() override;
 
   private:
+    static constexpr int FramesInAStep = 48;
     void Step(int frames);
     void Seek(float progress);
     void Hold();

@@ -1,5 +1,7 @@
 #include "ui/level/BoosterSelector.h"
 
+#include <array>
+
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelInfoEvents.h"
 #include "economy/BoostersManager.h"
@@ -17,6 +19,7 @@ const Named<BoosterSelector, Base> named("BoosterSelector");
 namespace {
 
 constexpr int BoostersInAPurchase = 3;
+constexpr std::array TutorialsOnBoosters = {28, 29, 30};  // shown by Popup_LevelInfo
 
 }  // namespace
 
@@ -47,7 +50,7 @@ void BoosterSelector::UpdateGUI() {
 
 void BoosterSelector::OnClick() {
     if (boosterManager->IsInfiniteBoosterAvailable(index)) return;
-    for (int tutorial : {28, 29, 30}) Tutorials().CheckAndHideTutorial(tutorial);
+    for (const int tutorial : TutorialsOnBoosters) Tutorials().CheckAndHideTutorial(tutorial);
     if (!IsBoosterUnlocked())
         ShowUnlockInfoMessage();
     else if (boosterManager->GetBoosterCount(index) < 1)

@@ -44,6 +44,7 @@ void ShowTutorialFor(int levelIndex, std::span<const LevelTutorial> tutorials) {
 
 constexpr LevelTutorial PlayTutorials[] = {{0, 79}, {1, 80}};
 constexpr LevelTutorial BoosterTutorials[] = {{11, 28}, {15, 29}, {19, 30}};
+constexpr int ChallengeTutorial = 88, ChallengeRewardsTutorial = 89;
 
 }  // namespace
 
@@ -148,7 +149,8 @@ void Popup_LevelInfo_ChallengeLevel::Setup(const BoardConfig& boardConfig, int l
 }
 
 void Popup_LevelInfo_ChallengeLevel::TryStartTutorial() {
-    Tutorials().CheckThenShowTutorial(88, OpeningDuration, {*this, [] { Tutorials().CheckThenShowTutorial(89, 0); }});
+    const auto showRewards = [] { Tutorials().CheckThenShowTutorial(ChallengeRewardsTutorial, 0); };
+    Tutorials().CheckThenShowTutorial(ChallengeTutorial, OpeningDuration, {*this, showRewards});
 }
 
 void Popup_LevelInfo_ChallengeLevel::Describe(Fields& field) {

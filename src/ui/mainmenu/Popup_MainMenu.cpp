@@ -1,6 +1,7 @@
 #include "ui/mainmenu/Popup_MainMenu.h"
 
 #include <algorithm>
+#include <array>
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/MapEvents.h"
@@ -28,7 +29,8 @@ const Named<Popup_MainMenu, GameState> named("Popup_MainMenu");
 
 namespace {
 
-constexpr float FadeTime = 0.2f;  // seconds
+constexpr float FadeTime = 0.2f;                         // seconds
+constexpr std::array PlayButtonTutorials = {4, 72, 73};  // point at the play button, after the first tasks
 
 LevelManager& Levels() { return ServiceLocator::Find<LevelManager>(); }
 MainMenuTaskChainService& MenuTasks() { return ServiceLocator::Find<MainMenuTaskChainService>(); }
@@ -53,8 +55,9 @@ void Popup_MainMenu::Start() {
 void Popup_MainMenu::Update() {
     if (IsInFront() && std::exchange(areTasksDue, false)) MenuTasks().Execute({}, {});
     isSeen = true;
-    const bool isKnown = std::exchange(wasInFront, IsInFront());
-    if (!wasInFront || isKnown) return;
+    const bool hasComeToFront = IsInFront() && !wasInFront;
+    wasInFront = IsInFront();
+    if (!hasComeToFront) return;
     // What a new day brings comes with a new menu, even if the game was only in the background overnight.
     if (Today() != day) return Transitions().GoToLastMap<EmptyTransitionEffect>();
     Events().Propagate(MainMenuInFrontEvent(), this);  // last, as answers to it may call for another one
@@ -108,7 +111,7 @@ std::string Popup_MainMenu::PlayButtonSprite() const {
 }
 
 void Popup_MainMenu::OnStartClick() {
-    for (const int tutorial : {4, 72, 73}) Tutorials().CheckAndHideTutorial(tutorial);
+    for (const int tutorial : PlayButtonTutorials) Tutorials().CheckAndHideTutorial(tutorial);
     LevelInfoOpener::TryToOpenLevelInfo({*this, &Popup_MainMenu::UpdateGui});
 }
 

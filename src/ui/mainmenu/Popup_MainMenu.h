@@ -56,7 +56,7 @@ class Popup_MainMenu : public GameState, public MainMenu {
     std::string PlayButtonSprite() const;
     bool IsInFront();
     static std::chrono::year_month_day Today();
-    void TellAgain() { wasInFront = false; }
+    void TellAgain() { wasInFront = false; }  // if it is in front, MainMenuInFrontEvent follows once more
 
     Ref<HudPresentationController> hudPresentationController;
     Ref<ExpandEffectPlayer> expandEffectPlayer;

@@ -42,11 +42,12 @@ void SkipScenarioOffer::Show(MenuTurn turn) {
 }
 
 void SkipScenarioOffer::OnAnswer(MenuTurn turn, Popup_SkipScenario::Answer answer) {
-    if (answer != Popup_SkipScenario::Answer::Reject) turn.End();
+    if (answer == Popup_SkipScenario::Answer::Reject) {
+        Controller().RejectSkipOffer();
+        return turn.GoOn();
+    }
+    turn.End();
     if (answer == Popup_SkipScenario::Answer::Skip) Skip();
-    if (answer != Popup_SkipScenario::Answer::Reject) return;
-    Controller().RejectSkipOffer();
-    turn.GoOn();
 }
 
 // Restoring much of the town takes a moment, so the wait box is drawn first.

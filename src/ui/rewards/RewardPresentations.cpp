@@ -30,6 +30,9 @@ const Named<UserAvatarRewardPresenter, BaseRewardPresentation> namedUserAvatarRe
 
 namespace {
 
+constexpr int MostUnits = 5;
+constexpr float UnitInterval = 0.1f;  // seconds
+
 // If the presentation is destroyed early, pieces that were not sent yet reach the counter at once.
 struct Unsent {
     Unsent(Ref<HudElement> counter, int amount) : counter(counter), amount(amount) {}
@@ -57,14 +60,14 @@ void CountableRewardPresentation::StartCollectingRewardEffectInternal(HudElement
 
 Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
     Unsent left(hudElement, Total());
-    const int each = left.amount / 5 + (left.amount % 5 > 0);
-    int units = std::min(left.amount, 5);
-    ScaleTo(GetNode(), 0, static_cast<float>(units) * 0.1f).SetEase(Ease::InQuad);
+    const int each = left.amount / MostUnits + (left.amount % MostUnits > 0);
+    int units = std::min(left.amount, MostUnits);
+    ScaleTo(GetNode(), 0, static_cast<float>(units) * UnitInterval).SetEase(Ease::InQuad);
     for (; units > 0 && hudElement; --units) {
         const int value = std::min(each, left.amount);
         left.amount -= value;
         SendRewardUnit(*hudElement, value);
-        co_await Seconds(0.1f);
+        co_await Seconds(UnitInterval);
     }
     GetNode().Destroy();
 }

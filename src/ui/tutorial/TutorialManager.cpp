@@ -47,9 +47,11 @@ bool IsHidden(const GameState& subject, std::string_view target) {
     return !target.empty() && subject.GetNode().FindNode(target) && !IsSeen(subject.GetNode(), target);
 }
 
+constexpr int FirstAnalyticsStep = 1, LastAnalyticsStep = 21;
+
 void SendAnalytics(int step) {
-    if (step == 1) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Start());
-    if (step == 21) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Finish());
+    if (step == FirstAnalyticsStep) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Start());
+    if (step == LastAnalyticsStep) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Finish());
     if (step >= 0) AnalyticsManager::SendEvent(AnalyticsData_Tutorial_Step(step));
 }
 

@@ -23,7 +23,8 @@ float RefreshRequestDetectorScrollView::NormalizedPosition() const {
 void RefreshRequestDetectorScrollView::Update() {
     const float amount = GetNormalizedDragAmount();
     refreshIndicator->SetAlpha(amount);
-    const bool isReleased = std::exchange(wasDragged, scrollRect->IsDragged()) && !wasDragged;
+    const bool isReleased = wasDragged && !scrollRect->IsDragged();
+    wasDragged = scrollRect->IsDragged();
     if (isReleased && amount > RefreshRequestNeededDragAmount) onRefreshRequested();
 }
 
