@@ -36,7 +36,7 @@ class MapManager : public virtual Service {
     Ptr<State_Map> OpenLastLoadedMap() { return OpenMap(GetLastLoadedMapId()); }
     // Always a map that exists: the stored id may come from a later version of the game.
     std::string GetLastLoadedMapId() const;
-    void RestoreLastLoadedMapId(std::string_view mapId);
+    void RestoreLastLoadedMapId(std::string_view mapId);  // only stores it, for a restored game
 
     bool IsInMap() const { return bool(currentMap); }
     Ptr<State_Map> CurrentMap() const { return currentMap.Get(); }

@@ -236,7 +236,7 @@ TEST_F(StoryTest, DoneTasksUnlockOthersAndEndTheDay) {
 
 TEST_F(StoryTest, WholeDayIncludesOnlyItsUnfinishedTasks) {
     for (const int id : {0, 1, 2, 3, 5}) Tasks().SetTaskDone(Tasks().Task(id));
-    const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
+    const TaskManager::TaskList left = Tasks().GetAllTasksOfCurrentDay();
     EXPECT_EQ(left.size(), 14u) << "task 4 and all from 6 to the last but one are unfinished";
     EXPECT_EQ(std::ranges::count(left, 5, &TaskConfig::id), 0) << "task that was done early is not included";
     stage.maps->scenarios->SkipScenario(1);

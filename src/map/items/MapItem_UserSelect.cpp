@@ -85,37 +85,38 @@ void MapItem_UserSelect_Single::ShowStored() {
     if (lastSelectedItem > 0 && !Shown()) ShowElement(0, Changing::AtOnce);
 }
 
-Ptr<const FetchableMapItemElementData> MapItem_UserSelect_Single::TryGetFetchableElementData(int elementIndex) const {
-    const int place = elementIndex - TotalNormalItems();
+Ptr<const FetchableMapItemElementData> MapItem_UserSelect_Single::TryGetFetchableElementData(int option) const {
+    const int place = option - TotalNormalItems();
     if (place < 0 || place >= int(fetchableElementsData.size())) return nullptr;
     return fetchableElementsData[std::size_t(place)];
 }
 
-Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int elementIndex) {
-    if (elementIndex < int(mapItem_ElementsPaths.size())) {
-        const Ptr<const Template> element = Template::Find(mapItem_ElementsPaths[std::size_t(elementIndex)]);
+Ptr<MapItem_Element> MapItem_UserSelect_Single::MakeElement(int option) {
+    if (option < int(mapItem_ElementsPaths.size())) {
+        const Ptr<const Template> element = Template::Find(mapItem_ElementsPaths[std::size_t(option)]);
         return element ? element->Place<MapItem_Element>(GetNode()) : nullptr;
     }
-    if (const Ptr<const FetchableMapItemElementData> data = TryGetFetchableElementData(elementIndex))
+    if (const Ptr<const FetchableMapItemElementData> data = TryGetFetchableElementData(option))
         return MapItems().FetchableElements().CreateFetchableMapItemWithLoader(GetNode(), *data);
-    DebugPro::LogError<MapLogTag>(fmt::format("Map item '{}' has no look {}", GetNode().Name(), elementIndex));
+    DebugPro::LogError<MapLogTag>(fmt::format(
+        "try to show element with index of {} that doesn't exists in {} user select.", option, GetNode().Name()));
     return nullptr;
 }
 
-void MapItem_UserSelect_Single::ShowElement(int elementIndex, Changing changing, Delegate<> onFinish) {
-    shownOption = elementIndex;
+void MapItem_UserSelect_Single::ShowElement(int option, Changing changing, Delegate<> onFinish) {
+    lastSelectedItem = option;
     if (currentElement) {
         currentElement->ShowElementState(0, Changing::AtOnce);
         currentElement->GetNode().Destroy();
         currentElement = nullptr;
     }
-    const bool isAuthored = mapItem_ElementsPaths.empty() && elementIndex < int(mapItem_Elements.size());
+    const bool isAuthored = mapItem_ElementsPaths.empty() && option < int(mapItem_Elements.size());
     for (int i = 0; i < int(mapItem_Elements.size()); ++i)
-        if (!isAuthored || i != elementIndex) mapItem_Elements[std::size_t(i)]->ShowElementState(0, Changing::AtOnce);
-    if (elementIndex >= 0 && !isAuthored) currentElement = MakeElement(elementIndex).Get();
+        if (!isAuthored || i != option) mapItem_Elements[std::size_t(i)]->ShowElementState(0, Changing::AtOnce);
+    if (option >= 0 && !isAuthored) currentElement = MakeElement(option).Get();
     const Ref<MapItem_Element> shown =
-        isAuthored && elementIndex >= 0 ? mapItem_Elements[std::size_t(elementIndex)] : currentElement;
-    for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->ShowElement(elementIndex, changing);
+        isAuthored && option >= 0 ? mapItem_Elements[std::size_t(option)] : currentElement;
+    for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->ShowElement(option, changing);
     if (!shown) return onFinish();
     shown->ShowElementState(1, changing, std::move(onFinish));
 }
@@ -133,9 +134,9 @@ void MapItem_UserSelect_Single::UnHide() {
     if (const Ptr<MapItem_Element> shown = Shown()) shown->SetVisible(true);
 }
 
-void MapItem_UserSelect_Single::Save(int elementIndex) {
-    MapItems().SetUserSelectItemSelectedIndex(*this, elementIndex);
-    for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->Save(elementIndex);
+void MapItem_UserSelect_Single::Save(int option) {
+    MapItems().SetUserSelectItemSelectedIndex(*this, option);
+    for (const Ref<MapItem_UserSelect_Single>& follower : Followers()) follower->Save(option);
 }
 
 // --- Touches
@@ -242,13 +243,13 @@ void MapItem_UserSelect_Group::Init() {
     }
 }
 
-void MapItem_UserSelect_Group::ShowElement(int elementIndex, Changing changing, Delegate<> onFinish) {
+void MapItem_UserSelect_Group::ShowElement(int option, Changing changing, Delegate<> onFinish) {
     const Completion finish = onFinish;
     for (std::size_t i = 0; i < mapItem_UserSelect_Singles.size(); ++i) {
-        const auto show = [this, i, elementIndex, changing, finish] {
+        const auto show = [this, i, option, changing, finish] {
             const bool isLast = i + 1 == mapItem_UserSelect_Singles.size();
             const auto tell = [finish] { finish(); };
-            mapItem_UserSelect_Singles[i]->ShowElement(elementIndex, changing,
+            mapItem_UserSelect_Singles[i]->ShowElement(option, changing,
                                                        isLast ? Delegate<>(*this, tell) : Delegate<>());
         };
         if (changing == Changing::AtOnce)
@@ -258,9 +259,9 @@ void MapItem_UserSelect_Group::ShowElement(int elementIndex, Changing changing, 
     }
 }
 
-void MapItem_UserSelect_Group::Save(int elementIndex) {
-    MapItems().SetUserSelectItemSelectedIndex(*this, elementIndex);
-    for (const Ref<MapItem_UserSelect_Single>& single : mapItem_UserSelect_Singles) single->Save(elementIndex);
+void MapItem_UserSelect_Group::Save(int option) {
+    MapItems().SetUserSelectItemSelectedIndex(*this, option);
+    for (const Ref<MapItem_UserSelect_Single>& single : mapItem_UserSelect_Singles) single->Save(option);
 }
 
 void MapItem_UserSelect_Group::Describe(Fields& field) {

@@ -18,8 +18,8 @@ class MapItem_UserSelect : public Base {
     // Shows the stored option. Called once, when the map opens, after all state items.
     virtual void Init() = 0;
     // `onFinish` is called once, when the change is done. The option is not stored.
-    virtual void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) = 0;
-    virtual void Save(int elementIndex) = 0;
+    virtual void ShowElement(int option, Changing changing, Delegate<> onFinish = {}) = 0;
+    virtual void Save(int option) = 0;
 
     // These hide the item for a while and show it again with the same look.
     virtual void Hide() {}
@@ -27,10 +27,8 @@ class MapItem_UserSelect : public Base {
 
     virtual int TotalItems() const { return TotalNormalItems(); }
     int TotalNormalItems() const { return int(iconResourceSprites.size()); }
-    virtual Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const {
-        return nullptr;
-    }
-    bool IsFetchableElement(int elementIndex) const { return elementIndex >= TotalNormalItems(); }
+    virtual Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int option) const { return nullptr; }
+    bool IsFetchableElement(int option) const { return option >= TotalNormalItems(); }
     const std::string& IconOf(int itemIndex) const {
         return iconResourceSprites.at(std::size_t(itemIndex)).resourcePath;
     }
@@ -50,13 +48,13 @@ class MapItem_UserSelect : public Base {
 class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler {
   public:
     void Init() override;
-    void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) override;
-    void Save(int elementIndex) override;
+    void ShowElement(int option, Changing changing, Delegate<> onFinish = {}) override;
+    void Save(int option) override;
     void Hide() override;
     void UnHide() override;
 
     int TotalItems() const override { return TotalNormalItems() + int(fetchableElementsData.size()); }
-    Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int elementIndex) const override;
+    Ptr<const FetchableMapItemElementData> TryGetFetchableElementData(int option) const override;
     void UpdateFetchableMapItemElementsData();
     const std::vector<int>& Costs() const { return costs; }  // in keys; options beyond the end of the list are free
 
@@ -72,7 +70,7 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
   private:
     std::vector<Ref<MapItem_UserSelect_Single>> Followers() const;
     std::vector<Ref<MapItem_State_Related>> RelatedStates() const;
-    Ptr<MapItem_Element> MakeElement(int elementIndex);
+    Ptr<MapItem_Element> MakeElement(int option);
     void ShowStored();
     Ptr<MapItem_Element> Shown() const;
     Routine AwaitLongPress(Vector2 position, int press);
@@ -104,8 +102,8 @@ class MapItem_UserSelect_Single : public MapItem_UserSelect, public PressHandler
 class MapItem_UserSelect_Group : public MapItem_UserSelect {
   public:
     void Init() override;
-    void ShowElement(int elementIndex, Changing changing, Delegate<> onFinish = {}) override;
-    void Save(int elementIndex) override;
+    void ShowElement(int option, Changing changing, Delegate<> onFinish = {}) override;
+    void Save(int option) override;
     void Describe(Fields& field) override;
 
   private:

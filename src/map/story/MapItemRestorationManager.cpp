@@ -32,7 +32,7 @@ void ForEachMapScenarioItemIn(const ResourceScenarioConfig& scenario, ScenarioTy
     }
 }
 
-void ForEachStep(const TaskManager::Tasks& doneTasks, ScenarioType type, const MapItemScenarioAction& action) {
+void ForEachStep(const TaskManager::TaskList& doneTasks, ScenarioType type, const MapItemScenarioAction& action) {
     for (const TaskConfig* task : doneTasks | std::views::reverse) {  // from the earliest on
         ForEachMapScenarioItemIn(task->preScenarioConfig, type, action);
         ForEachMapScenarioItemIn(task->postScenarioConfig, type, action);
@@ -74,7 +74,7 @@ void MapItemRestorationManager::CheckForMissingItems() {
 }
 
 void MapItemRestorationManager::Restore() {
-    const TaskManager::Tasks done = Tasks().GetAllDoneTasks();
+    const TaskManager::TaskList done = Tasks().GetAllDoneTasks();
     KeyValues().Together([&] {
         ForEachStep(done, ScenarioType::MapItem_SetSate, [](const ScenarioItem& step, const std::string& map) {
             MapItems().SaveStateItemStateIndex(step.int_0, map, step.int_1);

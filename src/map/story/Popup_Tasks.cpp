@@ -34,7 +34,7 @@ constexpr int LastTaskOfDayOne = 19;
 constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
 
 int StarsForTheDay() {
-    const TaskManager::Tasks left = Tasks().GetAllTasksOfCurrentDay();
+    const TaskManager::TaskList left = Tasks().GetAllTasksOfCurrentDay();
     return std::accumulate(left.begin(), left.end(), 0,
                            [](int stars, const TaskConfig* task) { return stars + task->requiremnetStars; });
 }
@@ -44,7 +44,7 @@ bool IsThere(TasksPage page) {
 }
 
 bool CanCompleteTheDay() {
-    const TaskManager::Tasks& current = Tasks().CurrentTasksList();
+    const TaskManager::TaskList& current = Tasks().CurrentTasksList();
     return Tasks().CurrentDay() >= FirstSkippableDay && Profile().StarCount() >= StarsForTheDay() && !current.empty() &&
            current.front()->id != Tasks().LastTaskOfDay();
 }
@@ -132,7 +132,7 @@ void Popup_Tasks::OpenPage(TasksPage page) {
 }
 
 void Popup_Tasks::UpdateTasks() {
-    const TaskManager::Tasks& current = Tasks().CurrentTasksList();
+    const TaskManager::TaskList& current = Tasks().CurrentTasksList();
     const bool isOver = current.size() == 1 && current.front()->id == Tasks().LastTaskId();
     noMoreTasks->SetActive(isOver);
     const Ptr<const Template> molde = Template::Find("Moldes/map/TaskInfoPresenter");

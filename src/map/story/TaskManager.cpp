@@ -15,7 +15,7 @@ namespace {
 const PersistentInt currentDay("CurrentDay");
 const PersistentInt doneTasksCount("DoneTasksCount");
 
-bool Add(const TaskConfig& task, TaskManager::Tasks& tasks) {
+bool Add(const TaskConfig& task, TaskManager::TaskList& tasks) {
     if (std::ranges::find(tasks, &task) != tasks.end()) return false;
     tasks.push_back(&task);
     return true;
@@ -110,7 +110,7 @@ std::vector<ScenarioItem> TaskManager::GetScenarioItems(const TaskConfig& task) 
     return items;
 }
 
-void TaskManager::AddWithRequired(const TaskConfig& task, Tasks& found) const {
+void TaskManager::AddWithRequired(const TaskConfig& task, TaskList& found) const {
     const int day = CurrentDay();
     if (day > 0 && task.id == GetDayConfig(day - 1).lastTask) return;
     if (!Add(task, found)) return;
@@ -118,21 +118,21 @@ void TaskManager::AddWithRequired(const TaskConfig& task, Tasks& found) const {
 }
 
 float TaskManager::GetProgressValueFor(const TaskConfig& task) const {
-    Tasks before, all;
+    TaskList before, all;
     AddWithRequired(task, before);
     AddWithRequired(LastTaskOfCurrentDay(), all);
     return float(before.size()) / float(all.size());
 }
 
 float TaskManager::GetDoneTaskProgressValue() const {
-    Tasks all;
+    TaskList all;
     AddWithRequired(LastTaskOfCurrentDay(), all);
     return float(std::ranges::count_if(all, [this](const TaskConfig* task) { return IsTaskDone(*task); })) /
            float(all.size());
 }
 
-TaskManager::Tasks TaskManager::GetAllDoneTasks() const {
-    Tasks seen;
+TaskManager::TaskList TaskManager::GetAllDoneTasks() const {
+    TaskList seen;
     const auto visit = [&](const auto& self, const TaskConfig& task) -> void {
         if (!Add(task, seen)) return;
         for (const int id : task.requirementTasks) self(self, Task(id));
@@ -142,8 +142,8 @@ TaskManager::Tasks TaskManager::GetAllDoneTasks() const {
     return seen;
 }
 
-TaskManager::Tasks TaskManager::GetAllTasksOfCurrentDay() const {
-    Tasks left;
+TaskManager::TaskList TaskManager::GetAllTasksOfCurrentDay() const {
+    TaskList left;
     const std::vector<int>& required = LastTaskOfCurrentDay().requirementTasks;
     if (required.empty()) return left;
     AddWithRequired(Task(required.front()), left);

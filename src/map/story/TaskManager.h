@@ -26,7 +26,7 @@ struct StoryDays {
 // done.
 class TaskManager : public TaskFigures {
   public:
-    using Tasks = std::vector<const TaskConfig*>;  // each task once; the tasks live as long as this manager
+    using TaskList = std::vector<const TaskConfig*>;  // each task once; the tasks live as long as this manager
 
     TaskManager();
 
@@ -35,8 +35,8 @@ class TaskManager : public TaskFigures {
     int DoneTasksCount() const override;  // without the opening scene; -1 before it
     int LastTaskOfDay() const override { return GetCurrentDayConfig().lastTask; }
 
-    const Tasks& CurrentTasksList() const { return currentTasks; }  // those that can be done now
-    bool HasTaskToDo() const;                                       // false once everything that is written is done
+    const TaskList& CurrentTasksList() const { return currentTasks; }  // those that can be done now
+    bool HasTaskToDo() const;                                          // false once everything that is written is done
     const TaskConfig& LastTaskOfCurrentDay() const { return Task(GetCurrentDayConfig().lastTask); }
     int LastTaskId() const { return lastTaskId; }
     int TotalDays() const { return int(days.size()); }
@@ -48,9 +48,9 @@ class TaskManager : public TaskFigures {
     static std::string GetTaskDoneString(int taskId);
     float GetProgressValueFor(const TaskConfig& task) const;  // how far the day is when this task is done, from 0 to 1
     float GetDoneTaskProgressValue() const;
-    Tasks GetAllDoneTasks() const;          // of all days, the latest first
-    Tasks GetAllTasksOfCurrentDay() const;  // what still has to be done before the day's last task
-    bool IsDoneFirstTaskOfDay() const;      // if not, a story is waiting that starts by itself
+    TaskList GetAllDoneTasks() const;          // of all days, the latest first
+    TaskList GetAllTasksOfCurrentDay() const;  // what still has to be done before the day's last task
+    bool IsDoneFirstTaskOfDay() const;         // if not, a story is waiting that starts by itself
 
     Ptr<const DayGiftData> GetTaskGiftFor(const TaskConfig& task, int day) const;
     // What plays when a task is done: its own story, then the introductions of the tasks that it has opened. Call it
@@ -64,11 +64,13 @@ class TaskManager : public TaskFigures {
     void UpdateCurrentTasksList();
 
   private:
-    void ListPossibleTasks(const TaskConfig& task);                    // it, or those that have to be done before it
-    void AddWithRequired(const TaskConfig& task, Tasks& found) const;  // and the tasks of today that lead to it
+    // Adds the task to the current ones if it can be done now, otherwise those that have to be done before it.
+    void CheckTask(const TaskConfig& task);
+    // Adds the task, and the tasks of the same day that lead to it.
+    void AddWithRequired(const TaskConfig& task, TaskList& found) const;
 
     std::vector<DayConfig> days;
     int lastTaskId = 0;
-    Tasks currentTasks;
+    TaskList currentTasks;
 };
 inline TaskManager& Tasks() { return ServiceLocator::Find<TaskManager>(); }
