@@ -23,7 +23,7 @@ class MapItem_Element : public Base {
 
     // Fades with the clips of the map's fade template. They move a child called "element", so this element becomes that
     // child until the fade ends.
-    void PlayVornhalAnimation(bool fadeIn, int fadeIndex, const Completion& onFinish);
+    void PlayFade(bool fadeIn, int fadeIndex, const Completion& onFinish);
     void SetActiveAll(bool active);
 
     bool isShowing = false;
