@@ -21,9 +21,9 @@ class MapItem_Element : public Base {
   protected:
     void OnCreated() override;
 
-    // Fades with the clips of the map's fade template. They move a child called "element", so this element becomes that
-    // child until the fade ends.
-    void PlayFade(bool fadeIn, int fadeIndex, const Completion& onFinish);
+    // Fades with the clips of the map's fade template: FadeIn and FadeOut, or for a certain look FadeIn2 and so on.
+    // They move a child called "element", so this element becomes that child until the fade ends.
+    void PlayVornhalAnimation(bool fadeIn, int fadeIndex, const Completion& onFinish);
     void SetActiveAll(bool active);
 
     bool isShowing = false;

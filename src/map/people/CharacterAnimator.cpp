@@ -117,7 +117,8 @@ void CharacterAnimator::SetRotation(int rotateValue) {
 }
 
 void CharacterAnimator::ShowFacing() {
-    const int side = int(std::lround(std::remainder(facing, 360.f) / 90) + 4) % 4;  // 0 is the upper right
+    // Clockwise from the upper right, which is 0.
+    const int side = int(std::lround(std::remainder(facing, 360.f) / 90) + 4) % 4;
     const bool looksAway = side == 0 || side == 3;
     front->GetNode().SetActive(!looksAway);
     back->GetNode().SetActive(looksAway);

@@ -40,7 +40,7 @@ class MapCharactersManager : public virtual Service {
     void SetupCharactersAnimator();
     void ClearCurrentMapCharactersAnimatorWrappers() { characterAnimatorWrappers.clear(); }
 
-    // These return null if the map has no place for him.
+    // These return null if the map has no place for him, and the last one if it has several.
     Ptr<CharacterAnimatorWrapper> GetCharacterWrapper(CharacterName characterName) const;
     Ptr<CharacterAnimator> GetCharacter(CharacterName characterName) const;
 

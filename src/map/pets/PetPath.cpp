@@ -18,6 +18,7 @@ void PetPath::OnCreated() {
     const std::size_t count = places.size();
     for (std::size_t i = 0; i < count; ++i) {
         const Vector3 before = at(i + count - 1), from = at(i), to = at(i + 1), after = at(i + 2);
+        // At each place, the path runs parallel to the line between the places before and after it.
         steps.push_back({from + (to - before) * (1 / 6.f), to - (after - from) * (1 / 6.f), to});
     }
     if (count > 0) path.Set(at(0), steps);

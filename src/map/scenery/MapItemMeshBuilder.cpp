@@ -35,6 +35,7 @@ void AddSegment(const Builder::MeshGroup& group, const Builder::MeshSegment& cut
         add(top - cut.progress, cut.progress, top);
 }
 
+// Fills the space between a cut, whose lowest vertex is `first`, and the next one. Vertices are numbered upwards.
 void AddTriangles(Builder::Mode mode, int first, std::vector<int>& triangles) {
     const auto add = [&](std::initializer_list<int> corners) {
         for (const int corner : corners) triangles.push_back(first + corner);

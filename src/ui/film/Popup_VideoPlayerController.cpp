@@ -30,7 +30,8 @@ void Popup_VideoPlayerController::HandlePausePlay() {
     const bool wasPlaying = pauseButton->IsActive();
     pauseButton->SetActive(!wasPlaying);
     playButton->SetActive(wasPlaying);
-    if (film) wasPlaying ? film->Pause() : film->Play();
+    if (film && wasPlaying) film->Pause();
+    if (film && !wasPlaying) film->Play();
     autoHider->StartWaitAndHideTimer();
 }
 
@@ -60,6 +61,7 @@ void Popup_VideoPlayerController::MoveToEnd() {
     if (film) film->SetFrame(film->FrameCount());
 }
 
+// Knows the settings by their name only, as they are in a layer above.
 void Popup_VideoPlayerController::Back() {
     for (const Ref<GameState>& popup : GameManager::Instance()->GetAllPopup<GameState>())
         if (TypeOf(*popup).ShortName() == "Popup_Settings") return MoveToEnd();

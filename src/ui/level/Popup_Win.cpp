@@ -30,7 +30,7 @@ void Popup_Win::InternalSetup() {
     if (Score() > 0) CreateRewardPresentationAtBottom(levelCoinReward, 0);  // some levels pay none
     HoldCoinsBack(levelCoinReward.count);
     if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
-        stars->Counter().SetDelta(-1);
+        stars->Counter().SetDelta(-1);  // until the star has flown there
     Offer();
 }
 

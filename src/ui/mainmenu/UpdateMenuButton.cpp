@@ -17,7 +17,7 @@ void UpdateCheck::Ask(Delegate<const std::string&> onStatus) {
     ServerConfigRequest& server = ServiceLocator::Find<ServerConfigRequest>();
     if (hasTold) return server.UpdateServerTime({});
     const auto tell = [this, onStatus](const std::string& status) {
-        hasTold = hasTold || onStatus;
+        hasTold = hasTold || onStatus;  // the listener may be gone with its menu
         onStatus(status);
     };
     server.CheckForUpdate({*this, tell});

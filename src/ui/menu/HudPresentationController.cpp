@@ -28,7 +28,7 @@ Question<int> ValueOf(HudType type) {
         case HudType::Star:
             return {Profile(), &GameProfiler::StarCount};
         case HudType::Booster:
-            return {Profile(), [] { return 0; }};
+            return {Profile(), [] { return 0; }};  // there is no one number for all kinds of boosters
         case HudType::EventProgress:
             return {};
     }

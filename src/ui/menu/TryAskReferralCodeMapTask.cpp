@@ -29,7 +29,10 @@ class TryAskReferralCodeMapTask : public ScenorConditionalTask {
                 isReferralCodeAsked.Set(true);
                 done();
             };
-            hasCode ? ServiceLocator::Find<ReferralCodeEntry>().EnterCode(Delegate<>(*this, finish)) : finish();
+            if (hasCode)
+                ServiceLocator::Find<ReferralCodeEntry>().EnterCode(Delegate<>(*this, finish));
+            else
+                finish();
         };
         Popup_ConfirmBox::Ask(Localized("Message/ReferralMarketing/AskToEnterReferralCode"), {*this, answer});
     }

@@ -59,6 +59,7 @@ NotificationService::NotificationService()
 }
 
 void NotificationService::OnEvent(const GameEvent& event, Ptr<Living>) {
+    // The last one first, so that the question about the first one opens on top.
     for (const auto& notification : std::views::reverse(notifications)) {
         if (!notification->CheckEvent(event) || !notification->IsConditionsResolved()) continue;
         if (notification->needToVerification && !Verification(*notification).Get())
