@@ -9,8 +9,6 @@
 #include "map/items/MapItem_State.h"
 #include "runtime/templates/Template.h"
 
-class MapItem_State_Related;
-
 namespace {
 
 // Something that stands on the map only on some days of its restoration.

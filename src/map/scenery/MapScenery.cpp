@@ -13,8 +13,6 @@
 #include "runtime/interface/Image.h"
 #include "runtime/scene/Runtime.h"
 
-struct Sprite;
-
 namespace {
 
 // Many pieces of one kind that the player cannot touch, such as lawns, ways or trees. This script draws everything that

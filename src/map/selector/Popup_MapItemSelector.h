@@ -40,7 +40,7 @@ class Popup_MapItemSelector : public GameState {
     Ref<LocalText> keyCountText;
 
     std::vector<Ref<SelectableItemButtonController>> selectableButtons;
-    std::vector<bool> canTakeOption;  // free or already bought
+    std::vector<bool> itemsPurchasedCondition;  // whether each is free or already bought
     Ref<MapItem_UserSelect> currentUserSelector;
     int currentSelectedItemIndex = -1;       // the look that the item has now
     bool isUserInteractionPossible = false;  // true once the camera has reached the item

@@ -7,6 +7,7 @@
 
 namespace {
 
+// Each effect has settings of its own, which are found by their type.
 template <class Effect>
 struct TransitionEffectSettings {
     void Describe(Fields& field) {
