@@ -58,6 +58,8 @@ void AnalyticsManager::Deliver(const AnalyticsDataBase& event) {
     for (const auto& provider : TheState().analyticsProviders) try {
             provider->SendAnalytics(event);
         } catch (const std::exception& failure) {  // the next providers still get the event
-            DebugPro::LogException<AnalyticsLogTag>(failure.what());
+            DebugPro::LogException<AnalyticsLogTag>(fmt::format("{} failed to take the event {}: {}",
+                                                                TypeOf(*provider).FullName(),
+                                                                event.DefaultActivityName(), failure.what()));
         }
 }

@@ -46,12 +46,13 @@ void GiveTo(const Reward& reward, Give give) {
     if (ServiceLocator::Has<Receiver>())
         give(ServiceLocator::Find<Receiver>());
     else
-        LogError(fmt::format("Nobody is there to take a {}", TypeOf(reward).FullName()));
+        LogError(fmt::format("{} is lost: the service that takes it is not registered", TypeOf(reward).FullName()));
 }
 
 // A negative count, which would take something from the player, gives nothing.
 int Given(const Reward& reward) {
-    if (reward.count < 0) LogError(fmt::format("A {} of {} gives nothing", TypeOf(reward).ShortName(), reward.count));
+    if (reward.count < 0)
+        LogError(fmt::format("{} gives nothing: its count is {}", TypeOf(reward).ShortName(), reward.count));
     return std::max(reward.count, 0);
 }
 
@@ -147,7 +148,7 @@ void ComplexReward::Apply() {
     for (const auto& reward : rewards) try {
             reward->Apply();
         } catch (const std::exception& failure) {
-            LogError(fmt::format("A {} could not be given: {}", TypeOf(*reward).FullName(), failure.what()));
+            LogError(fmt::format("{} could not be given: {}", TypeOf(*reward).FullName(), failure.what()));
         }
 }
 

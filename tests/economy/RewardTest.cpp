@@ -76,7 +76,7 @@ TEST_F(RewardTest, EachKindGrantsItsOwnItems) {
 TEST_F(RewardTest, NegativeCountTakesNothingFromThePlayer) {
     const std::string before = Owned();
     for (const char* kind : {"CoinReward", "LifeReward", "RainbowBoosterReward", "HammerPowerUpReward"}) {
-        ExpectError(fmt::format("A {} of -2 gives nothing", kind));
+        ExpectError(fmt::format("{} gives nothing: its count is -2", kind));
         SelectableReward reward;
         reward.reward = kind;
         reward.count = -2;
@@ -113,7 +113,7 @@ TEST_F(RewardTest, BundleSplitsIntoItsPartsAndGrantsThemAll) {
     EXPECT_EQ(parts[3]->GetComponent<RewardsPresentationCustomOverridesComponent>()->customIcon.resourcePath,
               "Icons/Purse");
 
-    ExpectError("Nobody is there to take a UserAvatarReward");
+    ExpectError("UserAvatarReward is lost");
     all.Clone()->Apply();
     EXPECT_EQ(Owned(), "1010 2 5 | 3 3 3 | 4 4 4 | 0 0 0 0");
 }

@@ -25,7 +25,8 @@ std::string Find(const Tokens& tokens, const std::string& name) {
 Tokens WithLoweredNames(const Tokens& tokens) {
     Tokens lowered;
     for (const auto& [name, token] : tokens)
-        if (!lowered.emplace(Lowered(name), token).second) throw std::runtime_error("Two tokens for " + name);
+        if (!lowered.emplace(Lowered(name), token).second)
+            throw std::runtime_error("there are two tokens for the SKU " + name);
     return lowered;
 }
 

@@ -17,7 +17,7 @@ PiggyBankManager::PiggyBankManager()
       wins(Profile().OnCampaignWin.Connect(*this, [this](int, int coins) {
           if (IsUnlocked()) AddCredit(coins);
       })) {
-    if (configuration.levelInfoList.empty()) throw std::invalid_argument("the bank has no levels");
+    if (configuration.levelInfoList.empty()) throw std::invalid_argument("PiggyBankConfigurer: levelInfoList is empty");
 }
 
 // If the configuration lacks the level, the nearest one below it counts.

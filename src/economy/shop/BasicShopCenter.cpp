@@ -29,11 +29,11 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
                            Grant(*package, giveToo);
                            if (remembered)
                                remembered->push_back({*this, [this, package, giveToo] { Grant(*package, giveToo); }});
-                           Shop::Try("Telling the buyer", [&] { onSuccess(result); });
+                           Shop::Try("telling the buyer", [&] { onSuccess(result); });
                            OnPurchaseSucceeded.Raise(*package, result);
                        }},
                       {*this, [this, package, onFailure](const PurchaseFailureResult& result) {
-                           Shop::Try("Telling the buyer", [&] { onFailure(result); });
+                           Shop::Try("telling the buyer", [&] { onFailure(result); });
                            OnPurchaseFailed.Raise(*package, result);
                        }});
 }
@@ -47,9 +47,9 @@ void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
 
 void BasicShopCenter::Give(ShopPackage& package, const Delegate<>& giveToo) {
     const ResourcePlace from(package.from);
-    Shop::Try("The package", [&] { package.Apply(); });
-    Shop::Try("What comes with the package", [&] { giveToo(); });
-    Shop::Try("Counting the purchase", [&] { OnPackageGranted(package); });
+    Shop::Try("giving the package", [&] { package.Apply(); });
+    Shop::Try("giving what comes with the package", [&] { giveToo(); });
+    Shop::Try("counting the purchase", [&] { OnPackageGranted(package); });
 }
 
 void BasicShopCenter::GiveRememberedAgain() {

@@ -19,8 +19,8 @@ class PurchaseNotice {
     template <std::derived_from<Living> Owner, class Function>
     [[nodiscard]] Connection Connect(Owner& owner, Function function) {
         const Delegate<Args...> listener(owner, std::move(function));
-        return listeners.Connect(owner,
-                                 [listener](Args... args) { Shop::Try("A listener", [&] { listener(args...); }); });
+        return listeners.Connect(
+            owner, [listener](Args... args) { Shop::Try("calling a listener", [&] { listener(args...); }); });
     }
     void Raise(Args... args) const { listeners.Raise(args...); }
 

@@ -9,6 +9,6 @@ void Shop::Try(std::string_view step, const std::function<void()>& run) {
     try {
         run();
     } catch (const std::exception& failure) {
-        DebugPro::LogException<ShopLogTag>(fmt::format("{} failed in a purchase: {}", step, failure.what()));
+        DebugPro::LogException<ShopLogTag>(fmt::format("A step of a purchase failed ({}): {}", step, failure.what()));
     }
 }

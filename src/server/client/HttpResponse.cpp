@@ -15,7 +15,7 @@ std::string PlacesOf(const JsonResult& result) {
     std::string places;
     for (const JsonProblem& problem : result.problems) {
         if (!places.empty()) places += ", ";
-        places += problem.field.empty() ? "the whole" : problem.field;
+        places += problem.field.empty() ? "the whole answer" : problem.field;
     }
     return places;
 }
@@ -31,6 +31,6 @@ bool HttpResponse<>::ReadBody(void* body, const ValueType& type, std::string_vie
     if (result && !isOtherKind) result = ReadAnswer(tree, body, type);
     if (result && !isOtherKind) return true;
     LogError(fmt::format("Parsing Server Response to Supposed ResponseBody Failed. Not as expected: {}",
-                         isOtherKind ? "the whole" : PlacesOf(result)));
+                         isOtherKind ? "the whole answer" : PlacesOf(result)));
     return false;
 }

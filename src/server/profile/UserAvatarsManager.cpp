@@ -96,7 +96,8 @@ UserAvatarsManager::UserAvatarsManager() {
     for (const auto& [id, icon, isAnimal] : settings.allUserAvatarConfigs)
         allUserAvatars.emplace_back(id, icon, isAnimal);
     defaultUserAvatarId = settings.defaultUserAvatarId;
-    if (!Find(defaultUserAvatarId)) throw std::runtime_error("There is no default avatar " + defaultUserAvatarId);
+    if (!Find(defaultUserAvatarId))
+        throw std::runtime_error("allUserAvatarConfigs lacks the default avatar " + defaultUserAvatarId);
 
     CollectDefaultUserAvatar(defaultUserAvatarId);
     for (UserAvatarData& avatar : allUserAvatars)
@@ -123,7 +124,7 @@ void UserAvatarsManager::AnalyzeForWrongStates() const {
     const auto log = [](std::string_view message) { DebugPro::LogError<UserAvatarLogTag>(message); };
     for (auto avatar = allUserAvatars.begin(); avatar != allUserAvatars.end(); ++avatar)
         if (std::ranges::find(allUserAvatars.begin(), avatar, avatar->Id(), &UserAvatarData::Id) != avatar)
-            log("Duplicate Avatar Id Found | UserAvatarId: " + avatar->Id());
+            log("allUserAvatarConfigs has two avatars with the id " + avatar->Id());
     const auto applied = Those(allUserAvatars, &UserAvatarData::IsCurrentlyApplied);
     if (GetAllAvailableUserAvatars().empty()) log("User Has 0 Available avatars");
     if (GetAllCollectedUserAvatars().empty()) log("User Has 0 Collected avatars");

@@ -50,7 +50,7 @@ TEST(Popup_ClaimRewardTest, MixedRewardsFlyIntoTheirCounters) {
         ListOf(CoinReward(100), InfiniteLifeReward(1800), KeyReward(2), RainbowBoosterReward(1), HammerPowerUpReward(2),
                BroomPowerUpReward(1), HandPowerUpReward(1), TntRainbowBoosterReward(1), DoubleBombBoosterReward(3),
                InfiniteRainbowBoosterReward(900), CharacterSkinReward("winter"), ComplexReward(std::move(inner)));
-    ExpectError("Nobody is there to take a CharacterSkinReward");
+    ExpectError("CharacterSkinReward is lost");
     const int keys = stage.player->profiler.KeyCount();
     Rewards::Give(all, {PersistentInt("given").To(1)}, stage.onClosed, {.isAggregated = false});
     EXPECT_EQ(stage.store.GetInt("given"), 1);

@@ -22,7 +22,7 @@ std::string Joined(const std::vector<std::string>& entries) { return fmt::format
 
 int Number(const std::string& text) {
     if (const auto number = ToNumber<int>(text)) return *number;
-    throw std::runtime_error("This is no number in a save: " + text);
+    throw std::runtime_error("the save has this in place of a number: " + text);
 }
 
 struct ItemEntry {
@@ -37,7 +37,7 @@ std::vector<ItemEntry> ItemEntriesIn(const std::string& text) {
     for (const std::string& one : Split(text, ",")) {
         if (one.empty()) continue;
         const std::vector<std::string> parts = Split(one, ":");
-        if (parts.size() < 2) throw std::runtime_error("This is no item in a save: " + one);
+        if (parts.size() < 2) throw std::runtime_error("the save has this in place of a map item: " + one);
         // Older saves name no map, as there was only one.
         const std::string map = parts.size() > 2 ? parts[2] : Maps().DefaultMapId();
         entries.push_back({map, Number(parts[0]), Number(parts[1])});
