@@ -13,6 +13,8 @@ namespace {
 
 const Named<SettingsConfigurer<BoosterSettings>, AuthoredConfiguration> named("BoosterManagerConfigurer");
 
+constexpr int InitialBoosterCount = 3;  // of each kind, for a new player
+
 PersistentInt BoosterCount(int index) { return PersistentInt(fmt::format("boosterCountString{}", index)); }
 
 }  // namespace
@@ -21,7 +23,7 @@ BoostersManager::BoostersManager()
     : infinityBoosters{InfinityItem("InfinityBombBooster"), InfinityItem("InfinityRainbowBooster"),
                        InfinityItem("InfinityTntRainbowBooster")} {}
 
-int BoostersManager::GetBoosterCount(int index) const { return BoosterCount(index).Get(3); }
+int BoostersManager::GetBoosterCount(int index) const { return BoosterCount(index).Get(InitialBoosterCount); }
 
 void BoostersManager::SetBoosterCount(int index, int count) {
     const int old = GetBoosterCount(index);

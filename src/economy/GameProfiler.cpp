@@ -42,6 +42,10 @@ const PersistentBool privacyPolicy("privacyPolicy");
 
 constexpr int NoLevel = -1;
 
+// What a new player owns.
+constexpr int InitialCoins = 1000, InitialStars = 1, InitialKeys = 1;
+constexpr int InitialPowerups = 3;  // of each kind
+
 PersistentInt PowerupCount(int index) { return PersistentInt(fmt::format("powerupCountString{}", index)); }
 
 PersistentBool PurchasableItem(std::string_view mapId, int userSelectItemId, int itemIndex) {
@@ -82,7 +86,7 @@ void GameProfiler::Update() {
 
 // --- Coins, stars and keys
 
-int GameProfiler::CoinCount() const { return coinCount.Get(1000); }
+int GameProfiler::CoinCount() const { return coinCount.Get(InitialCoins); }
 
 void GameProfiler::SetCoinCount(int count) {
     count = std::abs(count);
@@ -107,7 +111,7 @@ bool GameProfiler::TrySpend(int coins, std::string_view reason) {
 int GameProfiler::TotalGainedCoin() const { return totalGainedCoin.Get(); }
 int GameProfiler::TotalUsedCoin() const { return totalUsedCoin.Get(); }
 
-int GameProfiler::StarCount() const { return starCount.Get(1); }
+int GameProfiler::StarCount() const { return starCount.Get(InitialStars); }
 
 void GameProfiler::SetStarCount(int count) {
     const int old = StarCount();
@@ -115,7 +119,7 @@ void GameProfiler::SetStarCount(int count) {
     OnStarCountChange.Raise(old, count);
 }
 
-int GameProfiler::KeyCount() const { return keyCount.Get(1); }
+int GameProfiler::KeyCount() const { return keyCount.Get(InitialKeys); }
 
 void GameProfiler::SetKeyCount(int count) {
     const int old = KeyCount();
@@ -133,7 +137,7 @@ bool GameProfiler::TryConsumeKey(int amount) {
 
 // --- Power-ups
 
-int GameProfiler::GetPowerupCount(int index) const { return PowerupCount(index).Get(3); }
+int GameProfiler::GetPowerupCount(int index) const { return PowerupCount(index).Get(InitialPowerups); }
 
 void GameProfiler::SetPowerUpCount(int index, int count) {
     const int old = GetPowerupCount(index);

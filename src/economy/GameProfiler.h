@@ -60,8 +60,8 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     int GetMaxLifeCount() const { return lifeManager.MaxLife(); }
     void SetLifeCount(int value) { lifeManager.SetLife(value); }
     void AddLifeCount(int count = 1);
-    void ConsumeLifeCount();  // for a level
-    void FullLifeCount();
+    void ConsumeLifeCount();         // for a level
+    void FullLifeCount();            // gives all lives back
     float LifeRefillTimer() const;   // seconds until the next one
     float NextFullLifeTime() const;  // seconds until all lives are back, at least an hour
 
@@ -79,13 +79,13 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     // --- Purchases for money
     void TrackPurchase(const Money& price);
     int PurchaseCount() const;
-    int TotalPreviousPurchasePrice() const;  // in whole units
-    int BiggestPurchasePrice() const;        // -1 before the first
-    std::int64_t TimeFromLastPurchase() const;
+    int TotalPreviousPurchasePrice() const;     // in whole units
+    int BiggestPurchasePrice() const;           // -1 before the first
+    std::int64_t TimeFromLastPurchase() const;  // in seconds; 0 before the first
 
     // --- What other features keep here
-    std::string CohortGroup() const;  // "C" to "F", drawn once
-    int LastDoneConfigId() const override;
+    std::string CohortGroup() const;        // "C" to "F", drawn once
+    int LastDoneConfigId() const override;  // the id of the last task that was done in the town
     void SetLastDoneConfigId(int id);
     int NeighborhoodChallengeSelectedLevel() const;
     void SetNeighborhoodChallengeSelectedLevel(int level);
@@ -96,7 +96,7 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     bool IsPurchasableItemBought(std::string_view mapId, int userSelectItemId, int itemIndex) const;
     void SavePurchasableCondition(std::string_view mapId, int userSelectItemId, int itemIndex, bool isBought);
 
-    // --- Notices: from, to
+    // --- Signals, with the values before and after
     Signal<int, int> OnCoinCountChange;
     Signal<int, int> OnStarCountChange;
     Signal<int, int> OnKeyCountChange;

@@ -3,7 +3,7 @@
 #include "economy/SelectableReward.h"
 #include "foundation/base/ComponentSystem.h"
 
-// Hints of a reward for whatever shows it.
+// Components of a reward that tell how to show it.
 
 struct RewardsPresentationCustomOverridesComponent : Component {
     explicit RewardsPresentationCustomOverridesComponent(ResourceSprite customIcon)

@@ -49,8 +49,8 @@ void GiveTo(const Reward& reward, Give give) {
         LogError(fmt::format("{} is lost: the service that takes it is not registered", TypeOf(reward).FullName()));
 }
 
-// A negative count, which would take something from the player, gives nothing.
-int Given(const Reward& reward) {
+// Never negative, as that would take something from the player.
+int CountToGive(const Reward& reward) {
     if (reward.count < 0)
         LogError(fmt::format("{} gives nothing: its count is {}", TypeOf(reward).ShortName(), reward.count));
     return std::max(reward.count, 0);
@@ -58,22 +58,22 @@ int Given(const Reward& reward) {
 
 }  // namespace
 
-void CoinReward::Apply() { Profile().ChangeCoin(Given(*this), "FromReward"); }
+void CoinReward::Apply() { Profile().ChangeCoin(CountToGive(*this), "FromReward"); }
 void KeyReward::Apply() { Profile().AddKey(count); }
-void LifeReward::Apply() { Profile().AddLifeCount(Given(*this)); }
+void LifeReward::Apply() { Profile().AddLifeCount(CountToGive(*this)); }
 void InfiniteLifeReward::Apply() {
     if (count > 0) ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), DurationTime());
 }
 
-void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, Given(*this)); }
-void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, Given(*this)); }
-void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, Given(*this)); }
-void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, 60 * Given(*this)); }
-void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, 60 * Given(*this)); }
-void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, 60 * Given(*this)); }
+void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, CountToGive(*this)); }
+void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, CountToGive(*this)); }
+void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, CountToGive(*this)); }
+void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, 60 * CountToGive(*this)); }
+void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, 60 * CountToGive(*this)); }
+void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, 60 * CountToGive(*this)); }
 
 void AllBoostersReward::Apply() {
-    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, Given(*this));
+    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, CountToGive(*this));
 }
 
 RewardList AllBoostersReward::Decompose() const {
@@ -84,9 +84,9 @@ RewardList AllBoostersReward::Decompose() const {
     return parts;
 }
 
-void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, Given(*this)); }
-void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, Given(*this)); }
-void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, Given(*this)); }
+void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, CountToGive(*this)); }
+void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, CountToGive(*this)); }
+void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, CountToGive(*this)); }
 
 void DoubleCoinReward::Apply() {
     GiveTo<LevelRewardReceiver>(*this, [](auto& level) { level.DoubleTheLevelReward(); });
@@ -94,7 +94,7 @@ void DoubleCoinReward::Apply() {
 
 void SeasonPassBadgeReward::Apply() {
     if (ServiceLocator::Has<SeasonPassBadgeReceiver>())
-        ServiceLocator::Find<SeasonPassBadgeReceiver>().IncreaseBadgeCount(Given(*this));
+        ServiceLocator::Find<SeasonPassBadgeReceiver>().IncreaseBadgeCount(CountToGive(*this));
 }
 
 void MapItemReward::ReadFrom(const SelectableReward& description) {

@@ -118,7 +118,7 @@ struct UserAvatarReward : RewardKind<UserAvatarReward> {  // owned, not put on
     std::string userAvatarId;
 };
 
-// --- None and many
+// --- Nothing, or several rewards as one
 
 struct EmptyReward : RewardKind<EmptyReward> {
     using RewardKind::RewardKind;

@@ -30,7 +30,7 @@ DateTime DailyRewardDayStreakHandler::Now() const {
     const ITimeManager& time = ServerTime();
     const DateTime now = time.GetCurrentLocalTimeTime();
     if (time.IsTimeSyncedWithServer() || time.ServerTimeDifference() != 0) return now;
-    const DateTime corrected = now + std::chrono::seconds(clockIsBehind.Get());
+    const DateTime corrected = now + std::chrono::seconds(secondsBehind.Get());
     const DateTime last = lastLoginDate.Get();
     const auto isOver = [last](DateTime time) { return time.Date() < last.Date(); };
     const bool isEarlier = now < corrected && !isOver(now) && !IsNextDay(corrected, last);
@@ -43,12 +43,14 @@ DateTime DailyRewardDayStreakHandler::Now() const {
 bool DailyRewardDayStreakHandler::IsADayPassed() const {
     constexpr std::chrono::hours FarthestZones(26);
     const DateTime now = Now(), last = lastLoginDate.Get();
-    const auto isSetBack = [&] { return now < last && setBackOn.Get() != DateTime() && setBackOn.Get() <= now; };
-    if (last - now > FarthestZones && !isSetBack()) setBackOn.Set(now);
+    const auto isSetBack = [&] {
+        return now < last && clockSetBackOn.Get() != DateTime() && clockSetBackOn.Get() <= now;
+    };
+    if (last - now > FarthestZones && !isSetBack()) clockSetBackOn.Set(now);
     if (now < last && !isSetBack()) return false;
     if (IsLaterDay(now, last)) return true;
-    if (!isSetBack() || !IsLaterDay(now, setBackOn.Get())) return false;
-    lastLoginDate.Set(setBackOn.Get());
+    if (!isSetBack() || !IsLaterDay(now, clockSetBackOn.Get())) return false;
+    lastLoginDate.Set(clockSetBackOn.Get());
     return true;
 }
 
@@ -57,8 +59,8 @@ void DailyRewardDayStreakHandler::CountDay() const {
     totalLoginDayNumber.Set(TotalLoginDayNumber() + 1);
     continuouslyLoginDayNumber.Set(IsNextDay(now, lastLoginDate.Get()) ? ContinuouslyLoginDayNumber() + 1 : 1);
     lastLoginDate.Set(now);
-    clockIsBehind.Set((now - UtcNow().ToLocal()) / std::chrono::seconds(1));
-    setBackOn.Set({});
+    secondsBehind.Set((now - UtcNow().ToLocal()) / std::chrono::seconds(1));
+    clockSetBackOn.Set({});
 }
 
 void DailyRewardDayStreakHandler::Debug_PassOneDay() const {

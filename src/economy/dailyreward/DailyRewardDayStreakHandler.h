@@ -8,7 +8,7 @@ class DailyRewardDayStreakHandler {
     int ContinuouslyLoginDayNumber() const { return continuouslyLoginDayNumber.Get(); }  // days in a row
     int TotalLoginDayNumber() const { return totalLoginDayNumber.Get(); }
 
-    bool IsADayPassed() const;  // since the last counted day
+    bool IsADayPassed() const;  // since the last counted day; also notes whether the clock was set back
     void CountDay() const;
 
     void Debug_PassOneDay() const;
@@ -20,7 +20,8 @@ class DailyRewardDayStreakHandler {
     PersistentInt continuouslyLoginDayNumber{"DailyReward_ContinuouslyLoginDayNumber"};
     PersistentInt totalLoginDayNumber{"DailyReward_TotalLoginDayNumber"};
     PersistantDateTime lastLoginDate{"DailyReward_LastLoginDate"};
-    PersistantDateTime setBackOn{"DailyReward_SetBackOn"};  // when the clock was first seen far before that date
+    // When the clock was first seen to be far behind the last login date: somebody has set it back.
+    PersistantDateTime clockSetBackOn{"DailyReward_SetBackOn"};
     // By how many seconds the device's clock was behind on the last counted day.
-    PersistentLong clockIsBehind{"DailyReward_ClockIsBehind"};
+    PersistentLong secondsBehind{"DailyReward_ClockIsBehind"};
 };

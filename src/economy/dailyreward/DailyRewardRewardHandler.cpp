@@ -18,7 +18,7 @@ void DailyRewardRewardHandler::Setup(const std::vector<RewardPreset>& rewardPres
     };
     choosePreset();
     dayIndex = preset.dayCount == 0 ? loginDayIndex : loginDayIndex % preset.dayCount;
-    if (dayIndex == 0 && today == Day::Begins) {
+    if (dayIndex == 0 && today == Day::New) {
         rewardPackNumber.Set(rewardPackNumber.Get() + 1);
         collectedDays.Set("");
         choosePreset();

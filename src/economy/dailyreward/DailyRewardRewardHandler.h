@@ -11,14 +11,14 @@ class DailyRewardRewardHandler {
   public:
     using RewardPreset = DailyRewardServerConfigData::RewardPreset;
 
-    enum class Day { Begins, GoesOn };  // GoesOn: the day was counted before, perhaps in an earlier run
+    enum class Day { New, CountedBefore };  // CountedBefore: perhaps in an earlier run
 
     explicit DailyRewardRewardHandler(std::string_view handlerId);
 
     // Finds the rewards that are due on a day, counted from 0. On the first day of a preset the next preset begins, and
     // what was not collected of the previous one is lost. On its other days, earlier days that were not collected are
     // due as well.
-    void Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex, Day today = Day::Begins);
+    void Setup(const std::vector<RewardPreset>& rewardPresets, int loginDayIndex, Day today = Day::New);
 
     const std::string& HandlerId() const { return handlerId; }
     const RewardPreset& CurrentRewardPreset() const { return preset; }

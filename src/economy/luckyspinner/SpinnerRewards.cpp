@@ -9,9 +9,9 @@ std::size_t LuckySpinner::DrawReward(std::span<const SpinnerReward> rewards, dou
     double total = 0;
     for (const SpinnerReward& slice : rewards) total += slice.weight;
     double left = chance * total;
-    for (std::size_t place = 0; place < rewards.size(); ++place) {
-        if (left < rewards[place].weight) return place;
-        left -= rewards[place].weight;
+    for (std::size_t index = 0; index < rewards.size(); ++index) {
+        if (left < rewards[index].weight) return index;
+        left -= rewards[index].weight;
     }
     return 0;
 }

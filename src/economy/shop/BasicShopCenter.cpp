@@ -20,7 +20,7 @@ void BasicShopCenter::RemovePackagesIn(std::string_view category) {
 void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<const PurchaseSuccessResult&> onSuccess,
                                Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo) {
     const auto handling = std::ranges::find_if(
-        purchaseHandlings, [&](const PurchaseHandling& candidate) { return candidate.isAppliedTo(*package); });
+        purchaseHandlings, [&](const PurchaseHandling& candidate) { return candidate.accepts(*package); });
     const Ref<PurchaseHandler> handler = handling == purchaseHandlings.end() ? nullptr : handling->handler;
     OnPurchaseStarted.Raise(*package);
     handler->Purchase(package,
@@ -40,12 +40,12 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
 
 void BasicShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
     KeyValues().Together([&] {
-        Give(package, giveToo);
+        GiveContents(package, giveToo);
         OnPurchaseGranted.Raise(package);
     });
 }
 
-void BasicShopCenter::Give(ShopPackage& package, const Delegate<>& giveToo) {
+void BasicShopCenter::GiveContents(ShopPackage& package, const Delegate<>& giveToo) {
     const ResourcePlace from(package.from);
     Shop::Try("giving the package", [&] { package.Apply(); });
     Shop::Try("giving what comes with the package", [&] { giveToo(); });

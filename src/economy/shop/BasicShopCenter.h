@@ -72,15 +72,15 @@ class BasicShopCenter : public virtual Service {
 
   private:
     struct PurchaseHandling {
-        bool (*isAppliedTo)(const ShopPackage& package);
+        bool (*accepts)(const ShopPackage& package);
         Ref<PurchaseHandler> handler;
     };
     void Grant(ShopPackage& package, const Delegate<>& giveToo);
-    void Give(ShopPackage& package, const Delegate<>& giveToo);
+    void GiveContents(ShopPackage& package, const Delegate<>& giveToo);
 
     std::map<std::string, std::vector<std::shared_ptr<ShopPackage>>, std::less<>> categoryPackages;
     std::vector<PurchaseHandling> purchaseHandlings;
-    std::optional<std::vector<Delegate<>>> remembered;
+    std::optional<std::vector<Delegate<>>> remembered;  // purchases: each call grants one of them again
 };
 
 template <class T>

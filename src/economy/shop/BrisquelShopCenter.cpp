@@ -5,7 +5,7 @@
 #include "economy/GameProfiler.h"
 #include "economy/shop/PurchaseEvents.h"
 
-// Each package of this kind is paid for in the device's store, unless it is free.
+// Lets the player pay in the device's store. A free package is given at once.
 class HardCurrencyPackagePurchaseHandler : public PurchaseHandler {
   public:
     explicit HardCurrencyPackagePurchaseHandler(IMarketManager& market) : market(market) {}

@@ -18,10 +18,9 @@ class ShopPackage {
     virtual ~ShopPackage() = default;
     virtual void Apply() = 0;  // gives the player what is in it
 
-    // For analytics, set by the order: the page on which the package was bought, and where its contents are said to
-    // come from.
-    std::string page;
-    ResourcePort from;
+    // For analytics, set when the player buys the package.
+    std::string page;   // where in the game he bought it, such as "map"
+    ResourcePort from;  // where its contents are said to come from
 };
 
 struct PurchaseSuccessResult {

@@ -56,9 +56,9 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
     const Offer begun = InPayment().Get().empty() ? nullptr : OfferAt(PreviousOfferIndex());
     const bool isInPayment = begun && InPayment().Has(*begun);
-    const int longer = isInPayment ? config.offerGapTime : 0;
+    const int extraTime = isInPayment ? config.offerGapTime : 0;
     return (profile.haveDynamicSpecialOffer.Get() || isInPayment) &&
-           profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + longer;
+           profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + extraTime;
 }
 
 bool DynamicSpecialOfferManager::IsTimeForAnOffer() const {
@@ -118,8 +118,9 @@ int DynamicSpecialOfferManager::NextRepeatingOffer() const {
 }
 
 std::optional<int> DynamicSpecialOfferManager::NearestInPrice(int price) const {
+    constexpr std::int64_t LargestDistance = 999999;  // offers whose prices differ by more are left out
     std::optional<int> nearest;
-    std::int64_t smallestDistance = 999999;
+    std::int64_t smallestDistance = LargestDistance;
     for (int index = 0; const Offer& offer : OffersIn(ShopCategories::RepeatingOffers)) {
         const std::int64_t distance = std::abs(static_cast<std::int64_t>(offer->price.Amount().ToDouble()) - price);
         if (distance < smallestDistance || (distance == smallestDistance && !nearest)) {
@@ -155,8 +156,8 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::ForceSpecialOffer(
 DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::OfferAt(int index) const {
     const bool isFirst = index < 0;
     const std::vector<Offer> offers = OffersIn(isFirst ? ShopCategories::FirstOffer : ShopCategories::RepeatingOffers);
-    const std::size_t place = isFirst ? 0 : index;
-    if (place < offers.size()) return offers[place];
+    const std::size_t indexInList = isFirst ? 0 : index;
+    if (indexInList < offers.size()) return offers[indexInList];
     DebugPro::LogWarning<DynamicSpecialOfferLogTag>(fmt::format("There is no offer {}", index));
     return nullptr;
 }

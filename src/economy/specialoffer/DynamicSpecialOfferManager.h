@@ -39,7 +39,7 @@ class DynamicSpecialOfferManager : public virtual Service {
     std::optional<int> UpdateCurrentOfferTimer();
 
     const OpenPayments& InPayment() const { return profile.dynamicSpecialOfferInPayment; }
-    std::vector<StoredValue> ValuesOnceBought() const;
+    std::vector<StoredValue> ValuesOnceBought() const;  // to be stored when the running offer is bought
     int PreviousOfferIndex() const { return profile.previousDynamicSpecialOfferIndex.Get(FirstTimeIndex); }
     int RepeatingOffersCount() const;
 

@@ -14,8 +14,8 @@
 
 namespace {
 
-// Writes something before the payment begins, as only a write shows that the disk is full.
-bool Begin(const Order& order) {
+// Stores that the payment begins. Returns false if the disk is full, as only a write shows that.
+bool StoreBeginning(const Order& order) {
     const PersistentInt begun("BegunPurchases");
     return KeyValues().Together([&] {
         begun.Set(begun.Get() + 1);
@@ -25,11 +25,12 @@ bool Begin(const Order& order) {
 
 bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
 
-bool IsTheStoresWord(const PurchaseFailureResult& refusal) {
+// Whether the store itself has refused the payment. After any other failure the player may have paid.
+bool HasStoreRefused(const PurchaseFailureResult& result) {
     using enum PurchaseFailureState;
-    const bool isHeard =
-        refusal.purchaseState != ConsumeFailed && refusal.purchaseState != SdkFailedAndCanUseFallBackMarket;
-    return isHeard && IsOnline();
+    const bool isRefusal =
+        result.purchaseState != ConsumeFailed && result.purchaseState != SdkFailedAndCanUseFallBackMarket;
+    return isRefusal && IsOnline();
 }
 
 }  // namespace
@@ -61,7 +62,7 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     const auto close = [package = order.package, open = order.inPayment] {
         if (open) open->Remove(*package);
     };
-    if (!order.package->IsFree() && !Begin(order)) {
+    if (!order.package->IsFree() && !StoreBeginning(order)) {
         if (!wasOpen) close();
         ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
         return onFailed();
@@ -84,9 +85,9 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
                    [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
-                       const bool isOpen = mayBePaid && !IsTheStoresWord(result);
+                       const bool isOpen = mayBePaid && !HasStoreRefused(result);
                        if (!isOpen) close();
-                       // Nobody may say then that he has not been charged.
+                       // The usual message says that he was not charged, which may be wrong then.
                        const bool isUnsure = isOpen && result.purchaseState == PurchaseFailureState::PurchaseFailed;
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
                            isUnsure ? PurchaseFailureResult{PurchaseFailureState::ConsumeFailed} : result);

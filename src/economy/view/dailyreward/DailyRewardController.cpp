@@ -16,10 +16,10 @@ void DailyRewardController::TryInitDailyReward() {
     if (!config.IsOffered()) return;
     if (Profile().LastUnlockedLevel() < config.minLevelRequired - 1) return;
     const bool isNewDay = dayStreak.IsADayPassed();
-    if (std::exchange(isTodayKnown, true) && !isNewDay) return;
+    if (std::exchange(isSetUp, true) && !isNewDay) return;
     KeyValues().Together([&] {
         if (isNewDay) dayStreak.CountDay();
-        SetupHandlers(config, isNewDay ? Day::Begins : Day::GoesOn);
+        SetupHandlers(config, isNewDay ? Day::New : Day::CountedBefore);
     });
     isWaiting = IsAnythingPending();
 }
@@ -36,7 +36,7 @@ bool DailyRewardController::IsAnythingPending() const {
 
 void DailyRewardController::OpenPopup(MenuTurn turn) {
     isWaiting = false;
-    Apply();
+    GivePendingRewards();
     const auto showRewards = [this, turn] {
         RewardList rewards = weekly.GetPendingRewardsToCollect();
         std::ranges::move(monthly.GetPendingRewardsToCollect(), std::back_inserter(rewards));
@@ -48,7 +48,7 @@ void DailyRewardController::OpenPopup(MenuTurn turn) {
     lastShownDayIndex.Set(isLastDay ? -1 : monthly.DayIndex());
 }
 
-void DailyRewardController::Apply() {
+void DailyRewardController::GivePendingRewards() {
     KeyValues().Together([this] {
         weekly.ApplyPendingToCollectRewards();
         monthly.ApplyPendingToCollectRewards();
@@ -67,7 +67,7 @@ void DailyRewardController::Report(const OnDailyRewardClaimRewardEvent& event) {
 void DailyRewardController::Debug_ActivateNextDay() {
     const auto config = DailyRewardServerConfigData::Current();
     if (!config.IsOffered()) return;
-    SetupHandlers(config, Day::Begins);
+    SetupHandlers(config, Day::New);
     dayStreak.Debug_PassOneDay();
     if (IsAnythingPending()) OpenPopup({});
 }

@@ -23,15 +23,15 @@ class DailyRewardController : public virtual Service {
     void SetupHandlers(const DailyRewardServerConfigData& config, Day today);
     bool IsAnythingPending() const;
     void OpenPopup(MenuTurn turn);
-    void Apply();
+    void GivePendingRewards();
     void Report(const OnDailyRewardClaimRewardEvent& claimed);
 
     const DailyRewardDayStreakHandler dayStreak;
     DailyRewardRewardHandler weekly{"WeeklyReward"};
     DailyRewardRewardHandler monthly{"MonthlyReward"};
     const PersistentInt lastShownDayIndex{"DailyReward_LastShowedDayIndex"};  // of the month; -1 before the first
-    bool isTodayKnown = false;  // in this run; an earlier run may have ended before it gave the reward
-    bool isWaiting = false;     // for its turn in the menu, perhaps until the menu opens again
+    bool isSetUp = false;    // in this run; the first setup also finds what an earlier run counted but did not give
+    bool isWaiting = false;  // for its turn in the menu, perhaps until the menu opens again
 
     Hears<MainMenuOpenEvent> menuOpened{*this, &DailyRewardController::TryInitDailyReward};
     Hears<OnDailyRewardClaimRewardEvent> claimed{*this, &DailyRewardController::Report};

@@ -57,7 +57,7 @@ void DailyRewardMonthlyRewardPresentation::Setup(const DailyRewardServerConfigDa
     giftParent->SetScale(direction);
     const float progress = GiveDayIndexAsProgressValue(lastLoginDayIndex);
     progressBar->SetFillAmount(progress);
-    progressBarEndSceneNode->SetAnchoredPosition(EndAt(progress));
+    progressBarEndSceneNode->SetAnchoredPosition(BarEndPosition(progress));
     for (const auto& day : rewardPreset.rewardsData) {
         Node& gift = giftPresenterMolde->GetNode().Copy(*giftParent);
         gift.SetActive(true);
@@ -93,7 +93,7 @@ void DailyRewardMonthlyRewardPresentation::Fill(Ref<Particles> claimedReward) {
                          const auto today = giftsPresenters.find(loginDayIndex);
                          if (today != giftsPresenters.end()) today->second->SwitchToCollectedMode();
                      }});
-    progressBarEndSceneNode->SetAnchoredPosition(EndAt(progress));
+    progressBarEndSceneNode->SetAnchoredPosition(BarEndPosition(progress));
     if (!claimedReward) return;
     MoveTo(claimedReward->GetNode(), progressBarEndSceneNode->WorldPosition(), PROGRESSBAR_FILLING_DURATION,
            Space::World)
@@ -101,7 +101,7 @@ void DailyRewardMonthlyRewardPresentation::Fill(Ref<Particles> claimedReward) {
         .OnComplete({*claimedReward, &Particles::Stop});
 }
 
-Vector3 DailyRewardMonthlyRewardPresentation::EndAt(float progress) const {
+Vector3 DailyRewardMonthlyRewardPresentation::BarEndPosition(float progress) const {
     constexpr float PROGRESSBAR_END_OBJECT_POSITION_Y_OFFSET = 5;
     return {giftParent->Size().x * progress, PROGRESSBAR_END_OBJECT_POSITION_Y_OFFSET};
 }

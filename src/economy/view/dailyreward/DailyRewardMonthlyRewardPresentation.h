@@ -44,7 +44,7 @@ class DailyRewardMonthlyRewardPresentation : public Base {
     Routine StartVisualization();
     void Fill(Ref<Particles> claimedReward);
     float GiveDayIndexAsProgressValue(int dayIndex) const { return (dayIndex + 1) / (dayCount + 1.0f); }
-    Vector3 EndAt(float progress) const;
+    Vector3 BarEndPosition(float progress) const;
 
     Ref<DailyRewardMonthlyGiftPresenter> giftPresenterMolde;
     Ref<Image> progressBar;

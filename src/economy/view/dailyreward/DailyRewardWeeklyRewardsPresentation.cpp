@@ -62,9 +62,9 @@ void DailyRewardWeeklyRewardsPresentation::Setup(const DailyRewardRewardHandler&
     for (const auto& day : track.CurrentRewardPreset().rewardsData)
         if (const auto box = BoxOf(day.dayIndex)) box->Setup(day.Rewards(), day.dayIndex);
     const std::vector<int>& pending = track.PendingRewardsToCollectDaysIndexes();
-    const int firstClosed = pending.empty() ? track.DayIndex() + 1 : pending.front();
+    const int firstLocked = pending.empty() ? track.DayIndex() + 1 : pending.front();
     for (int day = 0; const Ref<DailyRewardWeeklyRewardPresenter>& box : rewardPresenters)
-        day++ < firstClosed ? box->SetAsUnlocked() : box->SetAsLocked();
+        day++ < firstLocked ? box->SetAsUnlocked() : box->SetAsLocked();
     StartRoutine(StartGivingRewards(pending, track.DayIndex()));
 }
 

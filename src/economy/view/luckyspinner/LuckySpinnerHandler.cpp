@@ -148,9 +148,9 @@ struct CoinBasedLuckySpinnerServerConfig {
 
 // A negative price would pay the player for a turn, so the default counts instead.
 int CoinBasedLuckySpinnerHandler::CoinCost() {
-    const int told =
+    const int configured =
         ServerConfig::Block<CoinBasedLuckySpinnerServerConfig>("coinBasedLuckySpinnerServerConfig").coinCost;
-    return told < 0 ? CoinBasedLuckySpinnerServerConfig().coinCost : told;
+    return configured < 0 ? CoinBasedLuckySpinnerServerConfig().coinCost : configured;
 }
 
 bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {

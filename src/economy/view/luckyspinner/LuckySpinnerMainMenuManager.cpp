@@ -122,8 +122,8 @@ void LuckySpinnerMainMenuManager::OpenAdsBasedSpinner() {
 void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() { Open(std::make_unique<CoinBasedLuckySpinnerHandler>()); }
 
 void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> handler, Delegate<> next) {
-    open = std::move(handler);
-    open->OpenSpinner(std::move(next));
+    openSpinner = std::move(handler);
+    openSpinner->OpenSpinner(std::move(next));
 }
 
 // --- The tutorial

@@ -64,7 +64,7 @@ class LuckySpinnerMainMenuManager : public virtual Service {
 
     const LuckySpinnerMainMenuSettings settings = Authored<LuckySpinnerMainMenuSettings>();
     const Question<bool> isWithoutServer;
-    std::unique_ptr<LuckySpinnerHandler> open;
+    std::unique_ptr<LuckySpinnerHandler> openSpinner;
     Ref<LuckySpinnerMainMenuButton> button;
     WaitingScreenController waiting;
     Connection timeSync;

@@ -26,9 +26,9 @@ class LuckySpinnerTargetedRotator : public Base {
     float rotationSpeed = 360;  // degrees a second
     float rotationSmooth = 10;  // how fast the picture follows the angle
     float angleOffset = 0;
-    float sliceMargin = 0.1f;  // the part of a slice where it does not stop, half of it at each edge
-    int extraTurns = 3;
-    float stopDelta = 0.01f;
+    float sliceMargin = 0.1f;           // the part of a slice where it does not stop, half of it at each edge
+    int extraTurns = 3;                 // full ones, while it slows down
+    float stopDelta = 0.01f;            // it has arrived when fewer degrees than this are left
     Curve speedMultiplierOverDistance;  // by the degrees that are left
     Ref<SoundSource> tickSound;         // at each slice, while it slows down
 

@@ -38,14 +38,14 @@ void Report(std::string_view gamePage) {
     AnalyticsManager::SendEvent(Event(gamePage, FreeCoinReward));
 }
 
-struct Page {
+struct WebPage {
     std::string_view key;  // its stored value is not 0 once the coins were given
     std::string (*link)();
     void (*report)(std::string_view gamePage);
 
     bool IsCollected() const { return PersistentInt(key).Get() != 0; }
 };
-const Page pages[] = {
+const WebPage webPages[] = {
     {"instagram_follow_free_coin", [] { return ServiceLocator::Find<ServerConfigManager>().Data().links.instagram; },
      Report<AnalyticsData_Purchase_Instagram>},
     {"telegram_follow_free_coin", [] { return ServiceLocator::Find<ServerConfigManager>().Data().links.telegram; },
@@ -59,18 +59,18 @@ const Page pages[] = {
 
 void FreeCoins::Setup(std::string_view newGamePage) {
     gamePage = newGamePage;
-    for (std::size_t page = 0; page < std::size(pages); ++page)
-        socialMediaPackages.at(page)->Setup(FreeCoinReward, {*this, [this, page] { Visit(page); }});
+    for (std::size_t webPage = 0; webPage < std::size(webPages); ++webPage)
+        socialMediaPackages.at(webPage)->Setup(FreeCoinReward, {*this, [this, webPage] { Visit(webPage); }});
 }
 
 float FreeCoins::Appear(float delay) {
-    for (std::size_t page = 0; page < std::size(pages); ++page) {
-        const Ref<SocialMediaPackagePresenter> item = socialMediaPackages.at(page);
-        if (pages[page].IsCollected())
+    for (std::size_t webPage = 0; webPage < std::size(webPages); ++webPage) {
+        const Ref<SocialMediaPackagePresenter> item = socialMediaPackages.at(webPage);
+        if (webPages[webPage].IsCollected())
             item->DisableReward();
-        else if (pages[page].key == visitedPage.Get())
-            StartRoutine(CollectOnReturn(page));
-        if (pages[page].link().empty()) continue;
+        else if (webPages[webPage].key == visitedPage.Get())
+            StartRoutine(CollectOnReturn(webPage));
+        if (webPages[webPage].link().empty()) continue;
         DelayCall(Seconds(delay), [item] {
             item->SetActive(true);
             item->PlayAppearAnimation();
@@ -80,20 +80,20 @@ float FreeCoins::Appear(float delay) {
     return delay;
 }
 
-void FreeCoins::Visit(std::size_t page) {
-    if (!ServiceLocator::Find<Device>().OpenLink(pages[page].link())) return;
-    visitedPage.Set(std::string(pages[page].key));
+void FreeCoins::Visit(std::size_t webPage) {
+    if (!ServiceLocator::Find<Device>().OpenLink(webPages[webPage].link())) return;
+    visitedPage.Set(std::string(webPages[webPage].key));
     isAppFocused = false;
-    StartRoutine(CollectOnReturn(page));
+    StartRoutine(CollectOnReturn(webPage));
 }
 
-Routine FreeCoins::CollectOnReturn(std::size_t page) {
+Routine FreeCoins::CollectOnReturn(std::size_t webPage) {
     co_await Until([this] { return isAppFocused; });
-    Collect(page);
+    Collect(webPage);
 }
 
-void FreeCoins::Collect(std::size_t page) {
-    const Page& visited = pages[page];
+void FreeCoins::Collect(std::size_t webPage) {
+    const WebPage& visited = webPages[webPage];
     if (visited.IsCollected()) return;
     const std::string key(visited.key);
     EventManager& events = Events();

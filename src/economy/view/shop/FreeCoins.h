@@ -18,11 +18,11 @@ class FreeCoins : public Base {
     void OnFocusChanged(bool focused) override { isAppFocused = focused; }
 
   private:
-    void Visit(std::size_t page);
-    Routine CollectOnReturn(std::size_t page);
-    void Collect(std::size_t page);
+    void Visit(std::size_t webPage);
+    Routine CollectOnReturn(std::size_t webPage);
+    void Collect(std::size_t webPage);
 
-    std::string gamePage;
+    std::string gamePage;  // where in the game the shop was opened, for analytics
     bool isAppFocused = true;
-    std::vector<Ref<SocialMediaPackagePresenter>> socialMediaPackages;  // one for each page
+    std::vector<Ref<SocialMediaPackagePresenter>> socialMediaPackages;  // one for each web page
 };

@@ -60,12 +60,12 @@ void Popup_Shop::Setup(std::string_view newGamePage, Delegate<> newUpdateGui) {
 void Popup_Shop::SetupPackages() {
     if (firstStagePackages.empty()) firstStagePackages = FirstStagePackages();
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    int place = 0;
-    const auto isFirst = [this, &place] { return std::ranges::count(firstStagePackages, place++) > 0; };
+    const auto isInFirstStage = [this](int index) { return std::ranges::count(firstStagePackages, index) > 0; };
+    int index = 0;  // in the list of all packages: bundles first, then coins
     for (const auto& package : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
-        Add(bundlePackagePresenterMolde, *specialItemsParentTransform, package, isFirst());
+        Add(bundlePackagePresenterMolde, *specialItemsParentTransform, package, isInFirstStage(index++));
     for (const auto& package : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
-        Add(coinPackagePresenterMolde, *coinItemsParentTransform, package, isFirst());
+        Add(coinPackagePresenterMolde, *coinItemsParentTransform, package, isInFirstStage(index++));
 
     // The packages are centred, and scroll only if there are too many for that.
     packagesScroll->SetEnabled(false);

@@ -40,7 +40,7 @@ void HardCurrencyPackagePresenter::ShowPreviousPrice(bool isThereOne) {
     previousPriceContainer->SetActive(isThereOne);
     Node& price = priceText->GetNode();
     const Vector3 place = price.Position();
-    price.SetPosition({place.x, std::exchange(otherPriceHeight, place.y), place.z});
+    price.SetPosition({place.x, std::exchange(unusedPriceHeight, place.y), place.z});
 }
 
 void HardCurrencyPackagePresenter::SetPurchasedBefore() {

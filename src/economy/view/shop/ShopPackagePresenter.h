@@ -37,7 +37,7 @@ class HardCurrencyPackagePresenter : public AnimatatedPackage {
   private:
     void ShowPreviousPrice(bool isThereOne);
 
-    float otherPriceHeight = 0;  // the price is centred or below the former one; this is the other height
+    float unusedPriceHeight = 0;  // the price is either centred or below the former one; this is the height not in use
     std::vector<Ref<Node>> iconSceneNodes;
     Ref<LocalText> titleText;
     Ref<LocalText> priceText;

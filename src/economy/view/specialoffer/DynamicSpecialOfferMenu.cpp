@@ -44,7 +44,7 @@ DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
 }
 
 // When the menu opens for the first time in a run, the store has not yet told what the offer costs.
-void DynamicSpecialOfferMenu::Check() {
+void DynamicSpecialOfferMenu::CheckForOffer() {
     offer = manager.CheckForSpecialOffer();
     if (offer && !MoneyUtilities::IsValid(offer->price))
         ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &DynamicSpecialOfferMenu::PlaceButton}, {});

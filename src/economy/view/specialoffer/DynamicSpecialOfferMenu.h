@@ -42,7 +42,7 @@ class DynamicSpecialOfferMenu : public virtual Service {
     static int GetOfferPopupFeatureArtIndex(int previousOfferIndex, int repeatingOffersCount);
 
   private:
-    void Check();
+    void CheckForOffer();
     void PlaceButton();  // at once, if the menu is open
     void CreateButton(Node& column);
     void HideButton();
@@ -59,7 +59,7 @@ class DynamicSpecialOfferMenu : public virtual Service {
     Ref<Popup_DynamicSpecialOffer> popup;
     std::optional<double> lastOpenedByItself;  // on the run's clock
 
-    Hears<MainMenuOpenEvent> menuOpened{*this, &DynamicSpecialOfferMenu::Check};
+    Hears<MainMenuOpenEvent> menuOpened{*this, &DynamicSpecialOfferMenu::CheckForOffer};
     MenuTask task{MainMenuTasksPriorities::DynamicSpecialOfferTask,
                   {*this, &DynamicSpecialOfferMenu::CanShowDynamicSpecialOffer},
                   {*this, &DynamicSpecialOfferMenu::ShowByItself},

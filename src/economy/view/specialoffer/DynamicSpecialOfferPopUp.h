@@ -33,7 +33,7 @@ class DynamicSpecialOfferPopUp : public Base {
     Ref<LocalText> discountPriceText;
     Ref<LocalText> offPercentText;
     Ref<LocalText> compactDiscountText;
-    std::string compactDiscountString;  // terms
+    std::string compactDiscountString;  // a term, like the next one
     std::string countLocalizedString;
     Ref<Button> purchaseButton;
     Ref<Button> closeButton;
