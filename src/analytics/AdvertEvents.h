@@ -14,7 +14,7 @@ struct AnalyticsData_Advertisement : AnalyticsData_Share {
     Advert advert;
 
   protected:
-    // The outcomes are texts for services that identify events by a text: one for the place, then one for the network.
+    // The outcomes become parts of the two design events: one event is about the place, the other about the network.
     AnalyticsData_Advertisement(Advert shown, std::string_view activityName, const std::string& placeOutcome,
                                 const std::string& networkOutcome);
 };

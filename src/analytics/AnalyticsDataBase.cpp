@@ -31,7 +31,7 @@ std::string_view TypeOfPage(page_names page) {
     }
 }
 
-// The figure is 0 if nobody provides it, as on a screen that runs by itself.
+// 0 if the service is not registered.
 template <class Figures>
 int FigureOf(int (Figures::*figure)() const) {
     return ServiceLocator::Has<Figures>() ? (ServiceLocator::Find<Figures>().*figure)() : 0;

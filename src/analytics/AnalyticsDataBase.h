@@ -32,8 +32,7 @@ enum class page_names {
     native_lucky_spiner = 15
 };
 
-// An event for services that identify events by a text alone, such as "Tutorial:Step:3", and the value that belongs to
-// it.
+// What some services get in place of parameters: a text such as "Tutorial:Step:3", and perhaps a number.
 struct DesignEvent {
     std::string id;
     std::optional<float> value;

@@ -4,7 +4,8 @@
 
 #include "kit/Ptr.h"
 
-// A place in the game where balances change: the area, and what it is there. The names are sent as they are.
+// A place in the game where balances change: its area, such as "Shop", and the exact place there. Analytics gets these
+// names as they are.
 struct ResourcePort {
     std::string itemType;
     std::string itemId = "Default";

@@ -9,6 +9,6 @@ int Revenue::Cents() const { return static_cast<int>(std::floor(double(revenue) 
 
 Revenue ExtractRevenueAndCurrency(const Money& price) {
     const auto amount = static_cast<float>(price.Amount().ToDouble());
-    if (price.CurrencyCode() == "IRR") return {amount / 10000, "USD"};
+    if (price.CurrencyCode() == "IRR") return {amount / RialsPerDollar, "USD"};
     return {amount, price.CurrencyCode()};
 }

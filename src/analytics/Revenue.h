@@ -4,6 +4,8 @@
 
 class Money;
 
+inline constexpr int RialsPerDollar = 10000;  // for reports, whatever the market's rate
+
 // What a purchase brought in, as it is reported.
 struct Revenue {
     float revenue = 0;

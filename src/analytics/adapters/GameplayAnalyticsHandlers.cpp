@@ -21,10 +21,13 @@
 
 namespace {
 
+// Match ids count steps of 100 ns from the year 1601 on.
 constexpr std::int64_t SecondsFrom1601To1970 = 11'644'473'600;
+constexpr std::int64_t StepsPerSecond = 10'000'000;
+
 constexpr int LastReferralStep = 1024;
 
-std::string_view PowerOfNameOf(int powerupIndex) {
+std::string_view PowerUpNameOf(int powerupIndex) {
     constexpr std::array<std::string_view, 3> names = {"hammer", "sweeper", "hand"};
     return powerupIndex >= 0 && powerupIndex < 3 ? names[std::size_t(powerupIndex)] : "Error";
 }
@@ -34,7 +37,7 @@ void LoseHeart() { AnalyticsManager::SendEvent(AnalyticsData_Sink_Source(-1, "he
 }  // namespace
 
 void MatchAnalyticsHandler::OnLevelStarted(const LevelStartedEvent& started) {
-    AnalyticsManager::SetMatchId((UtcNow().UnixSeconds() + SecondsFrom1601To1970) * 10'000'000);
+    AnalyticsManager::SetMatchId((UtcNow().UnixSeconds() + SecondsFrom1601To1970) * StepsPerSecond);
     if (!started.controller) return;
     const auto moves =
         started.controller->GetSystem<LevelStoppingSystem>()->FindStoppingCondition<MovementStopCondition>();
@@ -108,16 +111,16 @@ void MiscellaneousGameplayAnalyticsHandler::OnShuffle() { AnalyticsManager::Send
 
 void GameplayPurchaseAnalyticsHandler::OnSuccess(const PowerUpPurchaseSucceededEvent& bought) {
     const int cost = Profile().GetPowerupPrice(bought.powerupIndex);
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Success(cost, PowerOfNameOf(bought.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Success(cost, PowerUpNameOf(bought.powerupIndex)));
 }
 void GameplayPurchaseAnalyticsHandler::OnFailure(const PowerUpPurchaseFailedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Failed(PowerOfNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Failed(PowerUpNameOf(offer.powerupIndex)));
 }
 void GameplayPurchaseAnalyticsHandler::OnOpened(const PowerUpPurchaseOpenedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Popup(PowerOfNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Popup(PowerUpNameOf(offer.powerupIndex)));
 }
 void GameplayPurchaseAnalyticsHandler::OnClosed(const PowerUpPurchaseClosedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Close(PowerOfNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Close(PowerUpNameOf(offer.powerupIndex)));
 }
 
 BoardPreviewAnalyticsHandler::BoardPreviewAnalyticsHandler()

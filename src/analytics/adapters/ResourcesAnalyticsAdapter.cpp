@@ -24,6 +24,7 @@ struct AnalyticsEvents {
 bool IsSwitchedOn() { return ServerConfig::Block<AnalyticsEvents>("analyticsEvents").isResourcesEventsSendingEnable; }
 
 constexpr float SecondsPerInfiniteBooster = 300;  // this much time counts as one booster
+constexpr int AllLives = 5;
 
 std::string_view ConvertPowerUpIndexToCurrencyType(int index) {
     constexpr std::array<std::string_view, 3> names = {"PowerUpHammer", "PowerUpBroom", "PowerUpHand"};
@@ -49,7 +50,7 @@ void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     const bool isFirstSession = PersistentInt("isFirstOpen").Get(1) == 1;
     const ResourcePlace from({"Misc", isFirstSession ? "FirstSession" : "OldUser"});
     Send("Coin", float(profile.CoinCount()));
-    Send("Life", float(std::max(profile.LifeCount(), 5)));  // missing ones come back by themselves
+    Send("Life", float(std::max(profile.LifeCount(), AllLives)));  // missing ones come back by themselves
     Send("Ticket", float(Challenge().TicketCount()));
     Send("Star", float(profile.StarCount()));
     Send("Key", float(profile.KeyCount()));
@@ -83,7 +84,7 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
 
 void ResourcesAnalyticsAdapter::Send(std::string_view currency, float amount) {
     if (amount == 0 || !IsSwitchedOn()) return;
-    const Ptr<const ResourcePort> said = ResourcePlace::Current();
-    const ResourcePort place = said ? *said : ScreenPlaces::Port();
+    const Ptr<const ResourcePort> current = ResourcePlace::Current();
+    const ResourcePort place = current ? *current : ScreenPlaces::Port();
     AnalyticsManager::SendEvent(AnalyticsData_ResourcesEvent(place.itemType, place.itemId, currency, amount));
 }

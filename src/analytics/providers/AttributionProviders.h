@@ -7,7 +7,7 @@
 #include "analytics/providers/AnalyticsClients.h"
 #include "foundation/base/PersistentTypes.h"
 
-// The tokens that such a service uses for this game's events.
+// The tokens by which an attribution service knows this game's events.
 struct AttributionTokens {
     using Tokens = std::map<std::string, std::string>;
     struct LevelTokens {

@@ -24,8 +24,8 @@ std::string NameOf(const AnalyticsDataBase& event) {
     if (As<AnalyticsData_Flag_First_Open>(event)) return ParameterText(event, "flag_name");
     if (const auto entry = As<AnalyticsData_Global_LevelEntry>(event)) {
         const auto name = levelNames.find(entry->entryType);
-        const bool isTold = name != levelNames.end() && specialLevelProgressNumbers.contains(entry->levelNumber);
-        return isTold ? name->second + std::to_string(entry->levelNumber) : std::string();
+        const bool isReported = name != levelNames.end() && specialLevelProgressNumbers.contains(entry->levelNumber);
+        return isReported ? name->second + std::to_string(entry->levelNumber) : std::string();
     }
     const std::string activity = ParameterText(event, "activity_name");
     return activities.contains(activity) ? activity : std::string();

@@ -36,7 +36,8 @@ void MetrixAnalyticsManager::SendAnalytics(const AnalyticsDataBase& event) {
     if (!purchase || tokens.revenueToken.empty()) return;
     // Most dollar amounts are rials that were converted for the report. They are converted back here.
     const auto& [revenue, currency] = purchase->revenue;
-    if (currency == "USD") return client->SendRevenue(tokens.revenueToken, double(revenue) * 10000, 0);
+    if (currency == "USD")
+        return client->SendRevenue(tokens.revenueToken, double(revenue) * RialsPerDollar, ConvertToCurrencyCode("IRR"));
     client->SendRevenue(tokens.revenueToken, revenue, ConvertToCurrencyCode(currency));
 }
 

@@ -14,8 +14,8 @@ struct MetrixTokens {
     std::string revenueToken;
 };
 
-// Reports the first steps, some won levels and what was paid to another such service. Its id and tokens are in
-// secrets/Metrix. Without the id, nothing is sent.
+// Reports the player's first steps, some won levels and payments. The application's id and the tokens for its events
+// are in secrets/Metrix. Without the id, nothing is sent.
 class MetrixAnalyticsManager : public IAnalyticsProvider {
   public:
     MetrixAnalyticsManager();
