@@ -21,9 +21,10 @@ constexpr Replacement wrapped[] = {
     {"clanServerCohortConfig", "clanServerConfig"},
     {"levelReachedLoggingServerCohortConfig", "levelReachedLoggingServerConfig"},
 };
-// These contain the mark themselves, and have the same name as the general block.
+// These contain "_isDataValid" themselves, and have the same name as the general block.
 constexpr std::string_view marked[] = {"advertisementPlacementsConfig", "ShopPackagesPresentStage"};
 constexpr std::string_view specialOffer = "dynamicSpecialOfferConfig";  // valid if it is shown for some time
+// These are put next to the general blocks that they change.
 constexpr std::string_view changes[] = {"shopCenteralCohortConfig", "liveOpsEventMetaDataCohortConfig"};
 
 const Json& At(const Json& object, std::string_view key) {

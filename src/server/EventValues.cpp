@@ -11,7 +11,7 @@ namespace {
 
 // The prefix for stored values of players who are not playing on this phone now.
 constexpr std::string_view Away = "Away/";
-// The key that tells whose an event's values are consists of the event's id and this.
+// The event's id and this suffix make the key that stores to which player the event's values belong.
 constexpr std::string_view Owner = "_Player";
 
 // One id may be part of another: "2_r-1" is also found in "12_r-10". So no digit may stand next to it.
@@ -26,7 +26,7 @@ bool IsOf(const std::string& event, std::string_view key) {
 }  // namespace
 
 void EventValues::Claim(const std::string& event) {
-    // Half an id would match keys that belong to no event.
+    // An incomplete id would match keys that do not belong to the event.
     if (event.empty() || event.front() == '_' || event.back() == '_') return;
     const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
     const PersistentString owner(event + std::string(Owner));

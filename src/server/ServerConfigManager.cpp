@@ -69,10 +69,11 @@ ServerConfigManager::ServerConfigManager(int versionCode) : versionCode(versionC
 }
 
 void ServerConfigManager::Read(std::string_view key, void* block, const ValueType& type) const {
-    // Some servers send null for a block that they leave out.
-    if (const auto found = blocks ? blocks->find(key) : Json::const_iterator();
-        blocks && found != blocks->end() && !found->is_null())
-        return LogFaults(key, ReadAnswer(*found, block, type));
+    if (blocks) {
+        const auto found = blocks->find(key);
+        // Some servers send null for a block that they leave out.
+        if (found != blocks->end() && !found->is_null()) return LogFaults(key, ReadAnswer(*found, block, type));
+    }
     ReadAsset(fmt::format("server/config/{}", key), block, type);
 }
 

@@ -5,17 +5,17 @@
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/TimeScheduler.h"
 
-TimeManager::TimeManager(Request request) : request(std::move(request)), lastSeen(UtcNow()) {
+TimeManager::TimeManager(Request request) : request(std::move(request)), lastCheck(UtcNow()) {
     if (this->request) WatchClock();
 }
 
 // After an empty battery, a phone may get its time from the network while the game is already open. What a server said
 // before that holds no longer.
 void TimeManager::WatchClock() {
-    constexpr std::chrono::minutes LongestSecond(1);
+    constexpr std::chrono::minutes LongestStep(1);  // a longer one within a second means that the clock was set
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &TimeManager::WatchClock});
-    const TimeSpan passed = UtcNow() - std::exchange(lastSeen, UtcNow());
-    if (!isTimeSyncedWithServer || std::chrono::abs(passed) < LongestSecond) return;
+    const TimeSpan passed = UtcNow() - std::exchange(lastCheck, UtcNow());
+    if (!isTimeSyncedWithServer || std::chrono::abs(passed) < LongestStep) return;
     MarkTimeNotSyncedWithServer();
     TrySyncTimeWithServer({});
 }
@@ -29,7 +29,7 @@ void TimeManager::TrySyncTimeWithServer(Delegate<> onComplete) {
 
 void TimeManager::RefreshTimeSyncWithServer(std::int64_t serverTime) {
     if (serverTime <= 0 || serverTime > DateTime::Latest().UnixSeconds()) return;
-    lastSeen = UtcNow();
+    lastCheck = UtcNow();
     serverTimeDifference = serverTime - NowTimeUnix();
     SetTimeSynced(true);
 }

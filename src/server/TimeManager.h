@@ -20,7 +20,7 @@ class TimeManager : public ITimeManager {
     void WatchClock();
 
     Request request;
-    DateTime lastSeen;  // on the device's clock
+    DateTime lastCheck;  // on the device's clock
     std::int64_t serverTimeDifference = 0;
     bool isTimeSyncedWithServer = false;
 };

@@ -26,14 +26,14 @@ class AskedFor {
         Stored().Set(what);
         return isRepeated;
     }
-    T Open() const { return Stored().Get(); }  // T() if nothing is open
+    T Open() const { return Stored().Get(); }  // what is not settled yet; T() if there is nothing
     StoredValue Settled() const { return Stored().To({}); }
     void Settle() const { Settled().Write(); }
 
   private:
     PersistantType<T> Stored() const {
         const PersistantType<T> own(key + "_" + ServiceLocator::Find<IUserProfile>().GlobalUserId()), ofAnybody(key);
-        // An earlier version did not store who had asked. It was the player who plays now, and nobody after him.
+        // An earlier version did not store who had asked, so the request counts as the current player's from now on.
         if (const T asked = ofAnybody.Get(); asked != T()) {
             own.Set(asked);
             ofAnybody.Set({});

@@ -46,7 +46,7 @@ void BrisquelCohortManagementServerCommunicator::RequestUserCohort(Delegate<cons
                            {*this,
                             [onSuccess, onFailure, asked = UtcNow()](const std::string& answer) {
                                 std::string cohort;
-                                IsTimeOfNow(asked, [&] { cohort = TakeDocument(answer); });
+                                ReadTimedAnswer(asked, [&] { cohort = TakeDocument(answer); });
                                 if (cohort.empty()) {
                                     DebugPro::LogError<UserLogTag>("The server's answer names no cohort");
                                     return onFailure();

@@ -84,19 +84,19 @@ void BrisquelJWTRequestHandler::Send(const HttpRequest<>& request, Delegate<cons
         lost.isFromServer = false;
         onAnswer(lost);
     };
-    if (IsAnotherRestored()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, lose});
+    if (IsAnotherPlayerRestored()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, lose});
     const auto tell = [this, onAnswer, lose](const HttpResponse<>& response) {
-        IsAnotherRestored() ? lose() : onAnswer(response);
+        IsAnotherPlayerRestored() ? lose() : onAnswer(response);
     };
     for (const Ref<AnswerScript>& script : scripts)
         if (script && script->TryAnswer(request, {*this, tell})) return;
     JWTRequestHandler::Send(request, {*this, tell});
 }
 
-bool BrisquelJWTRequestHandler::IsAnotherRestored() {
+bool BrisquelJWTRequestHandler::IsAnotherPlayerRestored() {
     constexpr std::string_view Nobody = "0";
-    if (player.empty() || player == Nobody) player = PlayerId();
-    return player != PlayerId();
+    if (playerOfThisRun.empty() || playerOfThisRun == Nobody) playerOfThisRun = PlayerId();
+    return playerOfThisRun != PlayerId();
 }
 
 void BrisquelJWTRequestHandler::RefreshCredentials(Delegate<> onSuccess, Delegate<> onFailure) {
@@ -129,7 +129,7 @@ void BrisquelJWTRequestHandler::SaveCredentials(const JWTCredentials& credential
 // With the restored player's credentials, requests of the former player that are still under way would count for the
 // restored one.
 void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> onDone) {
-    if (IsAnotherRestored()) return onDone({});
+    if (IsAnotherPlayerRestored()) return onDone({});
     waiting.push_back(std::move(onDone));
     if (waiting.size() > 1) return;
     const SigninInfo login = LocalStorage::LoadSigninInfo();

@@ -58,9 +58,9 @@ class BrisquelJWTRequestHandler : public JWTRequestHandler {
 
   private:
     void OnSignedIn(const std::string& id, const HttpResponse<>& response);
-    bool IsAnotherRestored();  // whether another player's game was restored in this run
+    bool IsAnotherPlayerRestored();  // whether his game has replaced this player's in this run
 
-    std::string player;
+    std::string playerOfThisRun;  // empty before the first request
     std::vector<Ref<AnswerScript>> scripts;
     std::vector<Delegate<const Acquired&>> waiting;  // for the sign-in or sign-up that is under way
 };

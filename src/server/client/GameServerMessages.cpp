@@ -20,11 +20,11 @@ bool ReadOkAnswer(std::string_view answer, Json& data) {
     return true;
 }
 
-bool IsTimeOfNow(DateTime asked, const std::function<void()>& take) {
+bool ReadTimedAnswer(DateTime asked, const std::function<void()>& read) {
     constexpr std::chrono::seconds LongestWait(10);  // for an answer, while the game runs
     ITimeManager& time = ServerTime();
     const std::int64_t difference = time.ServerTimeDifference();
-    take();
+    read();
     if (UtcNow() - asked < LongestWait) return true;
     time.RefreshTimeSyncWithServer(NowTimeUnix() + difference);
     time.MarkTimeNotSyncedWithServer();

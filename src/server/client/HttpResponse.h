@@ -9,7 +9,7 @@
 #include "kit/Ptr.h"
 
 // The result of a request. If the request fails on the way, this device makes a response itself, with the status 503
-// (no network), 408 (timed out), 404 (unknown host) or 417 (anything else).
+// (no network), 408 (timed out), 404 (unknown host), 401 (the player could not be signed in) or 417 (anything else).
 template <class TBody = void>
 class HttpResponse;
 
@@ -31,7 +31,8 @@ class HttpResponse<void> {
 
     int statusCode;
     std::string rawBody;
-    bool isFromServer = true;  // false if this device or a network made the response; the server may think otherwise
+    // False if this device or a network made the response. The server may have done what it was asked for all the same.
+    bool isFromServer = true;
 
   protected:
     // Returns false, and logs it, if the text is not such a body or lacks the key `needed`.

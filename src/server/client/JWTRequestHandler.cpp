@@ -70,7 +70,7 @@ void JWTRequestHandler::RefreshAccessKey(const Exchange& exchange, const HttpRes
     const HttpRequest refresh("player/token/refresh/", "POST",
                               RefreshAccessKeyRequestBody{exchange.credentials.refreshKey});
     SendPlain(refresh, {*this, [this, exchange, refused](const HttpResponse<>& response) {
-                            if (response.statusCode == 403) return Replace(exchange);
+                            if (response.statusCode == 403) return SendWithNewCredentials(exchange);
                             if (response.IsShowingFailure()) return exchange.onAnswer(NotRenewed(response));
                             const HttpResponse<RefreshAccessKeyResponseBody> renewed(response);
                             if (!renewed.ParsedBody() || renewed.ParsedBody()->credentials.access.empty())
@@ -82,7 +82,7 @@ void JWTRequestHandler::RefreshAccessKey(const Exchange& exchange, const HttpRes
                         }});
 }
 
-void JWTRequestHandler::Replace(const Exchange& exchange) {
+void JWTRequestHandler::SendWithNewCredentials(const Exchange& exchange) {
     LogWarning("Refresh Request Failed. Needing Totally New Credentials");
     TryGetNewCredentials({*this, [this, exchange](const Acquired& acquired) {
                               if (!acquired.credentials)

@@ -39,5 +39,5 @@ class JWTRequestHandler : public HttpRequestHandler {
     struct Exchange;
     void SendWithCredentials(Exchange exchange);
     void RefreshAccessKey(const Exchange& exchange, const HttpResponse<>& refused);
-    void Replace(const Exchange& exchange);
+    void SendWithNewCredentials(const Exchange& exchange);
 };

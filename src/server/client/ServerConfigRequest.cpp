@@ -64,7 +64,7 @@ void ServerConfigRequest::TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFai
 void ServerConfigRequest::UpdateServerTime(Delegate<const std::string&> onResult) {
     Send({.requestType = HTTPRequestType::POST,
           .url = serverURL + "/time",
-          .body = "aa",
+          .body = "aa",  // the server expects these two letters
           .headers = {{"Content-Type", "application/json"}}},
          &ServerConfigRequest::TakeTime, std::move(onResult));
 }
@@ -75,7 +75,8 @@ void ServerConfigRequest::Send(const HTTPRequest& request,
     if (!IsConnected()) return ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [onResult] { onResult(Ok); }});
     const auto finish = [this, take, onResult, asked = UtcNow()](const std::string& answer) {
         std::string result;
-        if (IsTimeOfNow(asked, [&] { result = (this->*take)(answer); })) return onResult(result);
+        const bool isTimeCurrent = ReadTimedAnswer(asked, [&] { result = (this->*take)(answer); });
+        if (isTimeCurrent) return onResult(result);
         UpdateServerTime({*this, [onResult, result](const std::string&) { onResult(result); }});
     };
     ServiceLocator::Find<ServerConnection>().Request(request, {*this, finish},

@@ -80,14 +80,14 @@ void URLRepositoryService::SetCurrentServerUrls() {
     if (currentUrls.CloudSaveServer.empty()) currentUrls.CloudSaveServer = defaultURLs.CloudSaveServer;
 }
 
-void URLRepositoryService::AskRepository(std::size_t place) {
-    if (place >= urlRepositories.size()) return;
-    repository.baseURI = urlRepositories[place];
-    repository.Send(HttpRequest<>(""), {*this, [this, place](const HttpResponse<>& response) {
+void URLRepositoryService::AskRepository(std::size_t index) {
+    if (index >= urlRepositories.size()) return;
+    repository.baseURI = urlRepositories[index];
+    repository.Send(HttpRequest<>(""), {*this, [this, index](const HttpResponse<>& response) {
                                             if (response.IsShowingSuccess() && ReadUrls(response.rawBody))
                                                 SaveNewUrls(response.rawBody);
                                             else
-                                                AskRepository(place + 1);
+                                                AskRepository(index + 1);
                                         }});
 }
 

@@ -32,7 +32,7 @@ class URLRepositoryService : public virtual Service {
 
   private:
     void SetCurrentServerUrls();
-    void AskRepository(std::size_t place);
+    void AskRepository(std::size_t index);
     void SaveNewUrls(const std::string& document);
 
     std::vector<std::string> urlRepositories;  // asked in this order until one answers

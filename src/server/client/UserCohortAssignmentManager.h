@@ -40,8 +40,7 @@ class UserCohortAssignmentManager : public virtual Service {
     std::vector<std::string> allCohorts;
     std::vector<std::string> availableOfflineCohorts;
     std::string userAssignedCohortID;
-    // Kept, as whatever they configured may ask them again.
-    std::vector<std::unique_ptr<VornhalConfigurationMaster>> loadedSuites;
+    std::vector<std::unique_ptr<VornhalConfigurationMaster>> loadedSuites;  // the ConfigurationManager refers to them
     Delegate<> onAssignmentDoneCallback;
 };
 inline UserCohortAssignmentManager& Cohorts() { return ServiceLocator::Find<UserCohortAssignmentManager>(); }

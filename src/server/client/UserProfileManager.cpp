@@ -39,7 +39,7 @@ void UserProfileManager::SetReferredPlayer(bool isReferred) { referredPlayer.Set
 void UserProfileManager::Init(Delegate<> onCompleted) {
     if (GlobalUserId() != NoId) return onCompleted();
     FetchUserIdBasedOnDevice({*this, [onCompleted](const std::string& id) {
-                                  globalUserId.Set(id);  // the same player goes on
+                                  globalUserId.Set(id);  // not by SetGlobalUserID, as it is still the same player
                                   onCompleted();
                               }});
 }

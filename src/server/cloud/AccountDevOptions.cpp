@@ -108,7 +108,7 @@ const Named<UserCacheManagementDevOptions, DevelopmentOptionsDefinition> namedCa
 
 // --- The game server
 
-void SpeakTo(std::string URLs::* server) {
+void UseGameServer(std::string URLs::* server) {
     ConfigRequest().SetServerURL(ServiceLocator::Find<URLRepositoryService>().CurrentUrls().*server);
 }
 
@@ -119,8 +119,8 @@ class GameServerDevOptions : public DevelopmentOptionsDefinition {
         option("Clear Cohort Config", ClearServerConfig);
         option("Reset server config to local config",
                [] { ServiceLocator::Find<ServerConfigManager>().RestoreBuiltIn(); });
-        option("Force Server Downness", [] { SpeakTo(&URLs::QuillmarkFailServer); });
-        option("Reset Server Upness", [] { SpeakTo(&URLs::QuillmarkServer); });
+        option("Force Server Downness", [] { UseGameServer(&URLs::QuillmarkFailServer); });
+        option("Reset Server Upness", [] { UseGameServer(&URLs::QuillmarkServer); });
     }
 };
 const Named<GameServerDevOptions, DevelopmentOptionsDefinition> namedServer("GameServerDevOptions");

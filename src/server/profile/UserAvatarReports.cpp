@@ -39,18 +39,18 @@ void UserAvatarsAnalyticsController::Report() {
     for (const UserAvatarData& avatar : avatars.AllUserAvatars()) {
         const struct {
             const char* key;
-            bool isSo;
-            const char *becameSo, *isSoNoMore;
-        } aspects[] = {
+            bool isTrue;
+            const char *becameTrue, *becameFalse;
+        } states[] = {
             {"AVAILABLE", avatar.IsAvailable(), "Made Available", "Made Not Available"},
             {"COLLECTED", avatar.IsCollected(), "Collected", "UnCollected"},
             {"APPLIED", avatar.IsCurrentlyApplied(), "Made Applied", "Made Not Applied"},
         };
-        for (const auto& [key, isSo, becameSo, isSoNoMore] : aspects) {
-            const PersistentBool wasSo(avatar.Id() + "_ANALYTICS_SENT_STATE_WAS_" + key);
-            if (wasSo.Get() == isSo) continue;
-            AnalyticsManager::SendEvent(AnalyticsData_UserAvatar(isSo ? becameSo : isSoNoMore, avatar.Id()));
-            wasSo.Set(isSo);
+        for (const auto& [key, isTrue, becameTrue, becameFalse] : states) {
+            const PersistentBool wasTrue(avatar.Id() + "_ANALYTICS_SENT_STATE_WAS_" + key);
+            if (wasTrue.Get() == isTrue) continue;
+            AnalyticsManager::SendEvent(AnalyticsData_UserAvatar(isTrue ? becameTrue : becameFalse, avatar.Id()));
+            wasTrue.Set(isTrue);
         }
     }
 }

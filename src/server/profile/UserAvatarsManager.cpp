@@ -26,11 +26,11 @@ void Log(LogType type, std::string_view message, const UserAvatarData& avatar) {
 }
 void LogError(std::string_view message, const UserAvatarData& avatar) { Log(LogType::ErrorLog, message, avatar); }
 
-std::vector<const UserAvatarData*> Those(const std::vector<UserAvatarData>& avatars,
-                                         bool (UserAvatarData::*isMeant)() const) {
+std::vector<const UserAvatarData*> Filtered(const std::vector<UserAvatarData>& avatars,
+                                            bool (UserAvatarData::*condition)() const) {
     std::vector<const UserAvatarData*> found;
     for (const UserAvatarData& avatar : avatars)
-        if ((avatar.*isMeant)()) found.push_back(&avatar);
+        if ((avatar.*condition)()) found.push_back(&avatar);
     return found;
 }
 
@@ -124,8 +124,8 @@ void UserAvatarsManager::AnalyzeForWrongStates() const {
     const auto log = [](std::string_view message) { DebugPro::LogError<UserAvatarLogTag>(message); };
     for (auto avatar = allUserAvatars.begin(); avatar != allUserAvatars.end(); ++avatar)
         if (std::ranges::find(allUserAvatars.begin(), avatar, avatar->Id(), &UserAvatarData::Id) != avatar)
-            log("allUserAvatarConfigs has two avatars with the id " + avatar->Id());
-    const auto applied = Those(allUserAvatars, &UserAvatarData::IsCurrentlyApplied);
+            log("Duplicate Avatar Id Found | UserAvatarId: " + avatar->Id());
+    const auto applied = Filtered(allUserAvatars, &UserAvatarData::IsCurrentlyApplied);
     if (GetAllAvailableUserAvatars().empty()) log("User Has 0 Available avatars");
     if (GetAllCollectedUserAvatars().empty()) log("User Has 0 Collected avatars");
     if (applied.empty()) log("User Has 0 Applied avatars");
@@ -158,7 +158,7 @@ const UserAvatarData& UserAvatarsManager::GetUserAvatarById(std::string_view id)
 // --- Available
 
 std::vector<const UserAvatarData*> UserAvatarsManager::GetAllAvailableUserAvatars() const {
-    return Those(allUserAvatars, &UserAvatarData::IsAvailable);
+    return Filtered(allUserAvatars, &UserAvatarData::IsAvailable);
 }
 
 bool UserAvatarsManager::IsUserAvatarAvailable(std::string_view id) const {
@@ -183,7 +183,7 @@ void UserAvatarsManager::MakeUserAvatarNotAvailable(std::string_view id) {
 // --- Collected
 
 std::vector<const UserAvatarData*> UserAvatarsManager::GetAllCollectedUserAvatars() const {
-    return Those(allUserAvatars, &UserAvatarData::IsCollected);
+    return Filtered(allUserAvatars, &UserAvatarData::IsCollected);
 }
 
 bool UserAvatarsManager::IsUserAvatarCollected(std::string_view id) const {
@@ -206,7 +206,7 @@ void UserAvatarsManager::UnCollectUserAvatar_Debug(std::string_view id) {
 // --- Applied
 
 Ptr<const UserAvatarData> UserAvatarsManager::GetAppliedUserAvatar() const {
-    const auto applied = Those(allUserAvatars, &UserAvatarData::IsCurrentlyApplied);
+    const auto applied = Filtered(allUserAvatars, &UserAvatarData::IsCurrentlyApplied);
     return applied.empty() ? nullptr : applied.front();
 }
 

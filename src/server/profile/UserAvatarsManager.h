@@ -16,7 +16,7 @@ class UserAvatarData {
 
     const std::string& Id() const { return id; }
     const std::string& Icon() const { return icon; }  // a sprite
-    bool IsAnimal() const { return isAnimal; }        // an animal suits any player's name
+    bool IsAnimal() const { return isAnimal; }        // animals suit the name of any made-up opponent
 
     bool IsAvailable() const { return isAvailable; }  // may be shown and earned in this run
     void SetAvailable(bool value) { isAvailable = value; }

@@ -8,7 +8,8 @@
 #include "foundation/base/ServiceLocator.h"
 #include "kit/Delegate.h"
 
-// How many tasks of the story are done at the place to which a gift code still has to take the player; 0 without one.
+// A gift code can take the player to a later place in the story. Until he is there, this is the number of tasks that
+// are done at that place; otherwise it is 0.
 inline const PersistentInt giftCodeTarget("GiftCodeTargetScenario");
 
 // What a code gave. The player already has it.

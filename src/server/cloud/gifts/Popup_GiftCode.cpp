@@ -61,12 +61,12 @@ void GiftCodePresentation::Show(const std::shared_ptr<const GiftCodeData>& gift,
 
 void GiftCodePresentation::ShowRewards(const std::shared_ptr<const GiftCodeData>& gift,
                                        const Delegate<>& onRewardsShown) {
-    constexpr float LongerThanUsual = 1.4f;
+    constexpr float DelayBeforeClosing = 1.4f;
     if (gift->rewards.empty())
         GoToTarget();
     else
         Rewards::Show(gift->rewards, {*this, &GiftCodePresentation::GoToTarget},
-                      {.delayBeforeClosing = LongerThanUsual});
+                      {.delayBeforeClosing = DelayBeforeClosing});
     onRewardsShown();
 }
 

@@ -88,7 +88,7 @@ void TakeGifts(LaunchIntent& intent) {
 
 }  // namespace
 
-void FirebaseNotificationExtraDataHandler::Check() {
+void FirebaseNotificationExtraDataHandler::HandleExtras() {
     if (!ServiceLocator::Has<LaunchIntent>()) return;
     LaunchIntent& intent = ServiceLocator::Find<LaunchIntent>();
     TakeGifts(intent);

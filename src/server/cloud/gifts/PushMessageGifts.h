@@ -15,16 +15,16 @@ class LaunchIntent : public virtual Service {
     virtual void RemoveExtra(std::string_view name) = 0;
 };
 
-// Takes gifts and pages to open from the push message that opened the game, each of them once.
+// Takes what the push message that opened the game brings: gifts, and pages to open. Each of them counts only once.
 class FirebaseNotificationExtraDataHandler : public Base {
   protected:
-    void Start() override { Check(); }
+    void Start() override { HandleExtras(); }
     void OnPauseChanged(bool isPaused) override {
-        if (!isPaused) Check();
+        if (!isPaused) HandleExtras();
     }
 
   private:
-    static void Check();
+    static void HandleExtras();
 };
 
 // Hands out what push messages brought, when the main menu opens.

@@ -188,8 +188,8 @@ void AccountActions::DeleteAccount() {
     waiting.BegingWaiting();
     const auto take = [this](const HttpResponse<>& response) {
         waiting.CloseWaiting();
-        // Only a 401 from the server means that the player no longer exists. Without a network, this device answers
-        // with a 401 itself.
+        // Only a 401 from the server means that the player no longer exists. This device makes one itself if it could
+        // not sign in.
         const bool isUnknown = response.statusCode == 401 && response.isFromServer;
         if (response.IsShowingSuccess() || isUnknown) return ClearLocalFilesAndQuit();
         const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Network/ServerNotResponse"),

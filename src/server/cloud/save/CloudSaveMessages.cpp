@@ -45,7 +45,7 @@ CloudSaveMessenger::CloudSaveMessenger(CloudSaveService& cloudSave)
                {*this, &CloudSaveMessenger::ShowConflictMessage}, "SavedGameConflictTask") {}
 
 // Signs in again if that failed without a network, or because it could not be read who saved last.
-void CloudSaveMessenger::TryAgain() {
+void CloudSaveMessenger::TrySignInAgain() {
     // If signing in is given up again, the player is told again.
     if (!cloudSave.HasGivenUp()) isSignInProblemShown.Set(false);
     if (cloudSave.Status() != AuthenticationFailed) return;

@@ -5,10 +5,10 @@
 #include "server/cloud/save/CloudSaveService.h"
 #include "ui/menu/MenuTask.h"
 
-// The settings, for features in lower layers that lead there.
+// Lets code of lower folders open the settings, whose popup implements this.
 class AccountSettings {
   public:
-    static void OpenAccount();  // on the page of the player's account
+    static void OpenAccount();  // opens the settings on the page of the player's account
     virtual void OpenAccountTab() = 0;
 
   protected:
@@ -32,11 +32,11 @@ class CloudSaveMessenger : public virtual Living {
     void ShowConflictMessage(MenuTurn turn);
     void RememberConflict();
     void LeadToSettings(const std::string& message, const MenuTurn& turn);
-    void TryAgain();
+    void TrySignInAgain();
 
     CloudSaveService& cloudSave;
     int shownDeviceConflicts = 0;  // in this run
     bool isConflictShown = false;  // in this run
     MenuTask install, signInProblem, deviceConflict, conflict;
-    Hears<MainMenuOpenEvent> menuOpened{*this, &CloudSaveMessenger::TryAgain};
+    Hears<MainMenuOpenEvent> menuOpened{*this, &CloudSaveMessenger::TrySignInAgain};
 };

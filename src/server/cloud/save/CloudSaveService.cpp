@@ -54,12 +54,13 @@ CloudSaveService::CloudSaveService() {
 
 // --- One after the other
 
-void CloudSaveService::Begin(Delegate<> operation) {
+// An operation is called as a copy, as it may end at once and leave the queue.
+void CloudSaveService::Enqueue(Delegate<> operation) {
     operations.push_back(std::move(operation));
     if (operations.size() == 1) Delegate<>(operations.front())();
 }
 
-void CloudSaveService::End() {
+void CloudSaveService::EndOperation() {
     operations.pop_front();
     if (!operations.empty())
         ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, [this] { Delegate<>(operations.front())(); }});
@@ -71,10 +72,10 @@ bool CloudSaveService::IsServiceActive() const { return isServiceActive; }
 
 void CloudSaveService::Authenticate(Delegate<AuthenticationStatus> onDone) {
     const auto finish = [this, onDone](AuthenticationStatus result) {
-        End();
+        EndOperation();
         onDone(result);
     };
-    Begin({*this, [this, finish] { SignIn({*this, finish}); }});
+    Enqueue({*this, [this, finish] { SignIn({*this, finish}); }});
 }
 
 void CloudSaveService::SignIn(Delegate<AuthenticationStatus> onDone) {
@@ -145,28 +146,28 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
         lastSaveRequestStatus = result;
         if (result == CloudSaveRequestStatus::Successful) status = Successful;  // the account is no longer empty
-        End();
+        EndOperation();
         onDone(result);
     };
     const auto save = [this, finish](AuthenticationStatus) {
         if (!CanPlayerSave() || MustRestart()) return finish(CloudSaveRequestStatus::AuthenticationError);
         manager->Save({*this, finish});
     };
-    Begin({*this, [this, save] { SignIn({*this, save}); }});
+    Enqueue({*this, [this, save] { SignIn({*this, save}); }});
 }
 
 void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
                                                        Delegate<CloudSaveRequestStatus> onDone) {
-    manager->WaitForLoad(true);
+    manager->SetWaitingForLoad(true);
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
-        manager->WaitForLoad(false);
-        End();
+        manager->SetWaitingForLoad(false);
+        EndOperation();
         onDone(result);
     };
     const auto restore = [this, authorizationKey, finish](AuthenticationStatus) {
         Restore(authorizationKey, {*this, finish});
     };
-    Begin({*this, [this, restore] { SignIn({*this, restore}); }});
+    Enqueue({*this, [this, restore] { SignIn({*this, restore}); }});
 }
 
 void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
@@ -174,7 +175,7 @@ void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<Clo
     const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
         // If the account could not be told about this device, the restore is undone. If it can no longer be undone, the
         // account is told at the next start.
-        if (result != CloudSaveRequestStatus::Successful && manager->TakeBackLoad()) return onDone(result);
+        if (result != CloudSaveRequestStatus::Successful && manager->UndoLoad()) return onDone(result);
         status = Successful;
         onDone(CloudSaveRequestStatus::Successful);
     };

@@ -46,8 +46,8 @@ class CloudSaveService : public virtual Service {
     Signal<AuthenticationStatus> OnAuthenticateCallBack;  // after each attempt to sign in
 
   private:
-    void Begin(Delegate<> operation);
-    void End();
+    void Enqueue(Delegate<> operation);
+    void EndOperation();
 
     void SignIn(Delegate<AuthenticationStatus> onDone);
     void Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);

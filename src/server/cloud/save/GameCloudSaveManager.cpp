@@ -117,7 +117,7 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
     // If the answer is a failure, the account itself is read: it may know about this device although the answer was
     // lost. If the account cannot be read either, a restored game stays, as otherwise no phone might be able to save.
     // The next start tells the account.
-    const auto look = [this, sent = document.SerializeData(), count](CloudSaveRequestStatus status) {
+    const auto verify = [this, sent = document.SerializeData(), count](CloudSaveRequestStatus status) {
         if (status == CloudSaveRequestStatus::Successful) return count(status);
         const auto compare = [this, sent, count, status](CloudSaveRequestStatus asking, const std::string& known) {
             if (asking != CloudSaveRequestStatus::Successful) KeepLoad();
@@ -126,7 +126,7 @@ void GameCloudSaveManager::SaveAuthenticationData(Delegate<CloudSaveRequestStatu
         backEnd.LoadWithSavedAuthorizationKey(AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});
     };
     RememberSending();
-    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, look});
+    backEnd.Save(AUTHENTICATION_SAVE_FILE_NAME, document.SerializeData(), {*this, verify});
 }
 
 // Called before the account is told about this device, as the answer to that may be lost.
@@ -137,28 +137,28 @@ void GameCloudSaveManager::RememberSending() {
     });
 }
 
-void GameCloudSaveManager::WaitForLoad(bool isWaiting) {
+void GameCloudSaveManager::SetWaitingForLoad(bool isWaiting) {
     const Ptr<BrisquelShopCenter> shop = ShopCenter();
     if (shop) isWaiting ? shop->RememberPurchases() : shop->ForgetPurchases();
 }
 
 void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
     if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
-    const Delegate<> takeBackAccount = backEnd.RememberAccount();
-    const Delegate<CloudSaveRequestStatus> fail(*this, [takeBackAccount, onDone](CloudSaveRequestStatus status) {
-        takeBackAccount();
+    const Delegate<> undoAccountChange = backEnd.RememberAccount();
+    const Delegate<CloudSaveRequestStatus> fail(*this, [undoAccountChange, onDone](CloudSaveRequestStatus status) {
+        undoAccountChange();
         onDone(status);
     });
-    const auto take = [this, takeBackAccount, fail, onDone](CloudSaveRequestStatus status, const std::string& text) {
+    const auto take = [this, undoAccountChange, fail, onDone](CloudSaveRequestStatus status, const std::string& text) {
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
         if (text.empty()) return fail(CloudSaveRequestStatus::NoSavedDataExists);
-        Take(text, takeBackAccount, onDone);
+        Take(text, undoAccountChange, onDone);
     };
-    const auto compare = [this, authorizationKey, takeBackAccount, take, fail](CloudSaveRequestStatus status,
-                                                                               const std::string& text) {
+    const auto compare = [this, authorizationKey, undoAccountChange, take, fail](CloudSaveRequestStatus status,
+                                                                                 const std::string& text) {
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
         // The other account counts only once its game has arrived, as the player may quit before that.
-        takeBackAccount();
+        undoAccountChange();
         if (ReadAuthData(text).IsOfANewerGame()) return fail(CloudSaveRequestStatus::AuthenticationError);
         loadedFrom = text;
         backEnd.LoadWithInputAuthorizationKey(authorizationKey, MAIN_SAVE_FILE_NAME, {*this, take});
@@ -166,23 +166,23 @@ void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<Cl
     backEnd.LoadWithInputAuthorizationKey(authorizationKey, AUTHENTICATION_SAVE_FILE_NAME, {*this, compare});
 }
 
-void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& takeBackAccount,
+void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& undoAccountChange,
                                 const Delegate<CloudSaveRequestStatus>& onDone) {
     hasChangedState = true;
     try {
-        const auto takeBackState = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
+        const auto undoStateChange = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
             Spread(document);
             if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->GiveRememberedAgain();
             RememberSending();
             unconfirmedLoad.Set(loadedFrom);
         });
-        const auto takeAllBack = [takeBackAccount, takeBackState] {
-            takeBackState();
-            takeBackAccount();
+        const auto undoAll = [undoAccountChange, undoStateChange] {
+            undoStateChange();
+            undoAccountChange();
         };
-        takeBack = {*this, takeAllBack};
+        undoLoad = {*this, undoAll};
     } catch (const std::exception& reason) {
-        takeBackAccount();
+        undoAccountChange();
         LogError(fmt::format("Cloud Save | The save cannot be restored: {}", reason.what()));
         return onDone(CloudSaveRequestStatus::OperationFailedError);
     }
@@ -195,8 +195,8 @@ void GameCloudSaveManager::Spread(std::string_view text) {
     for (const auto& handler : handlers) handler->SpreadData(document);
 }
 
-bool GameCloudSaveManager::TakeBackLoad() {
-    if (!takeBack) return false;
-    std::exchange(takeBack, {})();
+bool GameCloudSaveManager::UndoLoad() {
+    if (!undoLoad) return false;
+    std::exchange(undoLoad, {})();
     return true;
 }

@@ -30,12 +30,12 @@ class GameCloudSaveManager : public virtual Living {
     void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);
 
     // While the player waits for a load, whatever he pays for belongs to him in both games.
-    void WaitForLoad(bool isWaiting);
+    void SetWaitingForLoad(bool isWaiting);
     // Replaces the game's state by the save, completely or not at all.
     void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
     // Undoes the load, including the change of account. Returns false if the player has paid for something since, as
     // that would be lost, or if the account may know about this device.
-    bool TakeBackLoad();
+    bool UndoLoad();
     void Spread(std::string_view document);
     // Whether the game has to be restarted, as services may still have old values.
     bool HasChangedState() const { return hasChangedState; }
@@ -47,17 +47,17 @@ class GameCloudSaveManager : public virtual Living {
 
   private:
     void ConvertFormerData();
-    void Take(const std::string& document, const Delegate<>& takeBackAccount,
+    void Take(const std::string& document, const Delegate<>& undoAccountChange,
               const Delegate<CloudSaveRequestStatus>& onDone);
     void RememberSending();
-    void KeepLoad() { takeBack = {}; }
+    void KeepLoad() { undoLoad = {}; }  // from now on it cannot be undone
 
     ICloudSaveImplementationController& backEnd;
     const CloudDataHandlers& handlers;
     bool isAuthenticated = false;
     bool hasChangedState = false;
     std::string loadedFrom;  // what the account said about its last save
-    Delegate<> takeBack;
+    Delegate<> undoLoad;     // empty if there is no load that can be undone
 
     const PersistentInt saveIteration{"_SaveIteration#"};
     const PersistentString localPlayerId{"playerAuthId"};

@@ -47,13 +47,14 @@ std::vector<ItemEntry> ItemEntriesIn(const std::string& text) {
 
 // --- People
 
-struct Placed {
+// A position or a scale, which is saved for each person on each map.
+struct SavedVector {
     std::string_view prefix;
     Vector3 unset;  // the default, which is not restored
     Vector3 (MapCharactersManager::*get)(CharacterName, std::string_view) const;
     void (MapCharactersManager::*set)(CharacterName, Vector3, std::string_view);
 };
-const Placed placed[] = {
+const SavedVector savedVectors[] = {
     {"characterPos_",
      {0, -500, 0},
      &MapCharactersManager::GetCharacterStartPositionAtMap,
@@ -63,7 +64,7 @@ const Placed placed[] = {
      &MapCharactersManager::GetCharacterStartScaleAtMap,
      &MapCharactersManager::SetCharacterStartScaleAtMap},
 };
-std::string PersonKey(const Placed& kind, std::string_view map, CharacterName name) {
+std::string PersonKey(const SavedVector& kind, std::string_view map, CharacterName name) {
     return fmt::format("{}{}{}{}", kind.prefix, map, map.empty() ? "" : "_", Lowered(NameOf(name)));
 }
 
@@ -71,7 +72,7 @@ class CharactersDataHandler : public ICloudDataHandler {
     void CollectData(JsonCloudDataStorage& storage) const override {
         for (const MapMetaData& map : Maps().MapsMetadata())
             for (const auto& [name, text] : NamesOf(CharacterName()))
-                for (const Placed& kind : placed) {
+                for (const SavedVector& kind : savedVectors) {
                     const Vector3 value = (People().*kind.get)(name, map.mapId);
                     const std::string key = PersonKey(kind, map.mapId, name);
                     storage.SetFloat(key + "_x", value.x);
@@ -85,7 +86,7 @@ class CharactersDataHandler : public ICloudDataHandler {
     }
     static void Spread(const JsonCloudDataStorage& storage, std::string_view savedMap, std::string_view map) {
         for (const auto& [name, text] : NamesOf(CharacterName()))
-            for (const Placed& kind : placed) {
+            for (const SavedVector& kind : savedVectors) {
                 const std::string key = PersonKey(kind, savedMap, name);
                 const Vector3 value(storage.GetFloat(key + "_x", kind.unset.x),
                                     storage.GetFloat(key + "_Y", kind.unset.y),

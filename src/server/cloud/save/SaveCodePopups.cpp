@@ -45,7 +45,7 @@ Routine SaveScreenshot(Ref<Popup_TouchDisabler> touchDisabler) {
     touchDisabler->Close();
 }
 
-void Check(Node& mark) {
+void ShowCheckMark(Node& mark) {
     if (mark.IsActive()) return;
     mark.SetActive(true);
     PunchScale(mark, 0.5f, 0.4f);
@@ -79,17 +79,17 @@ void Popup_SaveCode::OnCreated() {
 // Takes a picture of the page behind this popup, which also shows the code.
 void Popup_SaveCode::TakeScreenshot() {
     Close();
-    constexpr float UntilThisIsGone = 0.5f;
+    constexpr float ClosingDuration = 0.5f;
     // Until the picture is taken, the player must not close that page.
     const Ref<Popup_TouchDisabler> touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
     const auto take = [touchDisabler] {
         if (touchDisabler) touchDisabler->StartRoutine(SaveScreenshot(touchDisabler));
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(UntilThisIsGone, {CloudSave(), take});
+    ServiceLocator::Find<TimeScheduler>().Schedule(ClosingDuration, {CloudSave(), take});
 }
 
 void Popup_SaveCode::CopyCode() {
-    if (Phone().SetClipboard(Uppered(Code()))) Check(*copyCheckMark);
+    if (Phone().SetClipboard(Uppered(Code()))) ShowCheckMark(*copyCheckMark);
 }
 
 void Popup_SaveCode::SendEmail() {
@@ -110,7 +110,7 @@ void Popup_SaveCode::SendEmail() {
 void Popup_SaveCode::OnMailSent(const std::string& address) {
     waiting.CloseWaiting();
     sentAddress.Set(address);
-    Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailSent"), {*this, [this] { Check(*emailCheckMark); }});
+    Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailSent"), {*this, [this] { ShowCheckMark(*emailCheckMark); }});
 }
 
 void Popup_SaveCode::ForgetFormerCode() {

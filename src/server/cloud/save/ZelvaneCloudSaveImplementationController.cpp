@@ -111,11 +111,11 @@ Delegate<> ZelvaneCloudSaveImplementationController::RememberAccount() {
     std::map<std::string, std::string> secrets, kept;
     for (const char* key : LoginKeys) kept[FormerKey(key)] = secrets[key] = Secrets().GetSecret(key);
     Secrets().SetSecrets(kept);
-    const auto takeBack = [secrets, id = playerId.Get()] {
+    const auto bringBack = [secrets, id = playerId.Get()] {
         Secrets().SetSecrets(secrets);
         playerId.Set(id);
     };
-    return {*this, takeBack};
+    return {*this, bringBack};
 }
 
 void ZelvaneCloudSaveImplementationController::ReturnToAccountOf(const std::string& gamesPlayerId) {
