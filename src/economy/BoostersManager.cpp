@@ -32,7 +32,7 @@ void BoostersManager::SetBoosterCount(int index, int count) {
 }
 
 void BoostersManager::AddBooster(int index, int count) {
-    if (count > 0) SetBoosterCount(index, Changed(GetBoosterCount(index), count));
+    if (count > 0) SetBoosterCount(index, AddClamped(GetBoosterCount(index), count));
 }
 
 void BoostersManager::ConsumeBooster(int index) {

@@ -97,9 +97,9 @@ void GameProfiler::SetCoinCount(int count) {
 
 void GameProfiler::ChangeCoin(int value, std::string_view type) {
     AnalyticsManager::SendEvent(AnalyticsData_Sink_Source(value, type));
-    if (value > 0) totalGainedCoin.Set(Changed(TotalGainedCoin(), value));
-    if (value < 0) totalUsedCoin.Set(Changed(TotalUsedCoin(), -value));
-    SetCoinCount(std::max(Changed(CoinCount(), value), 0));
+    if (value > 0) totalGainedCoin.Set(AddClamped(TotalGainedCoin(), value));
+    if (value < 0) totalUsedCoin.Set(AddClamped(TotalUsedCoin(), -value));
+    SetCoinCount(std::max(AddClamped(CoinCount(), value), 0));
 }
 
 bool GameProfiler::TrySpend(int coins, std::string_view reason) {
@@ -127,7 +127,7 @@ void GameProfiler::SetKeyCount(int count) {
     OnKeyCountChange.Raise(old, count);
 }
 
-void GameProfiler::AddKey(int value) { SetKeyCount(Changed(KeyCount(), std::abs(value))); }
+void GameProfiler::AddKey(int value) { SetKeyCount(AddClamped(KeyCount(), std::abs(value))); }
 
 bool GameProfiler::TryConsumeKey(int amount) {
     if (KeyCount() < amount) return false;
@@ -146,12 +146,12 @@ void GameProfiler::SetPowerUpCount(int index, int count) {
 }
 
 void GameProfiler::ChangePowerupCount(int index, int delta) {
-    SetPowerUpCount(index, Changed(GetPowerupCount(index), delta));
+    SetPowerUpCount(index, AddClamped(GetPowerupCount(index), delta));
 }
 
 // --- Lives
 
-void GameProfiler::AddLifeCount(int count) { SetLifeCount(Changed(LifeCount(), count)); }
+void GameProfiler::AddLifeCount(int count) { SetLifeCount(AddClamped(LifeCount(), count)); }
 
 void GameProfiler::ConsumeLifeCount() {
     if (LifeCount() == GetMaxLifeCount()) lastGetLifeTime.Set(NowForLives());
@@ -223,10 +223,10 @@ void GameProfiler::OnWin(int winCoinCount) {
 // --- Purchases for money
 
 void GameProfiler::TrackPurchase(const Money& price) {
-    const int wholePrice = Changed(0, static_cast<std::int64_t>(price.Amount().ToDouble()));
-    purchaseCount.Set(Changed(PurchaseCount(), 1));
+    const int wholePrice = AddClamped(0, static_cast<std::int64_t>(price.Amount().ToDouble()));
+    purchaseCount.Set(AddClamped(PurchaseCount(), 1));
     biggestPurchasePrice.Set(std::max(BiggestPurchasePrice(), wholePrice));
-    totalPreviousPurchasePrice.Set(Changed(TotalPreviousPurchasePrice(), wholePrice));
+    totalPreviousPurchasePrice.Set(AddClamped(TotalPreviousPurchasePrice(), wholePrice));
     timeOfLastPurchase.SetToNow();
 }
 

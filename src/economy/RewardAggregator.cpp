@@ -11,7 +11,7 @@ void Merge(RewardList& rewards) {
     const RewardList same = RewardAggregator::ExtractAllRewardsOfType<Kind>(rewards);
     if (same.empty()) return;
     auto merged = std::make_unique<Kind>();
-    for (const std::unique_ptr<Reward>& reward : same) merged->count = Changed(merged->count, reward->count);
+    for (const std::unique_ptr<Reward>& reward : same) merged->count = AddClamped(merged->count, reward->count);
     rewards.push_back(std::move(merged));
 }
 

@@ -12,7 +12,7 @@ class CounterUI : public Base {
   public:
     void Setup(Question<int> newValue);
     void UpdateAmount();
-    void AddDelta(int amount) { SetDelta(Changed(deltaAmount, amount)); }
+    void AddDelta(int amount) { SetDelta(AddClamped(deltaAmount, amount)); }
     void SetDelta(int amount);
 
     void Describe(Fields& field) override;

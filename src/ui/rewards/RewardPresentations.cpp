@@ -46,7 +46,7 @@ struct Unsent {
 
 }  // namespace
 
-int CountableRewardPresentation::Total() const { return Changed(presentingReward->count, addedAmount); }
+int CountableRewardPresentation::Total() const { return AddClamped(presentingReward->count, addtiveRewardAmount); }
 
 void CountableRewardPresentation::SetValueText() {
     if (!rewardValuePresenterText) return;
@@ -73,7 +73,7 @@ Routine CountableRewardPresentation::SendUnits(Ref<HudElement> hudElement) {
 }
 
 void CountableRewardPresentation::InternalAddToPresentingAmount(const Reward& additiveReward) {
-    addedAmount = Changed(addedAmount, additiveReward.count);
+    addtiveRewardAmount = AddClamped(addtiveRewardAmount, additiveReward.count);
     SetValueText();
 }
 

@@ -58,7 +58,7 @@ void MasterMindMainHandler::Repair() {
     if (puzzle.level >= static_cast<int>(data.levels.size())) return;
     const std::size_t length = data.levels[puzzle.level].pins;
     if (puzzle.answer.size() != length || puzzle.row.slots.size() != length || !IsPermutation(puzzle.answer)) {
-        puzzle.pins = Changed(puzzle.pins, puzzle.row.Count(Placed));
+        puzzle.pins = AddClamped(puzzle.pins, puzzle.row.Count(Placed));
         BeginLevel(puzzle);
         return RecordOf(data).Set(puzzle);
     }
@@ -112,7 +112,7 @@ MasterMindMove MasterMindMainHandler::RemovePin(int slot) {
     if (taken.state != Placed || !taken.pin) return move;
     move.answer = MiniGameMove::Answer::Done;
     move.color = taken.pin->color;
-    move.left = puzzle.pins = Changed(puzzle.pins, 1);
+    move.left = puzzle.pins = AddClamped(puzzle.pins, 1);
     taken = {};
     tray.push_back(move.color);
     Store(puzzle, move);
@@ -140,7 +140,7 @@ void MasterMindMainHandler::Evaluate(MasterMindStorageData& puzzle, MasterMindMo
 // After the last level, its rows can still be seen.
 void MasterMindMainHandler::Win(MasterMindStorageData& puzzle, MasterMindMove& move) const {
     RewardList prizes = data.levels.at(puzzle.level).reward.GetRewards();
-    puzzle.pins = Changed(puzzle.pins, CountOf<MasterMindPinReward>(prizes));
+    puzzle.pins = AddClamped(puzzle.pins, CountOf<MasterMindPinReward>(prizes));
     ++puzzle.level;
     move.win = {puzzle.level, std::move(prizes)};
     if (puzzle.level < static_cast<int>(data.levels.size())) return BeginLevel(puzzle);
@@ -165,7 +165,7 @@ void MasterMindMainHandler::FillTray(const MasterMindStorageData& puzzle) {
 
 void MasterMindMainHandler::GivePins(int pins) const {
     MasterMindStorageData puzzle = Stored();
-    puzzle.pins = Changed(puzzle.pins, pins);
+    puzzle.pins = AddClamped(puzzle.pins, pins);
     RecordOf(data).Set(puzzle);
 }
 

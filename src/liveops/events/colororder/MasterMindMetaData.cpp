@@ -41,7 +41,7 @@ void MasterMindPinRewardsData::Describe(Fields& field) {
 void MasterMindShopPackage::Apply() {
     const PersistentRecord<MasterMindStorageData> stored(soldBy);
     MasterMindStorageData puzzle = stored.Get({.pins = defaultPins});
-    puzzle.pins = Changed(puzzle.pins, std::max(pins, 0));  // a purchase never takes pins away
+    puzzle.pins = AddClamped(puzzle.pins, std::max(pins, 0));  // a purchase never takes pins away
     stored.Set(puzzle);
 }
 

@@ -33,7 +33,7 @@ int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int w
     for (const LevelMinLoseCondition& one : conditions)
         if (one.minLoseCount <= losses && (!applied || one.minLoseCount > applied->minLoseCount)) applied = one;
     if (applied)  // never below 0
-        return std::max(Changed(0, std::int64_t{applied->earnableBadgesCount} * MultiplierAfter(winsInARow)), 0);
+        return std::max(AddClamped(0, std::int64_t{applied->earnableBadgesCount} * MultiplierAfter(winsInARow)), 0);
     DebugPro::LogError<LiveOpsLogTag>(
         fmt::format("Badge Earning Formula condition for Level Lose Count of {} and level difficulty of {} not found",
                     losses, NameOf(difficulty)));

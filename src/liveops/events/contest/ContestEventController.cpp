@@ -67,7 +67,7 @@ int ContestEventController::AtStake() const { return CanEarnBadges() ? levels.At
 void ContestEventController::Credit(int badges) {
     if (!CanEarnBadges()) return;
     credited = badges;
-    stored.earnedBadges.Set(Changed(stored.earnedBadges.Get(), badges));
+    stored.earnedBadges.Set(AddClamped(stored.earnedBadges.Get(), badges));
 }
 
 void ContestEventController::OnCredited() {

@@ -80,7 +80,7 @@ void DoubleCoinEventController::OnOrder(const ShopOrderEvent& event) {
     Order& order = event.order;
     const int coins = CoinsIn(*order.package);
     if (coins == 0 || !CountsFor(*order.package)) return;
-    const int more = Changed(0, std::int64_t{coins} * (Multiplier() - 1));  // at most as many as an int holds
+    const int more = AddClamped(0, std::int64_t{coins} * (Multiplier() - 1));  // at most as many as an int holds
     order.rewards.push_back({.reward = "MultipliedCoinReward", .count = more});
     order.values.push_back(stored.leftUsage.To(LeftUsage() - 1));
     order.inPayment = stored.inPayment;

@@ -57,7 +57,7 @@ int JourneyOfferEventController::ReachedSteps() const {
 int JourneyOfferEventController::CoinsOf(int steps) const {
     int coins = 0;
     for (const JourneyOfferRewardBundleSteps& step : std::span(offer.steps).first(steps))
-        coins = Changed(coins, step.rewardBundle.count);
+        coins = AddClamped(coins, step.rewardBundle.count);
     return coins;
 }
 

@@ -15,14 +15,14 @@ LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
 
 void LobbyViewable::ChangeBadges(int change) {
     LobbyRecord now = stored.lobby.Get();
-    now.badges = std::max(Changed(now.badges, change), 0);
+    now.badges = std::max(AddClamped(now.badges, change), 0);
     stored.lobby.Set(now);
     BadgesChanged.Raise();
 }
 
 void LobbyViewable::ChangeDices(int change) {
     DiceGameRecord now = stored.dice.Get();
-    now.dicesCount = std::max(Changed(now.dicesCount, change), 0);
+    now.dicesCount = std::max(AddClamped(now.dicesCount, change), 0);
     stored.dice.Set(now);
     hasNewDices |= change > 0;
 }
@@ -67,8 +67,8 @@ void LobbyViewable::OnLevelEnded(const LevelEndedEvent& level) {
 void LobbyViewable::Earn(Income earned) {
     if (IsMainSurelyFinished() || (earned.badges <= 0 && earned.dices <= 0)) return;
     LobbyRecord now = stored.lobby.Get();
-    now.passiveBadges = Changed(now.passiveBadges, std::max(earned.badges, 0));
-    now.passiveDices = Changed(now.passiveDices, std::max(earned.dices, 0));
+    now.passiveBadges = AddClamped(now.passiveBadges, std::max(earned.badges, 0));
+    now.passiveDices = AddClamped(now.passiveDices, std::max(earned.dices, 0));
     stored.lobby.Set(now);
     if (IsMainFinished()) TakeWaiting();
 }

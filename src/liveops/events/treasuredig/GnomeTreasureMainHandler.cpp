@@ -41,7 +41,7 @@ void GnomeTreasureMainHandler::Prepare() const {
         state.IsVariantSelected = true;
         state.SelectedVariantIndex = static_cast<int>(Random::Shared().Index(variants));
         BeginStep(state, isNew ? 0 : state.CurrentStepIndex);
-        if (isNew) state.PickaxeCount = Changed(state.PickaxeCount, std::max(data.startingPickaxeCount, 0));
+        if (isNew) state.PickaxeCount = AddClamped(state.PickaxeCount, std::max(data.startingPickaxeCount, 0));
     }
     state.CurrentStepIndex = std::max(state.CurrentStepIndex, 0);
     const GnomeTreasureGridHandler grid = GridOf(state);
@@ -117,7 +117,7 @@ void GnomeTreasureMainHandler::TakeGems(GnomeTreasureStorageData& state, GnomeTr
         }
     if (!grid.IsAllGemsUncovered()) return;
     RewardList prizes = data.stepsRewards.at(state.CurrentStepIndex).GetRewards();
-    state.PickaxeCount = Changed(state.PickaxeCount, CountOf<GnomeTreasurePickaxeReward>(prizes));
+    state.PickaxeCount = AddClamped(state.PickaxeCount, CountOf<GnomeTreasurePickaxeReward>(prizes));
     BeginStep(state, state.CurrentStepIndex + 1);
     move.win = {state.CurrentStepIndex, std::move(prizes)};
 }
@@ -148,7 +148,7 @@ bool GnomeTreasureMainHandler::IsRevealAllAvailable() const {
 
 void GnomeTreasureMainHandler::AddPickaxes(int pickaxes) const {
     GnomeTreasureStorageData state = Stored();
-    state.PickaxeCount = Changed(state.PickaxeCount, pickaxes);
+    state.PickaxeCount = AddClamped(state.PickaxeCount, pickaxes);
     stored.state.Set(state);
 }
 

@@ -81,7 +81,7 @@ void TakeGifts(LaunchIntent& intent) {
             continue;
         }
         if (const int count = make(*number)->count; count > 0)
-            gifts[extra] = {{"count", Changed(CountIn(gifts, extra), count)}};
+            gifts[extra] = {{"count", AddClamped(CountIn(gifts, extra), count)}};
     }
     if (!gifts.empty()) storedGifts.Set(JsonText(gifts));
 }
