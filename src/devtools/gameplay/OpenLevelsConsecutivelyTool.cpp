@@ -20,7 +20,7 @@ Routine OpenLevelsConsecutivelyTool::LoadLevels(int startLevel, int finishLevel,
         try {
             GameplayDevOptions::LoadLevel(level);
         } catch (const std::exception& failure) {
-            LogError(failure.what());
+            LogError(fmt::format("Level {} does not open: {}", level, failure.what()));
         }
         co_await Seconds(intervalTime);
     }

@@ -87,7 +87,8 @@ int PlayerStatsService::GetTotalStat(std::string_view statKey, int fromSession, 
         const std::string text = SessionData(number).Get();
         if (text.empty()) continue;
         SavablePlaySession saved;
-        if (const JsonResult result = FromJson(text, saved); !result) throw std::runtime_error(result.Text());
+        if (const JsonResult result = FromJson(text, saved); !result)
+            throw std::runtime_error(fmt::format("The play session {} cannot be read: {}", number, result.Text()));
         for (std::size_t i = 0; i < saved.intStatsKeys.size(); ++i)
             if (saved.intStatsKeys[i] == statKey) total += saved.intStats.at(i);
     }

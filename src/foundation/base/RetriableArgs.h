@@ -22,7 +22,7 @@ class RetriableArgs {
         auto found = texts.find(name);
         if (found == texts.end()) return defaultValue;
         if (const JsonResult result = FromJson(found->second, defaultValue); !result)
-            LogError(fmt::format("The argument {} of a stored request: {}", name, result.Text()));
+            LogError(fmt::format("The argument {} of a stored request cannot be read: {}", name, result.Text()));
         return defaultValue;
     }
 

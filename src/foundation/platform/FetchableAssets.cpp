@@ -87,19 +87,21 @@ void WebAssets::TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onD
     const fs::path beside = keptIn / "catalogue.part";
     std::ofstream(beside, std::ios::binary) << catalogueText;
     fs::rename(beside, keptIn / "catalogue.json", error);
-    if (error) LogWarning(fmt::format("The catalogue of assets cannot be kept: {}", error.message()));
+    if (error) LogWarning(fmt::format("The catalogue of downloadable assets cannot be stored: {}", error.message()));
     onDone(true);
 }
 
 bool WebAssets::Read(const std::string& text, Catalogue& catalogue) {
     if (const JsonResult result = FromJson(text, catalogue); !result) {
-        LogWarning("The catalogue of assets cannot be read: " + result.Text());
+        LogWarning("The catalogue of downloadable assets cannot be read: " + result.Text());
         return false;
     }
     std::erase_if(catalogue.folders, [](const auto& entry) {
         const auto& [name, folder] = entry;
         const bool isPlain = IsPlain(name) && std::ranges::all_of(folder.files, IsPlain);
-        if (!isPlain) LogWarning(fmt::format("The catalogue of assets has a folder that is passed over: {}", name));
+        if (!isPlain)
+            LogWarning(
+                fmt::format("The catalogue of downloadable assets has unsafe paths in {}, which is ignored", name));
         return !isPlain;
     });
     return true;
@@ -166,7 +168,7 @@ void WebAssets::Install(const std::string& name) const {
     fs::remove_all(keptIn / name, error);
     fs::create_directories((keptIn / name).parent_path(), error);
     fs::rename(UnderWay(name), keptIn / name, error);
-    if (error) LogWarning(fmt::format("{} cannot be kept: {}", name, error.message()));
+    if (error) LogWarning(fmt::format("The downloaded folder {} cannot be stored: {}", name, error.message()));
 }
 
 void WebAssets::Folder::Describe(Fields& field) {

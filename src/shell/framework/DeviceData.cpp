@@ -34,7 +34,7 @@ std::string Quorvix::DeviceData::DeviceId() {
     unsigned char digest[EVP_MAX_MD_SIZE];
     unsigned length = 0;
     if (!EVP_Digest(name.data(), name.size(), digest, &length, EVP_md5(), nullptr))
-        throw std::runtime_error("This device has no MD5");
+        throw std::runtime_error("OpenSSL cannot calculate an MD5 hash");
     return fmt::format("{:02X}", fmt::join(digest, digest + length, ""));
 }
 

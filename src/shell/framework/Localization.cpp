@@ -37,14 +37,16 @@ Localization::Terms Localization::ReadTerms(std::string_view code) {
         Terms some;
         ReadAsset(path, &some, ValueTypeOf<Terms>());
         all.merge(some);
-        for (const auto& [term, words] : some) LogError(fmt::format("{}: {} stands in another file, too", path, term));
+        for (const auto& [term, words] : some)
+            LogError(fmt::format("{}: another file has the term {}, too", path, term));
     }
     return all;
 }
 
 void Localization::SetCurrentLanguageCode(std::string_view code) {
     if (code == current) return;
-    if (std::ranges::find(codes, code) == codes.end()) return LogError(fmt::format("The game does not speak {}", code));
+    if (std::ranges::find(codes, code) == codes.end())
+        return LogError(fmt::format("The language {} is not in assets/terms/Languages.json", code));
     current = code;
     terms = ReadTerms(code);
     ReadingOrder::SetFromTheRight(IsPersian());

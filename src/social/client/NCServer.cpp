@@ -145,11 +145,12 @@ NCFailureResult FailureIn(const std::string& answer, std::span<const Refusal> re
 
 // Returns nothing for an answer that cannot be read, and logs why.
 template <class Read>
-auto Try(const Read& read) -> std::optional<decltype(read())> {
+auto Try(const HTTPRequest& request, const Read& read) -> std::optional<decltype(read())> {
     try {
         return read();
     } catch (const std::exception& reason) {
-        DebugPro::LogError<NeighborHoodChallengeLogTag>(fmt::format("The answer cannot be read: {}", reason.what()));
+        DebugPro::LogError<NeighborHoodChallengeLogTag>(
+            fmt::format("The answer cannot be read: {}: {}", request.url, reason.what()));
         return {};
     }
 }
@@ -163,7 +164,7 @@ void Send(const HTTPRequest& request, Read read, const Success<Result>& onSucces
         return onFailure({.kind = Kind::NoInternetConnection, .retryAction = retry});
 
     const auto succeed = [=](const std::string& answer) {
-        const auto result = Try([&]() -> Result { return read(TreeIn(answer).at("data")); });
+        const auto result = Try(request, [&]() -> Result { return read(TreeIn(answer).at("data")); });
         if (result)
             onSuccess(*result);
         else
@@ -171,7 +172,7 @@ void Send(const HTTPRequest& request, Read read, const Success<Result>& onSucces
     };
     const auto fail = [=, &connection](const std::string& answer) {
         if (connection.IsTimeOut(answer)) return onFailure({.kind = Kind::TimeOut, .retryAction = retry});
-        onFailure(Try([&] { return FailureIn(answer, refusals); }).value_or(NCFailureResult{}));
+        onFailure(Try(request, [&] { return FailureIn(answer, refusals); }).value_or(NCFailureResult{}));
     };
     connection.Request(request, {connection, succeed}, {connection, fail});
 }

@@ -57,7 +57,7 @@ TEST_F(LocalTextTest, ShowsItsTermInThePlayersLanguage) {
     EXPECT_EQ(literal.GetText(), "mine");
 
     EXPECT_EQ(Localization().CurrentLanguageCode(), "fa");  // what the next start would use
-    ExpectError("The game does not speak xx");
+    ExpectError("The language xx is not in assets/terms/Languages.json");
     stage.localization.SetCurrentLanguageCode("xx");
     EXPECT_EQ(Localized("UI/General/Yes"), "بله");
     EXPECT_EQ(Localized("No/Such/Term"), "No/Such/Term");

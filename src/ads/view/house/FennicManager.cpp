@@ -134,7 +134,7 @@ void FennicManager::LoadNext() {
             if (answer.IsGood())
                 Add(creative, file);
             else
-                LogWarning(fmt::format("The file of the house advert {} did not come: {} {}", creative.Id,
+                LogWarning(fmt::format("The file of the house advert {} cannot be downloaded: {} {}", creative.Id,
                                        answer.status, answer.reason));
             LoadNext();
         };
