@@ -70,4 +70,4 @@ auto FindDuplicates(const Source& source, Selector selector) {
 
 }  // namespace CollectionExtensions
 
-namespace EnumerableExtensions = CollectionExtensions;
+namespace EnumerableExtensions = CollectionExtensions;  // another name for the same

@@ -8,11 +8,12 @@ ComponentLayout& ComponentLayout::Empty() {
 }
 
 ComponentLayout& ComponentLayout::With(const Component& next) {
+    // An object begins with a pointer to its table of virtual functions. All objects of a class have the same one.
     const void* vtable;
     std::memcpy(&vtable, static_cast<const void*>(&next), sizeof vtable);
-    for (const Longer& known : longer)
+    for (const Extension& known : extensions)
         if (known.vtable == vtable) return *known.layout;
-    return *longer.emplace_back(vtable, std::make_unique<ComponentLayout>()).layout;
+    return *extensions.emplace_back(vtable, std::make_unique<ComponentLayout>()).layout;
 }
 
 void ComponentLayout::Remember(std::size_t key, std::int32_t index, std::ptrdiff_t offset) {

@@ -15,8 +15,8 @@ class Component {
 // component answers for a type, so that nobody has to search again.
 class ComponentLayout {
   public:
-    static constexpr std::int32_t None = -1;
-    static constexpr std::int32_t Unknown = -2;
+    static constexpr std::int32_t None = -1;     // no component is of this type
+    static constexpr std::int32_t Unknown = -2;  // nobody has searched for it yet
 
     struct Place {
         std::int32_t index = Unknown;
@@ -24,19 +24,19 @@ class ComponentLayout {
     };
 
     static ComponentLayout& Empty();
-    ComponentLayout& With(const Component& next);
+    ComponentLayout& With(const Component& next);  // for entities that also have this one, as their last
 
     Place Find(std::size_t key) const { return key < places.size() ? places[key] : Place(); }
     void Remember(std::size_t key, std::int32_t index, std::ptrdiff_t offset);
 
   private:
-    struct Longer {
-        const void* vtable;
+    struct Extension {
+        const void* vtable;  // of the added component
         std::unique_ptr<ComponentLayout> layout;
     };
 
-    std::vector<Place> places;
-    std::vector<Longer> longer;
+    std::vector<Place> places;  // by the key of the type
+    std::vector<Extension> extensions;
 };
 
 std::size_t NewComponentKey();

@@ -18,6 +18,6 @@ std::size_t MathExtra::WeightedRandomIndex(std::span<const float> weights, Rando
     }
     // Through rounding, a little more than the last weight may be left.
     if (lastPossible) return *lastPossible;
-    LogError("A weighted choice has no element with a positive weight");
-    return weights.size() < 2 ? 0 : random.Index(weights.size() - 1);
+    LogError("Couldn't find an index");
+    return weights.size() < 2 ? 0 : random.Index(weights.size() - 1);  // any but the last
 }

@@ -13,7 +13,7 @@
 namespace {
 
 // The stored text stays until something new is written, as another version of the game may be able to read it. Some
-// values are read in every frame, so each problem is logged only once.
+// values are read in every frame, so each problem is logged only once for each type T.
 template <class T>
 void TellUnreadable(const std::string& key, const std::string& text) {
     static std::set<std::pair<std::string, std::string>> told;

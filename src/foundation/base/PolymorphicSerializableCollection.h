@@ -28,7 +28,8 @@ class PolymorphicSerializableCollection {
     std::vector<std::unique_ptr<Element>>& Collection() { return collection; }
     const std::vector<std::unique_ptr<Element>>& Collection() const { return collection; }
 
-    // A record that cannot be read is logged and left out.
+    // `field` either writes the records or reads them. Only if that has changed them, the elements are made anew. A
+    // record that cannot be read is logged and left out.
     void Describe(Fields& field) {
         const std::vector<PolymorphicSerializedElement> written = Records();
         std::vector<PolymorphicSerializedElement> serializedElements = written;

@@ -15,7 +15,7 @@ RetrierRunner& RetrierManager::CreateRunner(std::string_view name) {
     auto builder = builders.find(name);
     const Ptr<RetrierRunner> runner = builder == builders.end() ? nullptr : builder->second(*this);
     if (!runner) throw std::runtime_error(fmt::format("No request is called {}.", name));
-    runner->key = name;
+    runner->builderName = name;
     return *runner;
 }
 
@@ -28,10 +28,10 @@ void RetrierManager::Save() const {
     Json records = Json::array();
     for (const std::string& text : unreadRecords) ParseJson(text, records.emplace_back());
     for (const auto& runner : runners) {
-        if (!runner->isSaved || !builders.contains(runner->key)) continue;
+        if (!runner->isSaved || !builders.contains(runner->builderName)) continue;
         Json& record = records.emplace_back();
         record["id"] = runner->id;
-        record["key"] = runner->key;
+        record["key"] = runner->builderName;
         runner->args.ToTree(record["args"]);
     }
     dataString.Set(JsonText(Json{{"runners", std::move(records)}}));

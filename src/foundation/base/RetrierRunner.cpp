@@ -51,7 +51,7 @@ void RetrierRunner::OnFailure(int ofAttempt) {
 }
 
 void DelayedFailureHandler::OnFailure() {
-    static constexpr float delays[] = {1, 2, 4, 8, 16, 32, 32};
+    static constexpr float delays[] = {1, 2, 4, 8, 16, 32};  // the last one is repeated
     if (counter >= maxRetries) {
         Cancel();
         return;

@@ -41,7 +41,7 @@ class RetrierRunner : public virtual Living, public std::enable_shared_from_this
     RetrierManager& retrier;
     std::unique_ptr<FailureHandler> failureHandler;
     std::string id;
-    std::string key;  // the name of the builder that can make it again
+    std::string builderName;  // this builder can make it again after a restart
     int attempt = 0;
     bool isSaved = false;
     bool hasEnded = false;

@@ -24,6 +24,7 @@ int ToInt(float value) {
     return static_cast<int>(nearest);
 }
 
+// Hebrew, Arabic and Persian letters have numbers above 1000. So have Cyrillic ones, which therefore count, too.
 bool IsRtl(std::string_view text) { return !text.empty() && ToUtf16(text)[0] > 1000; }
 
 bool HasRtl(std::string_view text) {

@@ -65,16 +65,17 @@ StoreFunctionalityManager::StoreFunctionalityManager(Store store, std::string_vi
 std::string StoreFunctionalityManager::GamePageURL() const { return Joined(LinksOf(store).webPage, gamePackage); }
 
 void StoreFunctionalityManager::RequestRatingFor(std::string_view package) {
-    const StoreLinks& own = LinksOf(store);
-    links.Open(Joined(own.rating, package), own.ratingAction, own.appPackage);
+    const StoreLinks& storeLinks = LinksOf(store);
+    links.Open(Joined(storeLinks.rating, package), storeLinks.ratingAction, storeLinks.appPackage);
 }
 
 void StoreFunctionalityManager::RequestVisitPageFor(std::string_view package) {
-    const StoreLinks& own = LinksOf(store);
-    links.Open(Joined(own.page, package), Action::View, own.appPackage);
+    const StoreLinks& storeLinks = LinksOf(store);
+    links.Open(Joined(storeLinks.page, package), Action::View, storeLinks.appPackage);
 }
 
 void StoreFunctionalityManager::RequestVisitDeveloperPage() {
-    const StoreLinks& own = LinksOf(store);
-    links.Open(Joined(own.developerPage, developerId), Action::View, own.isDeveloperPageInApp ? own.appPackage : "");
+    const StoreLinks& storeLinks = LinksOf(store);
+    links.Open(Joined(storeLinks.developerPage, developerId), Action::View,
+               storeLinks.isDeveloperPageInApp ? storeLinks.appPackage : "");
 }

@@ -8,8 +8,9 @@
 
 namespace {
 
-// They are destroyed outside the list: destroying a callback may schedule another call, as a Completion does.
-void RemoveSilent(auto& calls) {
+// Removes the calls that were made or cancelled, and those whose owner is gone. Their callbacks are destroyed once the
+// list is in order again, as destroying one may schedule another call: a Completion does.
+void RemoveFinished(auto& calls) {
     std::vector<Delegate<>> removed;
     for (auto& call : calls)
         if (!call.callback) removed.push_back(std::move(call.callback));
@@ -19,7 +20,8 @@ void RemoveSilent(auto& calls) {
 }  // namespace
 
 TimeScheduler::~TimeScheduler() {
-    const std::vector<Call> waiting = std::exchange(calls, {});  // destroyed while there still is a list to join
+    // Destroying a callback may schedule another call, which needs the list. So the callbacks are destroyed before it.
+    const std::vector<Call> waiting = std::exchange(calls, {});
 }
 
 void TimeScheduler::Schedule(float delay, Delegate<> callback) { calls.push_back({now + delay, std::move(callback)}); }
@@ -30,7 +32,7 @@ void TimeScheduler::Drop(Condition condition) {
     std::vector<Delegate<>> dropped;
     for (Call& call : calls)
         if (condition(call.callback)) dropped.push_back(std::exchange(call.callback, nullptr));
-    if (!isAdvancing) RemoveSilent(calls);
+    if (!isAdvancing) RemoveFinished(calls);
 }
 
 void TimeScheduler::UnSchedule(const Delegate<>& callback) {
@@ -55,5 +57,5 @@ void TimeScheduler::AdvanceTime(float seconds) {
         }
     }
     isAdvancing = false;
-    RemoveSilent(calls);
+    RemoveFinished(calls);
 }

@@ -33,5 +33,5 @@ class UpdateManager : public virtual Service {
     ChannelData& DataOf(Channel channel);
 
     std::vector<ChannelData> channelsData;
-    std::vector<Ref<Updatable>> updatablesTemp;
+    std::vector<Ref<Updatable>> updatablesTemp;  // those of the channel being advanced; others may join meanwhile
 };

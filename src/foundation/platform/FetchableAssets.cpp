@@ -122,7 +122,7 @@ void WebAssets::Fetch(std::string_view assetRef, Delegate<bool> onDone) {
     const auto [download, isNew] = downloads.try_emplace(name);
     download->second.waiting.push_back(
         {*this, [this, path = std::string(assetRef), onDone = std::move(onDone)] { onDone(IsThere(path)); }});
-    if (isNew) Begin(name, catalogue.folders.at(name));
+    if (isNew) BeginDownload(name, catalogue.folders.at(name));
 }
 
 void WebAssets::Clear(std::string_view assetRef) {
@@ -131,10 +131,10 @@ void WebAssets::Clear(std::string_view assetRef) {
         fs::remove_all(keptIn / name, error);
 }
 
-fs::path WebAssets::UnderWay(const std::string& name) const { return keptIn / "under-way" / name; }
+fs::path WebAssets::IncompleteFolder(const std::string& name) const { return keptIn / "under-way" / name; }
 
-void WebAssets::Begin(const std::string& name, const Folder& folder) {
-    const fs::path target = UnderWay(name);
+void WebAssets::BeginDownload(const std::string& name, const Folder& folder) {
+    const fs::path target = IncompleteFolder(name);
     std::error_code error;
     if (ReadText(target / VersionFile) != folder.version) {
         fs::remove_all(target, error);
@@ -142,7 +142,7 @@ void WebAssets::Begin(const std::string& name, const Folder& folder) {
         std::ofstream(target / VersionFile, std::ios::binary) << folder.version;
     }
     Download& download = downloads.at(name);
-    download.missing = 1;
+    download.missing = 1;  // stands for the last line, which ends the download even if no file has to come
     for (const std::string& file : folder.files) {
         if (fs::exists(target / file)) continue;  // it came with an earlier try
         fs::create_directories((target / file).parent_path(), error);
@@ -153,9 +153,9 @@ void WebAssets::Begin(const std::string& name, const Folder& folder) {
     TellLater(*this, {*this, [this, name](bool) { TakeFile(name, true); }}, true);
 }
 
-void WebAssets::TakeFile(const std::string& name, bool hasCome) {
+void WebAssets::TakeFile(const std::string& name, bool hasArrived) {
     Download& download = downloads.at(name);
-    download.failed |= !hasCome;
+    download.failed |= !hasArrived;
     if (--download.missing > 0) return;
     if (!download.failed) Install(name);
     const std::vector<Delegate<>> waiting = std::move(download.waiting);
@@ -167,7 +167,7 @@ void WebAssets::Install(const std::string& name) const {
     std::error_code error;
     fs::remove_all(keptIn / name, error);
     fs::create_directories((keptIn / name).parent_path(), error);
-    fs::rename(UnderWay(name), keptIn / name, error);
+    fs::rename(IncompleteFolder(name), keptIn / name, error);
     if (error) LogWarning(fmt::format("The downloaded folder {} cannot be stored: {}", name, error.message()));
 }
 

@@ -64,17 +64,17 @@ class WebAssets : public FetchableAssets {
         void Describe(Fields& field);
     };
     struct Download {
-        int missing = 0;
+        int missing = 0;  // how many files are still awaited
         bool failed = false;
         std::vector<Delegate<>> waiting;
     };
     static bool Read(const std::string& text, Catalogue& catalogue);
     void TakeCatalogue(const WebAnswer& answer, const Delegate<bool>& onDone);
     void GoOnWithCatalogue();
-    void Begin(const std::string& name, const Folder& folder);
-    void TakeFile(const std::string& name, bool hasCome);
+    void BeginDownload(const std::string& name, const Folder& folder);
+    void TakeFile(const std::string& name, bool hasArrived);
     void Install(const std::string& name) const;
-    std::filesystem::path UnderWay(const std::string& name) const;
+    std::filesystem::path IncompleteFolder(const std::string& name) const;  // where its files arrive
 
     Web& web;
     std::string url;

@@ -7,7 +7,7 @@
 #include "runtime/scene/Node.h"
 
 namespace {
-constexpr float degree = std::numbers::pi_v<float> / 180;
+constexpr float degree = std::numbers::pi_v<float> / 180;  // in radians
 }
 
 Tween GlideUtilities::DoMoveWithForce(Node& target, float force, float forceAngle, Vector2 endValue, TweenTime time,
@@ -23,8 +23,8 @@ Tween GlideUtilities::DoMoveWithForce(Node& target, float force, float forceAngl
     return flight;
 }
 
-float GlideUtilities::CalculateAngle(Vector2 from, Vector2 to) {
-    const float angle = std::atan2(from.y - to.y, from.x - to.x) / degree;
+float GlideUtilities::CalculateAngle(Vector2 target, Vector2 origin) {
+    const float angle = std::atan2(target.y - origin.y, target.x - origin.x) / degree;
     return angle < 0 ? angle + 360 : angle;
 }
 

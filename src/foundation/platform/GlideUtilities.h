@@ -9,8 +9,8 @@ namespace GlideUtilities {
 // and comes down from above. The greater the force, the higher it flies. With `followPath` it turns along its path.
 Tween DoMoveWithForce(Node& target, float force, float forceAngle, Vector2 endValue, TweenTime time, bool followPath);
 
-// The direction from the second point to the first, from 0 to 360 degrees.
-float CalculateAngle(Vector2 from, Vector2 to);
-Vector2 ZDirection(float degrees);
+// The direction in which `target` lies from `origin`, from 0 to 360 degrees: 0 is to the right, 90 above.
+float CalculateAngle(Vector2 target, Vector2 origin);
+Vector2 ZDirection(float degrees);  // the same direction as a vector of length 1
 
 }  // namespace GlideUtilities

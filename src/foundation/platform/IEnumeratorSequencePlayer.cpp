@@ -25,7 +25,7 @@ Routine Wait(float seconds) { co_await Seconds(seconds); }
 
 IEnumeratorSequencePlayer::~IEnumeratorSequencePlayer() {
     StopCoroutine();
-    for (RunningRoutine& routine : step) routine.Stop();
+    for (RunningRoutine& routine : currentStep) routine.Stop();
 }
 
 void IEnumeratorSequencePlayer::AddSequence(Routine routine) {
@@ -53,16 +53,16 @@ Routine IEnumeratorSequencePlayer::Play(Delegate<> onComplete) {
     while (!animationSequences.empty()) {
         std::vector<Routine> routines = std::move(animationSequences.front());
         animationSequences.pop_front();
-        step.clear();
+        currentStep.clear();
         for (Routine& routine : routines) {
             RunningRoutine started = Runner().StartRoutine(std::move(routine));
             if (!self) {  // the routine's first step destroyed or replaced this player
                 started.Stop();
                 co_return;
             }
-            step.push_back(started);
+            currentStep.push_back(started);
         }
-        for (const RunningRoutine routine : std::vector(step)) co_await routine;
+        for (const RunningRoutine routine : std::vector(currentStep)) co_await routine;
     }
     onComplete();
 }

@@ -34,5 +34,5 @@ class IEnumeratorSequencePlayer : public virtual Living {
 
     std::deque<std::vector<Routine>> animationSequences;
     RunningRoutine runningCoroutine;
-    std::vector<RunningRoutine> step;  // the routines that are running now
+    std::vector<RunningRoutine> currentStep;  // its routines
 };

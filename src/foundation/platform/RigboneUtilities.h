@@ -8,9 +8,10 @@ namespace RigboneUtilities {
 inline void SetAnimation(Rig& rig, int trackIndex, std::string_view animationName, Delegate<> onCompleted) {
     rig.Play(animationName, {.track = trackIndex}, std::move(onCompleted));
 }
-// Plays a clip after the current one.
+// Plays a clip shortly after the current one has ended.
 inline void AddAnimation(Rig& rig, int trackIndex, std::string_view animationName, Delegate<> onCompleted) {
-    rig.Queue(animationName, 0.1f, {.track = trackIndex}, std::move(onCompleted));
+    constexpr float Pause = 0.1f;  // seconds
+    rig.Queue(animationName, Pause, {.track = trackIndex}, std::move(onCompleted));
 }
 
 }  // namespace RigboneUtilities

@@ -25,12 +25,12 @@ std::string WithoutLatinDigits(std::string_view text) {
             text.remove_prefix(1);
             continue;
         }
-        const bool isMark = text[0] == '<', isName = text.starts_with(NameStart);
-        const std::size_t end = isName ? text.find(NameEnd) : isMark ? text.find('>') : text.find_first_of(" \n<", 1);
-        const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isMark);
+        const bool isTag = text[0] == '<', isName = text.starts_with(NameStart);
+        const std::size_t end = isName ? text.find(NameEnd) : isTag ? text.find('>') : text.find_first_of(" \n<", 1);
+        const std::string_view word = text.substr(0, end == std::string_view::npos ? end : end + isTag);
         text.remove_prefix(word.size());
-        if (isMark || isName || std::ranges::any_of(word, IsLatin)) {
-            if (isLatin && !isMark) return std::string(whole);
+        if (isTag || isName || std::ranges::any_of(word, IsLatin)) {
+            if (isLatin && !isTag) return std::string(whole);
             shown += word;
             continue;
         }
@@ -39,7 +39,7 @@ std::string WithoutLatinDigits(std::string_view text) {
         for (std::size_t i = isPlusMoved; i < word.size(); ++i) {
             const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
             if (IsDigit(word[i]))
-                shown += {'\xDB', static_cast<char>(0xB0 + (word[i] - '0'))};
+                shown += {'\xDB', static_cast<char>(0xB0 + (word[i] - '0'))};  // the Persian digit in UTF-8
             else if (isInNumber && word[i] == ',')
                 shown += "٬";
             else if (isInNumber && word[i] == '.')
@@ -59,14 +59,14 @@ std::string WithoutLatinDigits(std::string_view text) {
 bool BeginsOnTheRight(std::string_view text) {
     const std::string_view whole = text;
     while (!text.empty()) {
-        const std::size_t mark = text.find('<'), end = text.find('>', mark);
-        const bool isMark = end != std::string_view::npos;
-        for (const char16_t character : ToUtf16(text.substr(0, isMark ? mark : text.size()))) {
+        const std::size_t tagStart = text.find('<'), tagEnd = text.find('>', tagStart);
+        const bool hasTag = tagEnd != std::string_view::npos;
+        for (const char16_t character : ToUtf16(text.substr(0, hasTag ? tagStart : text.size()))) {
             const CharacterKind kind = KindOf(character);
             if (kind == CharacterKind::Letter || kind == CharacterKind::LowerLetter)
                 return ScenorEx::IsRtl(FromUtf16({&character, 1}));
         }
-        text.remove_prefix(isMark ? end + 1 : text.size());
+        text.remove_prefix(hasTag ? tagEnd + 1 : text.size());
     }
     return ScenorEx::IsRtl(whole);
 }
@@ -86,7 +86,9 @@ void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool fo
 std::string TextEx::AsWritten(std::string_view name) { return std::string(NameStart).append(name).append(NameEnd); }
 
 void TextEx::FitAlignment(Text& element, bool rtl) {
+    // TextAlignment has three values for each row: left, centred and right.
+    constexpr int Left = 0, Center = 1, Right = 2, Columns = 3;
     const int alignment = static_cast<int>(element.Style().alignment);
-    const int column = alignment % 3;
-    if (column != 1) element.SetAlignment(static_cast<TextAlignment>(alignment - column + (rtl ? 2 : 0)));
+    const int column = alignment % Columns;
+    if (column != Center) element.SetAlignment(static_cast<TextAlignment>(alignment - column + (rtl ? Right : Left)));
 }
