@@ -16,7 +16,7 @@ namespace {
 struct FirebaseLogTag : LogTag {};
 const Named<FirebaseLogTag, LogTag> named("FirebaseLogTag");
 
-constexpr float TASK_CONTINUE_DELAY = 5;
+constexpr float TASK_CONTINUE_DELAY = 5;  // seconds
 
 void Log(std::string_view message) {
     DebugPro::LogInfo<FirebaseLogTag>(fmt::format("FirebaseInitializationTask | {}", message));

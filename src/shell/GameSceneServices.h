@@ -54,7 +54,7 @@ struct GameSceneServices {
         GameplayTutorialManager tutorials;
     };
 
-    // Takes back what was once given by mistake for a task.
+    // Takes back rainbow boosters that were once given by mistake for a task.
     struct Corrections {
         Corrections();
     };

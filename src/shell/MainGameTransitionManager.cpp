@@ -25,7 +25,7 @@ void MainGameTransitionManager::GoToMap(std::unique_ptr<TransitionEffect> effect
     if (isMoving) return onMapLoadComplete();
     const auto tellArrival = [this] { Events().Propagate(OnMainMenuTransitionEffectCompletedEvent(), this); };
     const auto openMap = [this, id = std::string(mapId), keepPopups, onMapLoadComplete] {
-        if (!keepPopups) CloseAllPopups();  // while the screen is dark, as what lies behind the popups would light up
+        if (!keepPopups) CloseAllPopups();  // only now that the screen is dark, as what lies behind them lights up
         OpenMapAndSetup(id, keepPopups, onMapLoadComplete);
     };
     Move(*effect, {*this, openMap}, {*this, tellArrival});
@@ -63,7 +63,7 @@ void MainGameTransitionManager::OpenMapAndSetup(std::string_view mapId, bool isC
     const Ptr<State_Map> map = mapId.empty() ? maps.OpenLastLoadedMap() : maps.OpenMap(mapId);
     if (!map) return onMapLoadComplete();
     const auto onEntered = [this, isContinue, onMapLoadComplete] {
-        if (!isContinue) OpenMainMenu();
+        if (!isContinue) OpenMainMenu();  // it is a popup, too, and has been closed with the others
         onMapLoadComplete();
     };
     map->Setup({*this, onEntered});

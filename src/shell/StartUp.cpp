@@ -21,8 +21,9 @@ StartUp::StartUp() : introVideo(IsFirstTimePlay()), isFirstPlay(IsFirstTimePlay(
 
 // The tasks run in this order. Each can rely on the ones before it, unless they failed.
 void StartUp::CreateSplashScreenTasks() {
-    constexpr float AsLongAsThePlayerTakes = 0, LongerThanItWaits = 6;
-    Add("language", std::make_unique<LanguageSelectionTask>(isFirstPlay), AsLongAsThePlayerTakes);
+    constexpr float NoLimit = 0;            // the player takes his time
+    constexpr float PushMessagesLimit = 6;  // seconds; the task itself goes on after 5
+    Add("language", std::make_unique<LanguageSelectionTask>(isFirstPlay), NoLimit);
     Add("player's id", {*server.userProfile, &UserProfileManager::Init});
     Add("services", &StartUp::InitLoadingServices);
     Add("sign-in", std::make_unique<BrisquelServerCommunicationInitializationTask>());
@@ -32,7 +33,7 @@ void StartUp::CreateSplashScreenTasks() {
     Add("live events", {*this, &StartUp::InitLiveEvents});
     Add("invitations", &StartUp::FetchInvitations);
     Add("cloud save", &StartUp::StartCloudSave);
-    Add("push messages", std::make_unique<FirebaseInitializationTask>(), LongerThanItWaits);
+    Add("push messages", std::make_unique<FirebaseInitializationTask>(), PushMessagesLimit);
     Add("report of a paying player", std::make_unique<SendUserAsConvertedTask>());
 }
 

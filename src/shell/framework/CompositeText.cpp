@@ -22,7 +22,6 @@ std::optional<std::string> Argument(std::string_view place, const std::vector<st
 
 }  // namespace
 
-// Makes an English sentence begin at the left, even if there is a Persian name in it.
 std::string Filled(std::string_view text, const std::vector<std::string>& arguments) {
     const std::string LeftToRightMark = "\u200E";
     std::string filled;
@@ -44,6 +43,7 @@ std::string Filled(std::string_view text, const std::vector<std::string>& argume
             i = end;
         }
     }
+    // An English sentence begins at the left, even if there is a Persian name in it.
     const bool isLeftToRight = hasLatinWords && !ScenorEx::HasRtl(text) && ScenorEx::HasRtl(filled);
     return isLeftToRight ? LeftToRightMark + filled : filled;
 }

@@ -83,7 +83,7 @@ void MusicManager::Fade(float volume, float duration, Delegate<> onEnd) {
     const bool takesTime = duration > 0 && maxVolume > 0;
     const TweenTime time = takesTime ? TweenTime(UnitsPerSecond(maxVolume / duration)) : TweenTime(0);
     fade = FadeVolume(*musicAudioSource, volume, time).SetEase(Ease::Linear).OnComplete(std::move(onEnd));
-    std::exchange(onStopped, {})();
+    std::exchange(onStopped, {})();  // whoever waited for the end of the former fade
 }
 
 void MusicManager::Describe(Fields& field) {

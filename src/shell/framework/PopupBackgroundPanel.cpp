@@ -19,18 +19,18 @@ void PopupBackgroundPanel::SetPopup(Ref<GameState> value) {
 
 void PopupBackgroundPanel::Darken() {
     CanvasGroup& group = *GetNode().Get<CanvasGroup>();
-    group.SetAlpha(leaving ? leaving->Alpha() : 0);
-    if (leaving) leaving->GetNode().Destroy();
+    group.SetAlpha(fadingCopy ? fadingCopy->Alpha() : 0);
+    if (fadingCopy) fadingCopy->GetNode().Destroy();
     FadeTo(group, 1, FadeDuration);
 }
 
 void PopupBackgroundPanel::LightUp(Node& canvas) {
     const Ptr<CanvasGroup> popup = GetNode().Parent()->FindAbove<CanvasGroup>();
-    leaving = *GetNode().Copy(canvas).Get<CanvasGroup>();
-    leaving->SetTouchable(false);
-    leaving->SetAlpha(GetNode().Get<CanvasGroup>()->Alpha() * (popup ? popup->Alpha() : 1));
-    FadeTo(*leaving, 0, FadeDuration);
-    leaving->GetNode().Destroy(FadeDuration);
+    fadingCopy = *GetNode().Copy(canvas).Get<CanvasGroup>();
+    fadingCopy->SetTouchable(false);
+    fadingCopy->SetAlpha(GetNode().Get<CanvasGroup>()->Alpha() * (popup ? popup->Alpha() : 1));
+    FadeTo(*fadingCopy, 0, FadeDuration);
+    fadingCopy->GetNode().Destroy(FadeDuration);
 }
 
 void PopupBackgroundPanel::OnClick(const PointerEvent& event) {

@@ -18,5 +18,5 @@ class PopupBackgroundPanel : public Script, public ClickHandler {
   private:
     Ref<GameState> myPopup;
     double movedAt = 0;
-    Ref<CanvasGroup> leaving;
+    Ref<CanvasGroup> fadingCopy;
 };

@@ -9,9 +9,10 @@ const Named<PopupQueue, Base> named("Quorvix.PopupQueue");
 void PopupQueue::Add(float delay, Delegate<> call) { commands.push_back({delay, std::move(call)}); }
 
 void PopupQueue::Update() {
+    constexpr float NoDelay = 0.001f;  // seconds; a shorter delay counts as none
     const Ptr<GameManager> manager = GameManager::Instance();
     if (commands.empty() || (manager && manager->CurrentPopup())) return;
-    if (commands.front().delay > 0.001f) {
+    if (commands.front().delay > NoDelay) {
         delayCounter += Time::Delta();
         if (delayCounter < commands.front().delay) return;
         delayCounter = 0;

@@ -13,7 +13,7 @@ std::vector<ScreenPlace> OpenPlaces() {
     return places;
 }
 
-std::string FirstSaid(std::string ScreenPlace::* what, std::string otherwise) {
+std::string FirstReported(std::string ScreenPlace::* what, std::string otherwise) {
     for (const ScreenPlace& place : OpenPlaces())
         if (!(place.*what).empty()) return place.*what;
     return otherwise;
@@ -28,8 +28,8 @@ ResourcePort ScreenPlaces::Port() {
     return {"Misc", "NotTracked"};
 }
 
-std::string ScreenPlaces::InShop() { return FirstSaid(&ScreenPlace::inShop, "MainMenu_Default_"); }
-std::string ScreenPlaces::InAdverts() { return FirstSaid(&ScreenPlace::inAdverts, "_MainMenu"); }
+std::string ScreenPlaces::InShop() { return FirstReported(&ScreenPlace::inShop, "MainMenu_Default_"); }
+std::string ScreenPlaces::InAdverts() { return FirstReported(&ScreenPlace::inAdverts, "_MainMenu"); }
 
 std::string ScreenPlaces::LevelType() {
     const Ptr<GameManager> screens = GameManager::Instance();

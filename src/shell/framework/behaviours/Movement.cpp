@@ -26,9 +26,9 @@ void Movement::Update() {
     if (curvePath.activate) {
         moveTime += Time::Delta();
         const float t = moveTime * curvePath.speed;
-        pos = Vector3(curvePath.x.At(t), curvePath.y.At(t), curvePath.z.At(t)) * curvePath.weight.At(done);
+        curveOffset = Vector3(curvePath.x.At(t), curvePath.y.At(t), curvePath.z.At(t)) * curvePath.weight.At(done);
     }
-    GetNode().SetPosition(initPosition + pos);
+    GetNode().SetPosition(initPosition + curveOffset);
     if ((place - initPosition).Length() < 1e-5f) OnReachTarget.Raise();
 }
 

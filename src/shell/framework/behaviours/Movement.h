@@ -35,7 +35,7 @@ class Movement : public Base {
     float moveTime = 0;
     float moveTimeMax = 0;  // the length of the whole way
     Vector3 initPosition;   // the place on the straight path
-    Vector3 pos;            // the curves' offset from it
+    Vector3 curveOffset;    // the curves' offset from it
 };
 
 }  // namespace Effects

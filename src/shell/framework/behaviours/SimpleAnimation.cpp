@@ -26,11 +26,11 @@ const std::string& SimpleAnimation::PlayById(int id) {
 
 const std::string& SimpleAnimation::PlayRandom(int group, Mode mode) {
     if (mode == Mode::DiscardNext && Time::Now() < endsAt) return lastState;
-    std::vector<const AnimationData*> hat;
+    std::vector<const AnimationData*> candidates;  // each as often as its chance says
     for (const AnimationData& animation : animations)
-        if (animation.group == group) hat.insert(hat.end(), std::max(0, animation.chance), &animation);
-    if (hat.empty()) return lastState;
-    const AnimationData& drawn = *hat[Random::Shared().Index(hat.size())];
+        if (animation.group == group) candidates.insert(candidates.end(), std::max(0, animation.chance), &animation);
+    if (candidates.empty()) return lastState;
+    const AnimationData& drawn = *candidates[Random::Shared().Index(candidates.size())];
     if (drawn.id != lastId) return Play(drawn);
     endsAt = Time::Now() + target->LengthOf(drawn.name);
     return lastState;

@@ -15,7 +15,8 @@ enum class GestureType { Null = 0, Pan = 1, Zoom = 2, Rotate = 3, Swipe = 4, Hol
 class GestureManager : public Script {
   public:
     static Ptr<GestureManager> Instance();
-    // Multiply a distance on the screen by this, so that it feels the same on every device.
+    // How dense the screen's dots are; 1 for 96 an inch. A distance is divided by it before it is compared with a
+    // gesture's threshold, but a swipe's vector is multiplied by it.
     static float DpiFactor();
 
     GestureType ActiveType() const { return activatedType; }
@@ -23,7 +24,7 @@ class GestureManager : public Script {
     Vector2 SwipeVector() const { return swipeVector; }
     Vector2 CurrentPosition() const { return currPosition; }
     Vector2 LastPosition() const { return lastPosition; }
-    void ReleaseAllTouchs() { releaseAllTouchs = true; }  // as if the fingers had left the screen
+    void ReleaseAllTouchs() { releaseAllTouchs = true; }  // as if the first finger had left the screen
 
     // For the scripts of the gestures.
     void Add(Gesture_Base& gesture);
