@@ -35,7 +35,7 @@ void ChatController::ReportMessage(const std::string& messageId, OnSuccess onSuc
 
 void ChatController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
     const auto take = [this, number = order.Ask()](const Chat& answer) {
-        if (order.IsNews(number)) chat = answer;
+        if (order.AcceptIfNew(number)) chat = answer;
     };
     requests.Send<Chat>(std::move(request), take, std::move(onSuccess), std::move(onFail));
 }

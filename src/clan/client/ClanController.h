@@ -19,7 +19,7 @@ class ClanController : public virtual Service {
     ModelsContainer models;
 
   private:
-    RequestController requests;
+    RequestController requests;  // declared here, as the members below are made with it
 
   public:
     ChatController chat{requests, models.chat};

@@ -53,7 +53,7 @@ void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnF
     // The answer to a request that takes lives always counts: one that came in the meantime may not know about them.
     const bool isTaking = request.method == "POST";
     const auto take = [this, isTaking, number = order.Ask()](const DonationsResponseBody& answer) {
-        if (order.IsNews(isTaking ? order.Ask() : number)) donations = answer.donations;
+        if (order.AcceptIfNew(isTaking ? order.Ask() : number)) donations = answer.donations;
     };
     requests.Send<DonationsResponseBody>(std::move(request), take, std::move(onSuccess), std::move(onFail),
                                          RequestController::Empty::IsNothing);

@@ -21,8 +21,9 @@ using OnFail = Delegate<const ClanFailureResponse&>;
 // Numbers the requests that fetch the same data. An answer is out of date if a later request has been answered already.
 class AnswerOrder {
   public:
-    int Ask() { return ++asked; }
-    bool IsNews(int number) {
+    int Ask() { return ++asked; }  // the new request's number
+    // Returns whether the answer to this request still counts. If so, answers to earlier ones no longer do.
+    bool AcceptIfNew(int number) {
         if (number < answered) return false;
         answered = number;
         return true;

@@ -122,7 +122,7 @@ void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail 
 void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
                                RequestController::Empty empty) {
     const auto take = [this, number = myTeamOrder.Ask()](const Team& answer) {
-        if (!myTeamOrder.IsNews(number)) return;
+        if (!myTeamOrder.AcceptIfNew(number)) return;
         if (!answer || answer.id != models.myTeam.id) models.myTeam.members.clear();
         models.myTeam.Setup(answer);
     };
@@ -147,7 +147,7 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
     const auto leave = [this, onSuccess] {
-        myTeamOrder.IsNews(myTeamOrder.Ask());
+        myTeamOrder.AcceptIfNew(myTeamOrder.Ask());  // answers to earlier requests still show the old team
         models.myTeam.Setup({});
         onSuccess();
     };
@@ -159,11 +159,12 @@ void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
 void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
                                    OnFail onFail) {
     const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
-    const OnFail look =
+    const OnFail failUnlessJoined =
         UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasJoined, onInstantJoin, onFail);
-    const auto take = [this, onInstantJoin, onRequested, onFail, look](const AskToJoinResponseBody& answer) {
+    const auto take = [this, onInstantJoin, onRequested, onFail,
+                       failUnlessJoined](const AskToJoinResponseBody& answer) {
         if (answer.code == AskToJoinResponseBody::Joined)
-            RefreshMyTeam(onInstantJoin, look);
+            RefreshMyTeam(onInstantJoin, failUnlessJoined);
         else if (answer.code == AskToJoinResponseBody::Requested)
             onRequested();
         else
@@ -175,9 +176,12 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
     };
     // A request that somebody has to accept is shown nowhere. So if its answer was lost, and the server can be reached
     // again, it is repeated. Asking twice does no harm, unless the server has just said that it is asked too often.
-    const auto repeat = [this, hasJoined, onInstantJoin, onFail, look, ask](const ClanFailureResponse& failure) {
-        if (failure.IsRefusal() || failure.statusCode == failure.TooManyRequests) return look(failure);
-        const auto decide = [hasJoined, onInstantJoin, look, ask] { hasJoined() ? onInstantJoin() : ask(look); };
+    const auto repeat = [this, hasJoined, onInstantJoin, onFail, failUnlessJoined,
+                         ask](const ClanFailureResponse& failure) {
+        if (failure.IsRefusal() || failure.statusCode == failure.TooManyRequests) return failUnlessJoined(failure);
+        const auto decide = [hasJoined, onInstantJoin, failUnlessJoined, ask] {
+            hasJoined() ? onInstantJoin() : ask(failUnlessJoined);
+        };
         RefreshMyTeam({*this, decide}, {*this, [onFail, failure](const ClanFailureResponse&) { onFail(failure); }});
     };
     ask({*this, repeat});

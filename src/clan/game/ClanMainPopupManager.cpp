@@ -72,7 +72,7 @@ void ClanMainPopupManager::EndFlow() {
     waitingPopup = nullptr;
 }
 
-// ---
+// --- The clan's popup itself
 
 void ClanMainPopupManager::OpenClanMainPopup() {
     GameManager& screens = *GameManager::Instance();

@@ -56,8 +56,9 @@ void AskForLives(const Donation& donation, int count) {
     SetOpenLives(std::move(open));
 }
 
-// Whether the lives may have been taken all the same, as they were asked for before.
-bool MayBeTaken(const std::string& refusedId, int count) {
+// Takes back a request that the server has refused. Returns whether the lives may have been taken all the same, as they
+// were asked for before.
+bool WithdrawRequest(const std::string& refusedId, int count) {
     std::vector<AskedLives> open = OpenLives();
     const auto asked = std::ranges::find(open, refusedId, &AskedLives::id);
     if (asked == open.end()) return true;  // the inbox has been fetched without them meanwhile
@@ -72,19 +73,19 @@ std::vector<User> DonorsInInbox(const std::string& donationId) {
     return now == inbox.end() ? std::vector<User>() : now->donors;
 }
 
-// Whether this donor's life is no longer among those that wait. Each of these is found once, as he may have given two.
-bool IsGone(const User& donor, std::vector<User>& waiting) {
+// Takes one life of this donor, who may have given two, off the list of those that wait. Returns whether there was one.
+bool RemoveLifeOf(const User& donor, std::vector<User>& waiting) {
     const auto same = std::ranges::find(waiting, donor.id, &User::id);
-    if (same == waiting.end()) return true;
+    if (same == waiting.end()) return false;
     waiting.erase(same);
-    return false;
+    return true;
 }
 
 // How many of the donation's lives are no longer in the inbox.
 int CountGone(const Donation& donation) {
     std::vector<User> waiting = DonorsInInbox(donation.id);
     int gone = 0;
-    for (const User& donor : donation.donors) gone += IsGone(donor, waiting);
+    for (const User& donor : donation.donors) gone += !RemoveLifeOf(donor, waiting);
     return gone;
 }
 
@@ -115,7 +116,10 @@ void ClanDonationsInboxHandler::GiveTaken() {
         for (AskedLives& asked : open) {
             std::vector<User> waiting = DonorsInInbox(asked.id);
             std::erase_if(asked.donors, [&](const User& donor) {
-                return IsGone(donor, waiting) && asked.count > 0 && life.IncreaseLife() && asked.count-- > 0;
+                const bool isInInbox = RemoveLifeOf(donor, waiting);
+                if (isInInbox || asked.count <= 0 || !life.IncreaseLife()) return false;
+                --asked.count;
+                return true;
             });
         }
         SetOpenLives(std::move(open));
@@ -164,14 +168,15 @@ void ClanDonationsInboxHandler::TryConsumeDonation(const Donation& donation, Cla
     };
     const auto fail = [this, id = donation.id, count, waiting](const ClanFailureResponse& error) {
         waiting.End();
-        if (!error.IsRefusal() || !MayBeTaken(id, count)) ClanErrorUtilities::OpenErrorConfirmPopup(error);
+        const bool mayBeTaken = error.IsRefusal() && WithdrawRequest(id, count);
+        if (!mayBeTaken) ClanErrorUtilities::OpenErrorConfirmPopup(error);
         Refresh();
     };
     const auto areTaken = [donation, count] { return CountGone(donation) >= count; };
-    const OnFail look = UnlessDone<ClanFailureResponse>(clan.donations, &DonationController::RefreshDonations, areTaken,
-                                                        {*this, succeed}, {*this, fail});
-    const auto decide = [fail, look](const ClanFailureResponse& error) {
-        error.IsRefusal() ? fail(error) : look(error);
+    const OnFail failUnlessTaken = UnlessDone<ClanFailureResponse>(
+        clan.donations, &DonationController::RefreshDonations, areTaken, {*this, succeed}, {*this, fail});
+    const auto decide = [fail, failUnlessTaken](const ClanFailureResponse& error) {
+        error.IsRefusal() ? fail(error) : failUnlessTaken(error);
     };
     AskForLives(donation, count);
     clan.donations.ConsumeDonations(donation.id, count, {*this, succeed}, {*this, decide});

@@ -95,7 +95,8 @@ class ChatTab : public ClanTabPage {
     Ref<TextAdapter> teamNameText;
     Ref<TeamAvatarImage> teamAvatarImage;
     Ref<ClanContentContainer> contentContainer;
-    std::map<std::string, int> helpedRequests;  // lives given by the player, which the chat may not show yet
+    // By message: lives given by the player, which the chat may not list yet. 0 while the server is being asked.
+    std::map<std::string, int> helpedRequests;
     std::set<std::string> handledJoinRequests;  // the server may still report them
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
@@ -163,18 +164,18 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
 void ChatTab::AddLifeRequest(const Message& message, Node& parent) {
     const User& me = Clan().models.me;
     const bool isMine = message.sender.Is(me.id);
-    const bool isTold = std::ranges::count(message.sender.donors, me.id) > 0;
-    if (isTold) PayForHelp(message.id);
-    const auto help = isTold ? helpedRequests.end() : helpedRequests.find(message.id);
-    const bool isHelped = help != helpedRequests.end();
+    const bool isHelpListed = std::ranges::count(message.sender.donors, me.id) > 0;
+    if (isHelpListed) PayForHelp(message.id);
+    const auto unlistedHelp = isHelpListed ? helpedRequests.end() : helpedRequests.find(message.id);
+    const bool hasUnlistedHelp = unlistedHelp != helpedRequests.end();
     const Ptr<const Template> molde =
         Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
     molde->Place<LifeRequestMessageBubble>(parent)->Setup(
         {.messageId = message.id,
          .requester = message.sender,
-         .donatedHeartsCount = message.sender.donationsCount + (isHelped ? help->second : 0),
+         .donatedHeartsCount = message.sender.donationsCount + (hasUnlistedHelp ? unlistedHelp->second : 0),
          .maxHeartsCount = ClanServerConfig::Current().maxHeartsToBeDonatedCount,
-         .canDonate = !isTold && !isHelped},
+         .canDonate = !isHelpListed && !hasUnlistedHelp},
         {*this, &ChatTab::DonateHeart});
 }
 
@@ -249,13 +250,13 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
         else
             self->contentContainer->TryRefreshContent();
     };
-    const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages,
-                                                        [messageId] { return HasHelped(messageId); }, {Clan(), succeed},
-                                                        {Clan(), fail});
+    const OnFail failUnlessHelped = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages,
+                                                                    [messageId] { return HasHelped(messageId); },
+                                                                    {Clan(), succeed}, {Clan(), fail});
     // If the first attempt is refused, this help brings nothing: the player may have been paid on another phone.
     const bool isRepeated = HelpFor(messageId).Ask(true);
-    const auto decide = [messageId, isRepeated, fail, look](const ClanFailureResponse& error) {
-        if (isRepeated || !error.IsRefusal()) return look(error);
+    const auto decide = [messageId, isRepeated, fail, failUnlessHelped](const ClanFailureResponse& error) {
+        if (isRepeated || !error.IsRefusal()) return failUnlessHelped(error);
         HelpFor(messageId).Settle();
         fail(error);
     };

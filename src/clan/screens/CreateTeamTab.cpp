@@ -76,12 +76,12 @@ void CreateTeamTab::CreateTeam() {
             waiting.End();
             ClanErrorUtilities::OpenErrorConfirmPopup(error);
         };
-        const auto look = [succeed, tell, isRepeated, isRefused = error.IsRefusal()] {
+        const auto checkMyTeam = [succeed, tell, isRepeated, isRefused = error.IsRefusal()] {
             if ((isRepeated || !isRefused) && ClanJoiningHandler::IsInOwnTeam()) return succeed();
             if (isRefused) OwnTeam.Settle();  // else it may still be founded
             tell();
         };
-        clan.teams.RefreshMyTeam({*this, look}, {*this, [tell](const ClanFailureResponse&) { tell(); }});
+        clan.teams.RefreshMyTeam({*this, checkMyTeam}, {*this, [tell](const ClanFailureResponse&) { tell(); }});
     };
     clan.teams.CreateTeam(team, {*this, succeed}, {*this, fail});
 }

@@ -43,9 +43,9 @@ FriendsService::OnFail UnlessGone(int messageId, Delegate<> onSuccess, FriendsSe
 
 // For a first attempt: if the server refuses it, somebody else may have answered, so the player reads why.
 FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, FriendsService::OnFail onFail) {
-    const FriendsService::OnFail look = UnlessGone(messageId, std::move(onSuccess), onFail);
-    return {Friends(), [look, onFail](const BrisquelJWTFailureResponse& failure) {
-                failure.IsRefusal() ? onFail(failure) : look(failure);
+    const FriendsService::OnFail failUnlessGone = UnlessGone(messageId, std::move(onSuccess), onFail);
+    return {Friends(), [failUnlessGone, onFail](const BrisquelJWTFailureResponse& failure) {
+                failure.IsRefusal() ? onFail(failure) : failUnlessGone(failure);
             }};
 }
 

@@ -13,7 +13,7 @@ void HoldableButton::OnPress(const PointerEvent& event) {
 }
 
 Routine HoldableButton::Repeat() {
-    constexpr float DELAY_FOR_COUNTING_NEW_PRESS = 0.15f;
+    constexpr float DELAY_FOR_COUNTING_NEW_PRESS = 0.15f;  // seconds
     while (IsPressed() && IsInteractable()) {
         held();
         co_await Seconds(DELAY_FOR_COUNTING_NEW_PRESS);

@@ -76,13 +76,13 @@ OnSuccess JoinRequestMessageBubble::Handled(const Event& event) const {
 void JoinRequestMessageBubble::Accept() {
     SetButtonsInteractable(false);
     const OnSuccess handled = Handled(JoinRequestAcceptedEvent());
-    Clan().teams.Accept(requesterId, handled, Unless(handled));
+    Clan().teams.Accept(requesterId, handled, UnlessHandled(handled));
 }
 
 void JoinRequestMessageBubble::Reject() {
     SetButtonsInteractable(false);
     const OnSuccess handled = Handled(JoinRequestRejectedEvent());
-    Clan().teams.Reject(requesterId, handled, Unless(handled));
+    Clan().teams.Reject(requesterId, handled, UnlessHandled(handled));
 }
 
 void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
@@ -92,15 +92,17 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
 
 // A request that has left the chat was handled. If the server refuses the first attempt, that may have been somebody
 // else, so the player reads why.
-OnFail JoinRequestMessageBubble::Unless(const OnSuccess& handled) {
+OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
     const auto isGone = [id = messageId] {
         return std::ranges::count(Clan().models.chat.messages, id, &Message::id) == 0;
     };
     const OnFail fail(*this, &JoinRequestMessageBubble::Fail);
-    const OnFail look =
+    const OnFail failUnlessGone =
         UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled, fail);
-    if (mayBeHandled) return look;
-    return {Clan(), [look, fail](const ClanFailureResponse& error) { error.IsRefusal() ? fail(error) : look(error); }};
+    if (mayBeHandled) return failUnlessGone;
+    return {Clan(), [failUnlessGone, fail](const ClanFailureResponse& error) {
+                error.IsRefusal() ? fail(error) : failUnlessGone(error);
+            }};
 }
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {

@@ -40,7 +40,7 @@ class JoinRequestMessageBubble : public Base {
   private:
     template <class Event>
     OnSuccess Handled(const Event& event) const;
-    OnFail Unless(const OnSuccess& handled);
+    OnFail UnlessHandled(const OnSuccess& handled);
     void SetButtonsInteractable(bool interactable);
     void Fail(const ClanFailureResponse& error);
 
