@@ -52,6 +52,7 @@ void RegenerativeValue::UpdateTime(float) {
     }
     if (remaining >= 0) return;
     nextRegenerationTime = UtcNow() + SpanOf(regenerationDurationInSeconds);
+    // One period has just ended, and others may have passed since.
     const float periods = std::min(1 - remaining / regenerationDurationInSeconds, float(maxValue));
     AddValue(static_cast<int>(periods));
 }

@@ -35,8 +35,8 @@ void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankin
     rankings.resize(count);
 }
 
-int FixedRank(const LeaderBoardResult& board, const std::string& userId) {
-    constexpr int Unknown = 2002;
+int FindPlayerRank(const LeaderBoardResult& board, const std::string& userId) {
+    constexpr int Unknown = 2002;  // shown if not even an estimate is possible
     const std::vector<LeaderboardRanking>& rows = board.rankings;
     const auto own = std::ranges::find(rows, userId, &LeaderboardRanking::globalUniqueId);
     if (own != rows.end()) return static_cast<int>(own - rows.begin()) + 1;
@@ -47,12 +47,14 @@ int FixedRank(const LeaderBoardResult& board, const std::string& userId) {
         return Unknown;
     }
 
-    // An estimate: the lower the score, the farther behind the last row.
+    // An estimate: the lower the score, the farther behind the last row. The two figures only shape its curve.
+    constexpr float ExponentFactor = 7.5f;
+    constexpr double RankOffset = -15;
     const auto behind = static_cast<int>(rows.size()) + 1;
     const float share =
-        std::exp(-1.f / static_cast<float>(rows.back().score) * 7.5f * static_cast<float>(board.playerScore));
+        std::exp(-1.f / static_cast<float>(rows.back().score) * ExponentFactor * static_cast<float>(board.playerScore));
     const int others = board.totalUserWithNonZeroScoreInChallenge - static_cast<int>(rows.size());
-    const double estimate = std::ceil(double(share) * others + behind - 15.0);
+    const double estimate = std::ceil(double(share) * others + behind + RankOffset);
     if (!(estimate >= behind)) return behind;
     return static_cast<int>(std::min(estimate, double(board.totalUserWithNonZeroScoreInChallenge)));
 }

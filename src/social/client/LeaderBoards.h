@@ -22,4 +22,4 @@ void UpdateLeaderBoardBasedOnPlayerScore(std::vector<LeaderboardRanking>& rankin
                                          const std::string& userId, const std::string& userName);
 
 // The player's rank: that of his row on the board, else the one that the server tells, else an estimate from his score.
-int FixedRank(const LeaderBoardResult& board, const std::string& userId);
+int FindPlayerRank(const LeaderBoardResult& board, const std::string& userId);

@@ -50,21 +50,21 @@ void NCInsideLobbyController::SetupLoby(LobbyControllerPort& newPort) {
     std::vector<std::string> lost = OpenClaims();
     for (const std::string& name : manager.NotClaimedChallenges())
         if (IsGivenUp(name) && std::ranges::find(lost, name) == lost.end()) lost.push_back(name);
-    ShowLost(lost);
+    ClaimLostPrizes(lost);
 }
 
 // Prizes whose answers were lost come first. If the server no longer knows one of them, the next one follows.
-void NCInsideLobbyController::ShowLost(std::vector<std::string> lost) {
-    if (lost.empty()) return ShowNext();
+void NCInsideLobbyController::ClaimLostPrizes(std::vector<std::string> lost) {
+    if (lost.empty()) return ClaimNextPrize();
     const std::string next = lost.front();
     lost.erase(lost.begin());
     const auto goOn = [this, next, lost](const NCFailureResult& failure) {
-        failure.retryAction && !IsGivenUp(next) ? TellNotClaimed(next, failure) : ShowLost(lost);
+        failure.retryAction && !IsGivenUp(next) ? TellNotClaimed(next, failure) : ClaimLostPrizes(lost);
     };
     RequestClaimReward(next, {*this, goOn});
 }
 
-void NCInsideLobbyController::ShowNext() {
+void NCInsideLobbyController::ClaimNextPrize() {
     const std::vector<std::string>& notClaimed = manager.NotClaimedChallenges();
     const auto next = std::ranges::find_if(notClaimed, [this](const auto& name) { return !IsGivenUp(name); });
     if (next == notClaimed.end()) return RequestLeaderBoardDataForCurrentChallenge();
@@ -97,7 +97,7 @@ void NCInsideLobbyController::GetLeaderBoardData(const std::string& challengeNam
         if (!asker) return;
         manager.UserInfo().score = board.playerScore;
         manager.UserInfo().isScoreUnsure = false;
-        manager.UserInfo().rank = FixedRank(board, UserId());
+        manager.UserInfo().rank = FindPlayerRank(board, UserId());
         onCompleted(board);
     };
     const auto refuse = [onFailed, asker = port](const NCFailureResult& failure) {

@@ -23,8 +23,8 @@ class NCInsideLobbyController : public virtual Service {
     void GetLeaderBoardData(const std::string& challengeName, Delegate<const LeaderBoardResult&> onCompleted,
                             Delegate<const NCFailureResult&> onFailed);
     bool IsGivenUp(const std::string& challengeName) const;
-    void ShowLost(std::vector<std::string> lost);
-    void ShowNext();
+    void ClaimLostPrizes(std::vector<std::string> lost);
+    void ClaimNextPrize();
     void TellNotClaimed(const std::string& challengeName, NCFailureResult failure);
     void RequestClaimReward(const std::string& challengeName, Delegate<const NCFailureResult&> onFailed);
     void ApplyRewardForChallenge(LeaderBoardData board, const NCUserInfo& standing,

@@ -34,8 +34,8 @@ class NCLevelScoringController : public virtual Service {
     NeighborhoodChallengeManager& manager;
     LevelScoringPort& port;
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
-    LevelScore sentBeforeWin;
-    bool hasLookedForLost = false;
-    int timesGivenUp = 0;  // how often the player gave up on the last score
+    LevelScore sentBeforeWin;       // what was still unanswered when the last win began
+    bool hasLookedForLost = false;  // false: the next lobby or win sends a score again that was never answered
+    int timesGivenUp = 0;           // how often the player gave up on the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };

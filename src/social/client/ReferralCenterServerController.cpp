@@ -84,6 +84,7 @@ Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const ReferralRefusal
     return Reason::ServerIssue;
 }
 
+// No text of the server has a meaning of its own here.
 constexpr ReferralRefusal<InitializeFailureReason> initializeRefusals[] = {{"", InitializeFailureReason::ServerIssue}};
 constexpr ReferralRefusal<UseReferralCodeFailureReason> useCodeRefusals[] = {
     {"Not found.", UseReferralCodeFailureReason::IncorrectCode},

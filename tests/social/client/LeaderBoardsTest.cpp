@@ -57,8 +57,8 @@ TEST(LeaderBoardsTest, RankIsEstimatedWhenUnknown) {
         {{withPlayer, 55, 2000, 900, 900}, 7}, {{hundred, 140, 10, 900, 900}, 140}, {{hundred, 0, 0, 900, 540}, 541},
         {{hundred, 0, 1000, 1100, 1100}, 110}, {{hundred, 0, 1990, 120, 101}, 101}, {{{}, 0, 10, 1, 1}, 2002},
     };
-    ExpectError("The player's rank cannot be estimated");
-    for (const auto& [board, rank] : cases) EXPECT_EQ(FixedRank(board, "me"), rank);
+    ExpectError("Exception in fixing user's rank");
+    for (const auto& [board, rank] : cases) EXPECT_EQ(FindPlayerRank(board, "me"), rank);
 }
 
 TEST(LeaderBoardsTest, CachedBoardIsValidForFiveMinutesAndOneChallenge) {

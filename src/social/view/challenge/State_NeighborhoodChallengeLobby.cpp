@@ -182,10 +182,11 @@ bool State_NeighborhoodChallengeLobby::IsOver() const {
 void State_NeighborhoodChallengeLobby::EnterLevel() {
     if (IsOver()) return Challenge().EnterLobby();  // for the prize and the next challenge
     if (Challenge().TicketCount() == 0) return TryRefillTickets();
+    constexpr int OutsideCampaign = -1;
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
     if (level)
         GameManager::Instance()->OpenPopup<Popup_LevelInfo>(
-            *level, -1, Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI),
+            *level, OutsideCampaign, Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI),
             Delegate<>(*this, &State_NeighborhoodChallengeLobby::StartLevel));
 }
 
@@ -206,9 +207,9 @@ void State_NeighborhoodChallengeLobby::PayForChange() {
     const ResourcePlace from({"Misc", "NeighbourChangeLevel"});
     const auto change = [] { Challenge().ChangeLevel(); };
     const Delegate<> onShopped(*this, &State_NeighborhoodChallengeLobby::UpdateGUI);
-    isLevelChanging =
+    lacksCoinsForChange =
         !Purchase::Pay(Challenge().Settings().levelChangingCost, "change-level", change, "game", onShopped);
-    if (isLevelChanging) return;
+    if (lacksCoinsForChange) return;
     ShowSelectedLevel();
     UpdateGUI();
     Popup_ConfirmBox::Tell(Localized("Message/NeighborhoodChallenge/LevelChanged"));
@@ -221,7 +222,7 @@ void State_NeighborhoodChallengeLobby::TryRefillTickets() {
 
 void State_NeighborhoodChallengeLobby::TryPurchaseCoin() {
     AnalyticsManager::SendEvent(AnalyticsData_Map_HomeTap("tap coin icon"));
-    isLevelChanging = false;
+    lacksCoinsForChange = false;
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("lobby",
                                                               {*this, &State_NeighborhoodChallengeLobby::UpdateGUI});
 }

@@ -35,7 +35,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
 
     ScreenPlace ReportedAs() const override {
         return {.port = {"Lobby"},
-                .inShop = isLevelChanging ? "NeighbourChangeLevel_Default_" : "Lobby_Default_",
+                .inShop = lacksCoinsForChange ? "NeighbourChangeLevel_Default_" : "Lobby_Default_",
                 .levelType = "Neighbour"};
     }
     void Describe(Fields& field) override;
@@ -85,7 +85,7 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     ChallengeData currentChallengeData;
     RewardList prize;  // the one that is being shown
     Delegate<> onResultActionButtonPressed;
-    bool isLevelChanging = false;  // the player is buying coins for another level
+    bool lacksCoinsForChange = false;  // the player is in the shop, to pay for another level
     Connection ticketChanges;
     Hears<UpdateGUIEvent> updated{*this, &State_NeighborhoodChallengeLobby::UpdateGUI};
 };

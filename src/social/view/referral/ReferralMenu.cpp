@@ -28,7 +28,9 @@ const Named<ReferralCenterMainMenuController, Base> namedReferralCenterMainMenuC
 
 namespace {
 
-constexpr int ButtonTutorial = 74;
+// What each tutorial explains, by its number.
+constexpr int ButtonTutorial = 74, OwnCodeTutorial = 75, PrizesTutorial = 76, ShareTutorial = 77,
+              EnterCodeTutorial = 78;
 
 const PersistentBool wasOpened("ReferralCenterOpenedKey");
 const PersistentBool wasNameAsked("UsernameAskedBeforeKey");
@@ -107,7 +109,9 @@ void ReferralMenu::Fetch() {
 
 void ReferralMenu::Open() {
     waiting.CloseWaiting();
-    tutorials.emplace(ExternalTutorialSettings{{75, 76, Referrals().IsReferralCodeUsed() ? 77 : 78}, 0.3f});
+    const int lastTutorial = Referrals().IsReferralCodeUsed() ? ShareTutorial : EnterCodeTutorial;
+    tutorials.emplace(ExternalTutorialSettings{.tutorialSequence = {OwnCodeTutorial, PrizesTutorial, lastTutorial},
+                                               .startDelay = 0.3f});
     GameManager::Instance()->OpenPopup<Popup_ReferralCenter>()->Setup(
         {*tutorials, &ExternalTutorialManager::TryStartTutorials});
     if (button) button->ClearNews();

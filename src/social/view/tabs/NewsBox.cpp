@@ -43,7 +43,7 @@ class NewsBoxController : public Base {
     Ref<Node> newsEmptyDescriptionObject;
     Ref<Node> newsContainer;
     std::vector<std::string> newsIcons;
-    bool opened = false;
+    bool hasNews = false;
 };
 
 // Marks a button while there is unseen news.
@@ -100,10 +100,10 @@ void NewsPresenterController::Describe(Fields& field) {
 }
 
 void NewsBoxController::OpenNewsBox() {
-    if (opened) return;
+    if (hasNews) return;
     for (const News& news : AllNews().GetValidNewNewses()) Add(news, true);
     for (const News& news : AllNews().GetValidOldNewses()) Add(news, false);
-    newsEmptyDescriptionObject->SetActive(!opened);
+    newsEmptyDescriptionObject->SetActive(!hasNews);
     AllNews().SetNewNewsesOld();
 }
 
@@ -113,7 +113,7 @@ void NewsBoxController::Add(const News& news, bool isNew) {
     if (!entry) return;
     const auto icon = static_cast<std::size_t>(news.iconIndex);
     entry->Setup(news, icon < newsIcons.size() ? newsIcons[icon] : "", isNew);
-    opened = true;
+    hasNews = true;
 }
 
 void NewsBoxController::Describe(Fields& field) {
