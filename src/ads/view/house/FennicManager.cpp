@@ -27,7 +27,7 @@ constexpr float SecondsForAdvertisingId = 2;
 Device& TheDevice() { return ServiceLocator::Find<Device>(); }
 Web& TheWeb() { return ServiceLocator::Find<DeviceService<Web>>(); }
 
-// A file name that stays the same from run to run.
+// A file name that stays the same from run to run: the address's 64-bit FNV-1a hash.
 std::string FileNameFor(std::string_view url) {
     std::uint64_t hash = 14695981039346656037ull;
     for (const char letter : url) hash = (hash ^ std::uint8_t(letter)) * 1099511628211ull;

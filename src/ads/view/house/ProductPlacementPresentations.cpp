@@ -77,7 +77,7 @@ void Popup_ProductPlacement::OnCreativeClick() {
 void Popup_ProductPlacement::LateUpdate() {
     const bool isSeen = GameManager::Instance()->CurrentPopup() == this &&
                         ProductPlacementViewVisibility::IsVisible(creativeImage->GetNode());
-    if (isSeen && ++drawnFrames == 2) onDisplayed();
+    if (isSeen && ++visibleFrames == ProductPlacementViewVisibility::FramesUntilSeen) onDisplayed();
 }
 
 void Popup_ProductPlacement::Describe(Fields& field) {
@@ -106,7 +106,8 @@ void ProductPlacementSlot::TryShow() {
 void ProductPlacementSlot::LateUpdate() {
     const bool isSeen = GameManager::Instance()->CurrentPopup() == GetNode().FindAbove<GameState>() &&
                         ProductPlacementViewVisibility::IsVisible(GetNode());
-    if (isSeen && ++drawnFrames == 2) Placements().service->Request(format, placementId, true, {});
+    if (isSeen && ++visibleFrames == ProductPlacementViewVisibility::FramesUntilSeen)
+        Placements().service->Request(format, placementId, true, {});
 }
 
 void ProductPlacementSlot::Show(const ActiveAd& ad) { image->SetSprite(ad.media); }

@@ -12,6 +12,8 @@ namespace ProductPlacementViewVisibility {
 
 // Whether the player really sees the node: it is active, not transparent, on the screen and not clipped away.
 bool IsVisible(const Node& view);
+// An advert counts as seen once it was visible in this many frames.
+inline constexpr int FramesUntilSeen = 2;
 
 }  // namespace ProductPlacementViewVisibility
 
@@ -34,7 +36,7 @@ class Popup_ProductPlacement : public GameState {
     Ref<LocalText> clickButtonText;
     Creative creative;
     Delegate<> onDisplayed;  // once it was drawn with nothing above it
-    int drawnFrames = 0;
+    int visibleFrames = 0;
 };
 
 // A place for an advert on a screen. It takes no room until there is an advert, and reports it once it has been seen.
@@ -57,7 +59,7 @@ class ProductPlacementSlot : public Base {
     const ProductPlacementFormat format;
     const std::string_view placementId;
     Ref<Image> image;
-    int drawnFrames = 0;
+    int visibleFrames = 0;
 };
 
 // The menu's button that opens the popup by hand.

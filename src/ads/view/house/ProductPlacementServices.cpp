@@ -14,7 +14,7 @@
 
 namespace {
 
-std::string Said(bool value) { return ToText(AnalyticsValue(value)); }
+std::string TrueOrFalse(bool value) { return ToText(AnalyticsValue(value)); }
 
 }  // namespace
 
@@ -98,19 +98,20 @@ ProductPlacementResult ProductPlacementAudioController::RequestInterstitialAudio
 // --- For developers
 
 std::string ProductPlacementPopUpController::Status() const {
-    std::string status = fmt::format("PopUp prepared={}, task turn={}", Said(bool(task)), Said(hasTakenTurn));
+    std::string status =
+        fmt::format("PopUp prepared={}, task turn={}", TrueOrFalse(bool(task)), TrueOrFalse(hasTakenTurn));
     for (const AdType type : {AdType::Splash, AdType::Banner, AdType::Popup, AdType::PopupButton}) {
         const Ptr<const ActiveAd> ad = service.GetActiveAd(type);
         const Creative& creative = ad ? ad->creative : Creative();
         status += fmt::format("\nFennic/{}: creative={}, campaign={}, usable image={}, link usable={}", NameOf(type),
-                              creative.Id, ad ? std::to_string(creative.CampaignId) : "", Said(bool(ad)),
-                              Said(creative.HasUsableLink()));
+                              creative.Id, ad ? std::to_string(creative.CampaignId) : "", TrueOrFalse(bool(ad)),
+                              TrueOrFalse(creative.HasUsableLink()));
         if (type == AdType::Popup && creative.Id > 0)
             status += fmt::format("\nPopUp current creative: shown history={}, automatic history eligibility={}",
-                                  Said(Shown(creative.Id).Get()), Said(CanShowAutomatically()));
+                                  TrueOrFalse(Shown(creative.Id).Get()), TrueOrFalse(CanShowAutomatically()));
     }
-    return status + fmt::format("\nmenu context={}, usable paired entry inventory={}", Said(IsMainMenuUnobstructed()),
-                                Said(service.HasUsablePopUpButtonPair()));
+    return status + fmt::format("\nmenu context={}, usable paired entry inventory={}",
+                                TrueOrFalse(IsMainMenuUnobstructed()), TrueOrFalse(service.HasUsablePopUpButtonPair()));
 }
 
 std::string ProductPlacementAudioController::Status() const {
@@ -123,11 +124,12 @@ std::string ProductPlacementAudioController::Status() const {
         "Audio attempted={} (an API request consumes the cold-launch attempt even if skipped/failed), source bound={}, "
         "source usable={}, playing={}, SFX on={}, source volume={}, listener volume={}, listener paused={}, "
         "conflict={}",
-        Said(service.Policy().interstitialAudio.enabled), ad ? std::to_string(ad->creative.Id) : "",
-        ad ? std::to_string(ad->creative.CampaignId) : "", Said(bool(ad)), Said(wasAttempted), Said(bool(source)),
-        Said(bool(source)), Said(source && source->IsPlaying()), music ? Said(music->IsFxOn()) : "",
-        source ? fmt::to_string(source->Volume()) : "", Sounds::EffectVolume(), Said(Sounds::AreEffectsPaused()),
-        Said(!ProductPlacementInterstitialAudioLifetime::CanContinueAudio()));
+        TrueOrFalse(service.Policy().interstitialAudio.enabled), ad ? std::to_string(ad->creative.Id) : "",
+        ad ? std::to_string(ad->creative.CampaignId) : "", TrueOrFalse(bool(ad)), TrueOrFalse(wasAttempted),
+        TrueOrFalse(bool(source)), TrueOrFalse(bool(source)), TrueOrFalse(source && source->IsPlaying()),
+        music ? TrueOrFalse(music->IsFxOn()) : "", source ? fmt::to_string(source->Volume()) : "",
+        Sounds::EffectVolume(), TrueOrFalse(Sounds::AreEffectsPaused()),
+        TrueOrFalse(!ProductPlacementInterstitialAudioLifetime::CanContinueAudio()));
 }
 
 void ProductPlacementAudioController::Stop() {
@@ -147,8 +149,9 @@ std::string ProductPlacementServices::Status() {
         "cold-launch paths.\n"
         "Empty diagnostic fields mean unavailable/not prepared. No raw revision, URL, config or credential payload is "
         "printed.",
-        Said(service->IsReady()), Said(service->IsActivated()), Said(saved.AllowsFennic()), Said(policy.AllowsFennic()),
-        Said(saved.splash.enabled), Said(saved.banner.enabled), Said(saved.popup.enabled),
-        Said(saved.interstitialAudio.enabled), Said(policy.banner.enabled), Said(policy.popup.showOncePerColdLaunch),
-        splash.Status(), popUp.Status(), audio.Status());
+        TrueOrFalse(service->IsReady()), TrueOrFalse(service->IsActivated()), TrueOrFalse(saved.AllowsFennic()),
+        TrueOrFalse(policy.AllowsFennic()), TrueOrFalse(saved.splash.enabled), TrueOrFalse(saved.banner.enabled),
+        TrueOrFalse(saved.popup.enabled), TrueOrFalse(saved.interstitialAudio.enabled),
+        TrueOrFalse(policy.banner.enabled), TrueOrFalse(policy.popup.showOncePerColdLaunch), splash.Status(),
+        popUp.Status(), audio.Status());
 }

@@ -108,8 +108,9 @@ void ProductPlacementSplashBackground::OnCreated() {
 }
 
 void ProductPlacementSplashBackground::LateUpdate() {
-    if (!ProductPlacementViewVisibility::IsVisible(GetNode()) || ++drawnFrames != 2) return;
-    ServiceLocator::Find<ProductPlacementServices>().splash.RecordSplashDisplay();
+    const bool isSeen = ProductPlacementViewVisibility::IsVisible(GetNode());
+    if (isSeen && ++visibleFrames == ProductPlacementViewVisibility::FramesUntilSeen)
+        ServiceLocator::Find<ProductPlacementServices>().splash.RecordSplashDisplay();
 }
 
 void ProductPlacementSplashBackground::Describe(Fields& field) {

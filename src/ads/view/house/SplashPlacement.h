@@ -45,5 +45,5 @@ class ProductPlacementSplashBackground : public Base {
   private:
     Ref<Image> background;
     Ref<Node> loadingLogo;  // hidden to make room for the advert
-    int drawnFrames = 0;
+    int visibleFrames = 0;
 };

@@ -26,8 +26,9 @@ struct MainAdvertisementHandler::Session {
     bool isAnswered = false;
     Ref<Popup_NativeAd> popup{};
 
-    bool HasBoxes() const { return request.kind != AdvertisementPlacementType::Interstitial; }
-    float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }
+    // An interstitial comes unasked, so nobody is told that it is being loaded, or that there is none.
+    bool DoesPlayerWait() const { return request.kind != AdvertisementPlacementType::Interstitial; }
+    float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }  // seconds
     // The game is paused while a phone shows an advert. Once it has been running again for this long, the player must
     // be back, even if the network never says so.
     bool HasBeenLeft() const {
@@ -39,7 +40,8 @@ struct MainAdvertisementHandler::Session {
 
 namespace {
 
-// Without daylight saving time.
+// Whether the device's time zone is 3:30 hours ahead of UTC, daylight saving time left aside. Networks that are
+// sensitive to fraud must not be asked from there.
 bool IsInUnacceptableTimeZone() {
     using namespace std::chrono_literals;
     tzset();
@@ -100,7 +102,7 @@ void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailRe
     session->isOnTheScreen = false;
     if (session->popup) session->popup->Close();
     if (session->playersLeft.empty()) return CloseWithFailure(session, lastFailedReason);
-    if (session->HasBoxes()) waiting.BegingWaiting();
+    if (session->DoesPlayerWait()) waiting.BegingWaiting();
     session->current = std::move(session->playersLeft.front());
     session->playersLeft.pop_front();
     PassOverWhenSilent(session);
@@ -131,7 +133,9 @@ void MainAdvertisementHandler::PassOverWhenSilent(const SessionPtr& session) {
     scheduler.Schedule(float(session->end - scheduler.Now()) / float(others + 1), {*this, goOn});
 }
 
-Delegate<AdFailReason> MainAdvertisementHandler::OrAskNext(const SessionPtr& session) {
+// From now on answers to earlier steps are ignored. Returns what to call if the new step fails: the next network is
+// asked then.
+Delegate<AdFailReason> MainAdvertisementHandler::BeginStep(const SessionPtr& session) {
     const int step = ++session->step;
     return {*this, [this, session, step](AdFailReason reason) {
                 if (session->step == step) AskNextPlayer(session, reason);
@@ -140,7 +144,7 @@ Delegate<AdFailReason> MainAdvertisementHandler::OrAskNext(const SessionPtr& ses
 
 void MainAdvertisementHandler::RequestAd(const SessionPtr& session) {
     if (session != openSession) return;
-    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    const Delegate<AdFailReason> onFailed = BeginStep(session);
     if (!ServiceLocator::Find<Device>().IsOnline()) return onFailed(AdFailReason::NoConnection);
     DebugPro::LogInfo<AdvertisementLogTag>("Handler | Requesting From: " + session->PlayerName());
     session->current.player->SetActiveRewardedPlacement(session->request.placementName);
@@ -159,7 +163,7 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
     if (session != openSession) return;
     DebugPro::LogInfo<AdvertisementLogTag>("Handler | Showing From: " + session->PlayerName());
     if (session->request.kind == AdvertisementPlacementType::NativeAd) return ShowNativeAd(session);
-    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    const Delegate<AdFailReason> onFailed = BeginStep(session);
     session->isOnTheScreen = true;
     session->shownAt = ServiceLocator::Find<TimeScheduler>().Now();
     waiting.CloseWaiting();
@@ -175,7 +179,7 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
 
 // The advert counts as seen once the player closes it.
 void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
-    const Delegate<AdFailReason> onFailed = OrAskNext(session);
+    const Delegate<AdFailReason> onFailed = BeginStep(session);
     const Ref<Popup_NativeAd> popup = session->popup = GameManager::Instance()->OpenPopup<Popup_NativeAd>().Get();
     if (!popup) return onFailed(AdFailReason::UnknownError);
     const auto onClosed = [this, session] {
@@ -220,7 +224,7 @@ void MainAdvertisementHandler::CloseWithFailure(const SessionPtr& session, AdFai
             fmt::format("Session | Close With Failure | Reason: {}", NameOf(reason)));
     Close(session);
     session->request.onFailed(reason);
-    if (session->HasBoxes()) Popup_ConfirmBox::Tell(Localized(MessageOf(reason)));
+    if (session->DoesPlayerWait()) Popup_ConfirmBox::Tell(Localized(MessageOf(reason)));
     Events().Propagate(AdvertisementSessionCloseEvent(), this);
 }
 

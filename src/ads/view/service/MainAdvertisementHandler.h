@@ -37,7 +37,7 @@ class MainAdvertisementHandler : public virtual Living {
     void ShowAd(const SessionPtr& session);
     void ShowNativeAd(const SessionPtr& session);
     void PassOverWhenSilent(const SessionPtr& session);
-    Delegate<AdFailReason> OrAskNext(const SessionPtr& session);
+    Delegate<AdFailReason> BeginStep(const SessionPtr& session);
 
     void Close(const SessionPtr& session);
     void CloseAsShown(const SessionPtr& session, AdShownResult result);
