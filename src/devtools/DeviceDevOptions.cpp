@@ -44,9 +44,8 @@ const Named<LocalizationDevOptions, DevelopmentOptionsDefinition> namedLocalizat
     "Zoror3.Development.DevOptions.LocalizationDevOptions");
 
 // Some elements for the inbox, each with two buttons that say which they are.
-constexpr int MostElements = 100;
-
 void RegisterTestInboxElements(int elementsCount) {
+    constexpr int MostElements = 100;
     InboxManager& inbox = ServiceLocator::Find<InboxManager>();
     for (int i = 0; i < std::min(elementsCount, MostElements); ++i) {
         const auto setup = [i](Node& element) {

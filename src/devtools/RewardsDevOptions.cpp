@@ -20,8 +20,6 @@ struct RewardDevOptionsSettings {
 const Named<SettingsConfigurer<RewardDevOptionsSettings>, AuthoredConfiguration> namedSettings(
     "Zoror3.Development.DevOptions.Configurers.RewardDevOptionsConfigurer");
 
-constexpr int MostRewards = 28;
-
 // Rewards of every kind, and many of some.
 RewardList Catalogue() {
     RewardList rewards;
@@ -78,7 +76,7 @@ void ClaimRewardBundle(int useHud, int autoClose, int aggregate, int apply) {
 
 void ClaimRewards(int rewardsCount, int useHud, int autoClose, int aggregate, int apply) {
     RewardList rewards = Catalogue();
-    rewards.resize(std::size_t(std::clamp(rewardsCount, 0, MostRewards)));
+    rewards.resize(std::size_t(std::clamp(rewardsCount, 0, int(rewards.size()))));
     Claim(std::move(rewards), useHud, autoClose, aggregate, apply);
 }
 
