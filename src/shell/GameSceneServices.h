@@ -84,6 +84,7 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
+    // The wheel asks whether there is no server, as the device's clock decides about free turns then.
     Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner{Question<bool>(
         ServiceLocator::Find<URLRepositoryService>(),
         [] { return ServiceLocator::Find<URLRepositoryService>().CurrentUrls().QuillmarkServer.empty(); })};

@@ -15,8 +15,9 @@ class NCTicket : public RegenerativeValue {
     NCTicket() : RegenerativeValue("NC_Ticket") {}
 };
 
-// A timed contest with other players on levels that the player has passed already. Each level costs a ticket. This
-// class knows the player's state; client/ talks to the server, and view/ shows the contest.
+// The neighbours' contest: players compete on levels that they have passed already. Each level costs a ticket. The
+// server holds one challenge after another, each for some time. This class knows the player's state; client/ talks to
+// the server, and view/ shows the contest.
 class NeighborhoodChallengeManager : public virtual Service {
   public:
     NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,

@@ -90,11 +90,13 @@ DateTime ReferralCenter::UnlockedTime() const {
 void ReferralCenter::Initialize(const ReferralData& newData) {
     data = newData;
     isReferralCodeUsed = !data.referralCodeInvitedWith.value_or("").empty();
-    for (const ReferralData::GoalPrize& served : data.goalPrizes)
+    // The server's counts replace the authored ones.
+    for (const ReferralData::GoalPrize& sent : data.goalPrizes)
         for (ReferralPrizeAuthoredData& prize : settings.authoredPrizes)
             for (SelectableReward& reward : prize.rewards)
-                for (const SelectableReward& counted : served.reward.rewards)
-                    if (prize.goalId == served.goalId && reward.reward == counted.reward) reward.count = counted.count;
+                for (const SelectableReward& sentReward : sent.reward.rewards)
+                    if (prize.goalId == sent.goalId && reward.reward == sentReward.reward)
+                        reward.count = sentReward.count;
     if (lastReferredPlayerCount.Get(-1) < 0) SetNewReferredPlayersChecked();  // they joined before he could see it
     isInitialized = true;
     Events().Propagate(ReferralCenterInitializedEvent(), this);

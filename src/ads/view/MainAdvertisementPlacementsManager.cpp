@@ -71,10 +71,10 @@ const MainAdvertisementPlacementsManager::Placements& MainAdvertisementPlacement
     return isPaying ? payingUserPlacements : nonPayingUserPlacements;
 }
 
-template <class Count>
-void MainAdvertisementPlacementsManager::ForEachPlacement(Count count) const {
+template <class Action>
+void MainAdvertisementPlacementsManager::ForEachPlacement(Action action) const {
     const Placements current = Current();
-    for (const auto& placement : *current) count(*placement);
+    for (const auto& placement : *current) action(*placement);
 }
 
 void MainAdvertisementPlacementsManager::OnLevelBegun() {

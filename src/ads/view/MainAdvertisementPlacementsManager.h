@@ -30,8 +30,8 @@ class MainAdvertisementPlacementsManager : public AdvertisementPlacementsManager
 
     void Load();
     const Placements& Current() const;
-    template <class Count>
-    void ForEachPlacement(Count count) const;
+    template <class Action>
+    void ForEachPlacement(Action action) const;
     void OnLevelBegun();
     void OnLevelEnded(const LevelEndedEvent& ended);
     void OnLifeConsumed(const LifeConsumedEvent& consumed);

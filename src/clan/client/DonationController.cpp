@@ -56,7 +56,7 @@ void DonationController::Refresh(HttpRequest<> request, OnSuccess onSuccess, OnF
         if (order.AcceptIfNew(isTaking ? order.Ask() : number)) donations = answer.donations;
     };
     requests.Send<DonationsResponseBody>(std::move(request), take, std::move(onSuccess), std::move(onFail),
-                                         RequestController::Empty::IsNothing);
+                                         RequestController::EmptyAnswer::MeansNone);
 }
 
 }  // namespace Clan

@@ -38,19 +38,20 @@ class AnswerOrder {
 // server answers.
 class RequestController : public Living {
   public:
-    enum class Empty { Fails, IsNothing };  // how a successful answer without content counts
+    enum class EmptyAnswer { IsFailure, MeansNone };  // what a successful answer without content is taken for
 
     explicit RequestController(JWTRequestHandler& handler) : handler(handler) {}
 
     // Passes the answer to `take`, and then calls `onSuccess`.
     template <class TAnswer, class Take>
-    void Send(HttpRequest<> request, Take take, OnSuccess onSuccess, OnFail onFail, Empty empty = Empty::Fails) {
-        Send(std::move(request), {*this, [take, onSuccess, onFail, empty](const HttpResponse<>& response) {
+    void Send(HttpRequest<> request, Take take, OnSuccess onSuccess, OnFail onFail,
+              EmptyAnswer emptyAnswer = EmptyAnswer::IsFailure) {
+        Send(std::move(request), {*this, [take, onSuccess, onFail, emptyAnswer](const HttpResponse<>& response) {
                                       const HttpResponse<TAnswer> read(response);
-                                      const bool isNothing = response.IsShowingSuccess() && response.IsEmpty();
+                                      const bool isEmpty = response.IsShowingSuccess() && response.IsEmpty();
                                       if (const Ptr<const TAnswer> answer = read.ParsedBody())
                                           take(*answer);
-                                      else if (isNothing && empty == Empty::IsNothing)
+                                      else if (isEmpty && emptyAnswer == EmptyAnswer::MeansNone)
                                           take(TAnswer());
                                       else
                                           return onFail(ClanFailureResponse(response));

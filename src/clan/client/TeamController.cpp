@@ -64,8 +64,8 @@ struct SearchTeamResponseBody {
 }  // namespace
 
 void TeamController::RefreshMyTeam(OnSuccess onSuccess, OnFail onFail) {
-    SetMyTeam(HttpRequest<>("team/info/"), std::move(onSuccess), std::move(onFail),
-              RequestController::Empty::IsNothing);
+    RequestMyTeam(HttpRequest<>("team/info/"), std::move(onSuccess), std::move(onFail),
+                  RequestController::EmptyAnswer::MeansNone);
 }
 
 void TeamController::RefreshTargetTeam(const std::string& teamId, OnSuccess onSuccess, OnFail onFail) {
@@ -105,7 +105,7 @@ void TeamController::RefreshTeamSuggestions(OnSuccess onSuccess, OnFail onFail) 
 
 void TeamController::CreateTeam(const TeamForm& form, OnSuccess onSuccess, OnFail onFail) {
     const TeamRequestBody body{form.avatar, form.name, form.description, form.minLevelToJoin, form.isPrivate};
-    SetMyTeam(HttpRequest("team/", "POST", body), std::move(onSuccess), std::move(onFail));
+    RequestMyTeam(HttpRequest("team/", "POST", body), std::move(onSuccess), std::move(onFail));
 }
 
 void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail onFail) {
@@ -115,18 +115,18 @@ void TeamController::EditTeam(const TeamForm& form, OnSuccess onSuccess, OnFail 
         return team.avatar == form.avatar && team.description == form.description &&
                team.minLevelToJoin == form.minLevelToJoin && team.isPrivate == form.isPrivate;
     };
-    SetMyTeam(HttpRequest("team/update/", "POST", body), onSuccess,
-              UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, isChanged, onSuccess, onFail));
+    RequestMyTeam(HttpRequest("team/update/", "POST", body), onSuccess,
+                  UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, isChanged, onSuccess, onFail));
 }
 
-void TeamController::SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
-                               RequestController::Empty empty) {
+void TeamController::RequestMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
+                                   RequestController::EmptyAnswer emptyAnswer) {
     const auto take = [this, number = myTeamOrder.Ask()](const Team& answer) {
         if (!myTeamOrder.AcceptIfNew(number)) return;
         if (!answer || answer.id != models.myTeam.id) models.myTeam.members.clear();
         models.myTeam.Setup(answer);
     };
-    requests.Send<Team>(std::move(request), take, std::move(onSuccess), std::move(onFail), empty);
+    requests.Send<Team>(std::move(request), take, std::move(onSuccess), std::move(onFail), emptyAnswer);
 }
 
 void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
@@ -141,8 +141,8 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
         const std::vector<User>& members = models.myTeam.members;
         return !members.empty() && std::ranges::count(members, playerId, &User::id) == 0;
     };
-    AboutPlayer("team/kick/", playerId, {*this, remember},
-                UnlessDone<ClanFailureResponse>(*this, refresh, isGone, {*this, remember}, onFail));
+    SendAboutPlayer("team/kick/", playerId, {*this, remember},
+                    UnlessDone<ClanFailureResponse>(*this, refresh, isGone, {*this, remember}, onFail));
 }
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
@@ -188,15 +188,15 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
 }
 
 void TeamController::Accept(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
-    AboutPlayer("team/request/accept/", playerId, std::move(onSuccess), std::move(onFail));
+    SendAboutPlayer("team/request/accept/", playerId, std::move(onSuccess), std::move(onFail));
 }
 
 void TeamController::Reject(const std::string& playerId, OnSuccess onSuccess, OnFail onFail) {
-    AboutPlayer("team/request/reject/", playerId, std::move(onSuccess), std::move(onFail));
+    SendAboutPlayer("team/request/reject/", playerId, std::move(onSuccess), std::move(onFail));
 }
 
-void TeamController::AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess,
-                                 OnFail onFail) {
+void TeamController::SendAboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess,
+                                     OnFail onFail) {
     requests.Send(HttpRequest(path, "POST", PlayerRequestBody{playerId}), std::move(onSuccess), std::move(onFail));
 }
 

@@ -35,9 +35,10 @@ class TeamController : public Living {
     void Reject(const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
   private:
-    void SetMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
-                   RequestController::Empty empty = RequestController::Empty::Fails);
-    void AboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
+    // Sends a request whose answer is the player's team from then on.
+    void RequestMyTeam(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail,
+                       RequestController::EmptyAnswer emptyAnswer = RequestController::EmptyAnswer::IsFailure);
+    void SendAboutPlayer(const std::string& path, const std::string& playerId, OnSuccess onSuccess, OnFail onFail);
 
     RequestController& requests;
     ModelsContainer& models;

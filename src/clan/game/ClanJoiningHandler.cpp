@@ -54,7 +54,12 @@ void ClanJoiningHandler::PayForOwnTeam() {
 }
 
 void ClanJoiningHandler::TryToGiveReward() {
-    if (OwnTeam.Open()) IsInOwnTeam() ? PayForOwnTeam() : OwnTeam.Settle();
+    if (OwnTeam.Open()) {
+        if (IsInOwnTeam())
+            PayForOwnTeam();
+        else
+            OwnTeam.Settle();
+    }
     if (HasReceivedTeamJoiningReward.Get()) return;
     EventManager& events = Events();
     const ResourcePlace from({"Clan", "Join_Reward"});

@@ -19,6 +19,8 @@ class AuthoredConfiguration : public virtual Configurer<> {
 //       public:
 //         void Describe(Fields& field) override { field("maxJoy", maxJoy); }
 //         void Configure(JoySystem& system) override { system.SetMaxJoy(maxJoy); }
+//         …
+//     };
 template <class... Targets>
 class AuthoredConfigurer : public AuthoredConfiguration, public Configurer<Targets>... {
   public:

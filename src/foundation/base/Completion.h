@@ -6,7 +6,7 @@
 #include "kit/Delegate.h"
 
 // Reports exactly once that something is done: when it is called, or in the next frame if nobody is left who could call
-// it, because what moved or loaded is gone. Copies stand for the same end.
+// it, because what moved or loaded is gone. If there are copies, the first call of any of them counts.
 class Completion {
   public:
     Completion() = default;

@@ -26,7 +26,7 @@ class ConfigurationManager : public virtual Service {
     template <class T>
     void Register(std::unique_ptr<Configurer<T>> configurer) {
         Register(*configurer);
-        kept.push_back(std::move(configurer));
+        ownedConfigurers.push_back(std::move(configurer));
     }
 
     template <class T>
@@ -57,5 +57,5 @@ class ConfigurationManager : public virtual Service {
     [[noreturn]] static void ThrowNotConfigured(const Type& target);
 
     std::unordered_map<const Type*, Ref<Configurer<>>> configurers;
-    std::vector<std::unique_ptr<Configurer<>>> kept;
+    std::vector<std::unique_ptr<Configurer<>>> ownedConfigurers;
 };

@@ -20,8 +20,8 @@ Decimal Decimal::FromDouble(double value) {
     std::string text = fmt::format("{:.{}f}", value, places);
     if (places > 0) text.erase(text.find_last_not_of('0') + 1);
     const std::size_t point = std::min(text.find('.'), text.size() - 1);
-    const auto written = static_cast<int>(text.size() - 1 - point);
-    return Decimal(ToNumber<std::int64_t>(Replaced(text, ".", "")).value(), written);
+    const auto neededPlaces = static_cast<int>(text.size() - 1 - point);
+    return Decimal(ToNumber<std::int64_t>(Replaced(text, ".", "")).value(), neededPlaces);
 }
 
 double Decimal::ToDouble() const { return static_cast<double>(digits) / std::pow(10.0, places); }

@@ -6,9 +6,11 @@
 
 // The names under which analytics report a screen. Where one is empty, the screen below counts.
 struct ScreenPlace {
-    ResourcePort port = {};      // reported for balance changes while it is open; without an id: the level's type
-    std::string inShop = {};     // "LifePopup_Default_": begins the names of what the main shop sells above it
-    std::string inAdverts = {};  // "_LifePopup": ends the names of adverts
+    // Reported with every change of coins, lives and the like while the screen is open. Instead of an empty id, the
+    // level's type is reported.
+    ResourcePort port = {};
+    std::string inShop = {};     // begins the names of what the main shop sells above this screen: "LifePopup_Default_"
+    std::string inAdverts = {};  // ends the names of adverts that it offers: "_LifePopup"
     std::string levelType = {};  // of the level that it shows, or of those that are played from it: "Campaign"
 };
 

@@ -14,13 +14,15 @@ struct NcResultNotification : Notification {
         return bool(As<NeighborhoodChallengeLobbyOpenedEvent>(event));
     }
     bool IsConditionsResolved() const override {
-        lobbyOpenings.Set(lobbyOpenings.Get() + 1);
-        return lobbyOpenings.Get() > 1 && Contest();
+        lobbyOpenings.Set(lobbyOpenings.Get() + 1);  // this is asked once for each opening
+        return lobbyOpenings.Get() > 1 && ActiveChallenge();
     }
-    TimeSpan GetScheduleTime() const override { return Contest() ? Contest()->endTime - UtcNow() : TimeSpan(); }
+    TimeSpan GetScheduleTime() const override {
+        return ActiveChallenge() ? ActiveChallenge()->endTime - UtcNow() : TimeSpan();
+    }
 
   private:
-    static Ptr<const ChallengeData> Contest() {
+    static Ptr<const ChallengeData> ActiveChallenge() {
         const auto& active = Challenge().UserInfo().activeChallenge;
         return active ? &*active : nullptr;
     }
