@@ -323,7 +323,7 @@ TEST_F(ClanControllerTest, FailureIsReportedAndChangesNothing) {
         {{.status = 404, .body = R"({"detail": ""})"}, "404 ", "Status: 404"},
         {{.status = 403, .body = "[]"}, "403 ", "Client Forbidden Action Error Failed. ResponseType: "},
         {{.status = 403, .body = "no"}, "403 ", "Clan | Parsing Server Error Response to "},
-        {{.status = 200, .body = "<html>"}, "200 ", "A server's answer cannot be read"},
+        {{.status = 200, .body = "<html>"}, "200 ", "Parsing Server Response"},
     };
     for (const Case& one : cases) {
         if (!one.error.empty()) ExpectError(one.error);
