@@ -70,7 +70,7 @@ void Game::OnFocusChanged(bool focused) {
     if (focused) {
         ITimeManager& time = ServerTime();
         time.MarkTimeNotSyncedWithServer();
-        const auto askAgain = [this, &time] {  // a phone that has just woken up soon finds its network
+        const auto askAgain = [this, &time] {  // a phone that has just woken up may still be looking for its network
             if (!time.IsTimeSyncedWithServer()) DelayCall(Seconds(10), [&time] { time.TrySyncTimeWithServer({}); });
         };
         time.TrySyncTimeWithServer({*this, askAgain});

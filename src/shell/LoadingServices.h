@@ -21,6 +21,7 @@ class LoadingServices {
         Provided<DynamicDifficultyManager> manager;
     };
 
+    // The main menu's button for one of the maker's own adverts.
     struct SponsoredButton {
         SponsoredButton();
     };

@@ -20,8 +20,8 @@ class Runtime;
 class StartUp : public virtual Living {
   public:
     StartUp();
-    // From now on scheduled calls, answers from the network and downloads come in each of its frames, whatever the
-    // scene.
+    // From now on each of its frames makes the scheduled calls that are due, and delivers what has come from the
+    // network, whatever the scene.
     void Drive(Runtime& runtime);
 
     BaseServices base;

@@ -146,13 +146,13 @@ void TeamController::KickUserFromTeam(const std::string& playerId, OnSuccess onS
 }
 
 void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
-    const auto leave = [this, onSuccess] {
+    const auto onLeft = [this, onSuccess] {
         myTeamOrder.AcceptIfNew(myTeamOrder.Ask());  // answers to earlier requests still show the old team
         models.myTeam.Setup({});
         onSuccess();
     };
     const auto hasLeft = [this] { return !models.myTeam; };
-    requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, leave},
+    requests.Send(HttpRequest<>("team/leave/", "POST"), {*this, onLeft},
                   UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasLeft, onSuccess, onFail));
 }
 

@@ -30,11 +30,11 @@ void Popup_LeaveTeam::OnCreated() {
 
 void Popup_LeaveTeam::TryLeaveTeam() {
     const ClanWaiting waiting;
-    const auto leave = [this, waiting] {
+    const auto onLeft = [this, waiting] {
         waiting.End();
         Events().Propagate(OnTeamChangedEvent(), this);
     };
-    Clan().teams.LeaveTeam({*this, leave}, TellFailure(*this, waiting));
+    Clan().teams.LeaveTeam({*this, onLeft}, TellFailure(*this, waiting));
 }
 
 void Popup_LeaveTeam::Describe(Fields& field) {
@@ -52,13 +52,13 @@ void Popup_KickPlayerFromTeam::Setup(const std::string& newPlayerIdToKick, const
 
 void Popup_KickPlayerFromTeam::TryKick() {
     const ClanWaiting waiting;
-    const auto kick = [this, waiting] {
+    const auto onKicked = [this, waiting] {
         waiting.End();
         onKickConfirmed();
         Events().Propagate(OnLeaderKickedATeamPlayer());
         Close();
     };
-    Clan().teams.KickUserFromTeam(playerIdToKick, {*this, kick}, TellFailure(*this, waiting));
+    Clan().teams.KickUserFromTeam(playerIdToKick, {*this, onKicked}, TellFailure(*this, waiting));
 }
 
 void Popup_KickPlayerFromTeam::Describe(Fields& field) {

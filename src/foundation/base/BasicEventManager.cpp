@@ -37,6 +37,7 @@ bool BasicEventManager::Has(const EventListener& listener) const {
 void BasicEventManager::Clear() { listeners = std::make_shared<Listeners>(); }
 
 BasicEventManager::Listeners& BasicEventManager::ChangeableListeners() {
+    // A propagation that is under way goes on with the old list.
     if (listeners.use_count() > 1) listeners = std::make_shared<Listeners>(*listeners);
     std::erase_if(*listeners, [](const auto& listener) { return !listener; });
     return *listeners;

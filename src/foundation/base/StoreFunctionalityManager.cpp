@@ -4,9 +4,9 @@ namespace {
 
 using Action = LinkOpener::Action;
 
-// These links end with a package's name or the developer's id, which is appended.
+// The links end with a package's name or the developer's id, which is appended.
 struct StoreLinks {
-    std::string_view appPackage;
+    std::string_view appPackage;  // of the store's own app
     std::string_view webPage;
     std::string_view rating;
     Action ratingAction;

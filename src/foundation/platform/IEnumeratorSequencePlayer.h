@@ -27,7 +27,7 @@ class IEnumeratorSequencePlayer : public virtual Living {
     bool IsRunningSequence() const { return runningCoroutine.IsRunning(); }
     // Forgets all steps and the completion callback. Routines under way still run to their end.
     void ResetSequencePlayer();
-    void StopCoroutine();
+    void StopCoroutine();  // the same, but the steps that have not begun yet are kept
 
   private:
     Routine Play(Delegate<> onComplete);

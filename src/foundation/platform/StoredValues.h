@@ -46,5 +46,5 @@ class StoredValues : public KeyValueStore, public SecretStore, public UndoableSt
 
     ValueStore values;
     std::filesystem::path secretsFile;
-    mutable std::optional<ValueStore> secrets;  // opened when first needed, as the first picture comes earlier
+    mutable std::optional<ValueStore> secrets;  // opened when first needed, not to delay the first picture
 };

@@ -19,7 +19,7 @@ struct MusicSettings {
     void Describe(Fields& field);
 };
 
-inline constexpr int MapMusic = 0, LevelMusic = 1;
+inline constexpr int MapMusic = 0, LevelMusic = 1;  // for StartSceneMusic
 
 // Plays one track at a time, and keeps the player's two switches for music and effects. There is one fade at a time: a
 // new one goes on from the volume that the last one had reached. If several tracks are requested, the last one plays.

@@ -22,7 +22,7 @@ FriendPlayerResponseModel Player(int id, const std::string& name, int level, con
             .teamName = teamName};
 }
 
-std::string FromPercents(std::string_view text) {
+std::string UrlDecoded(std::string_view text) {
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
         if (text[i] == '%' && i + 2 < text.size()) {
@@ -64,7 +64,7 @@ std::string AnswerTo(const std::string& path) {
             {Player(15, "Nima", 52), Player(16, "Shirin", 90, "Pomegranates"), Player(17, "Taha", 18)}});
     if (path.starts_with(SearchPath)) {
         const std::string query = path.substr(std::string_view(SearchPath).size());
-        return ToJson(PlayersCalled(FromPercents(query.substr(0, query.find('&')))));
+        return ToJson(PlayersCalled(UrlDecoded(query.substr(0, query.find('&')))));
     }
     return ToJson(FriendActionResponseBody{"Mock friend request completed successfully."});
 }

@@ -20,7 +20,7 @@ struct MainAdvertisementHandler::Session {
     std::deque<EnabledAdvertisementPlayer> playersLeft{};
     EnabledAdvertisementPlayer current{};
     int step = 0;  // answers to an earlier one are ignored
-    double end = ServiceLocator::Find<TimeScheduler>().Now() + TimeoutDuration();
+    double deadline = ServiceLocator::Find<TimeScheduler>().Now() + TimeoutDuration();
     bool isOnTheScreen = false;  // then there is no time limit
     double shownAt = 0;
     bool isAnswered = false;
@@ -130,7 +130,7 @@ void MainAdvertisementHandler::PassOverWhenSilent(const SessionPtr& session) {
         if (!session->isOnTheScreen && session->playersLeft.size() == others)
             AskNextPlayer(session, AdFailReason::TimeOut);
     };
-    scheduler.Schedule(float(session->end - scheduler.Now()) / float(others + 1), {*this, goOn});
+    scheduler.Schedule(float(session->deadline - scheduler.Now()) / float(others + 1), {*this, goOn});
 }
 
 // From now on answers to earlier steps are ignored. Returns what to call if the new step fails: the next network is

@@ -19,6 +19,6 @@ class UIContentSizeFitter : public LayoutScript {
   private:
     int options = 0;
     float padding = 0;  // above the first child
-    float space = 0;
+    float space = 0;    // between two children
     float vPading = 0;  // to the side, for each child
 };

@@ -4,7 +4,7 @@
 
 #include "foundation/platform/Base.h"
 
-// A bar whose width is the share that is done of its first width.
+// A bar that grows with the share that is done. Its first width stands for the whole.
 class UIProgressBar : public Base {
   public:
     void Setup();  // takes the current width as the full one
