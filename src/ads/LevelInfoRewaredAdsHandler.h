@@ -6,5 +6,6 @@
 // May offer an advert for a booster before a level.
 class LevelInfoRewaredAdsHandler : public virtual Service {
   public:
-    virtual void TryPlayRewardedAds(Delegate<> onComplete) = 0;  // always called; then the level starts
+    // Calls `onComplete` in any case; then the level starts.
+    virtual void TryPlayRewardedAds(Delegate<> onComplete) = 0;
 };

@@ -10,7 +10,7 @@ void TryJoiningTeam(const std::string& teamId, Delegate<> onRequestedToJoin, OnF
 // Gives the coins for the first team that the player joins, once. If he has founded the team he gets none, and pays for
 // it if he has not done so yet.
 void TryToGiveReward();
-bool IsInOwnTeam();  // in the one that he has asked for last
+bool IsInOwnTeam();  // whether he is in the team that he last asked to found
 void PayForOwnTeam();
 
 }  // namespace Clan::ClanJoiningHandler

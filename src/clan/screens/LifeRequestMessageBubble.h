@@ -13,7 +13,7 @@ namespace Clan {
 class LifeRequestMessageBubble : public Base {
   public:
     struct Request {
-        std::string messageId = {};  // the number that the player has seen is stored under it; may be empty
+        std::string messageId = {};  // the number of lives that the player has seen is stored under it; may be empty
         User requester = {};
         int donatedHeartsCount = 0;
         int maxHeartsCount = 1;

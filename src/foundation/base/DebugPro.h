@@ -6,8 +6,9 @@
 
 class BrisquelLogsActivenessConfig;
 
-// The base of all log tags. Each feature declares its own tag beside its code and registers it with its other types:
-// Types::Add<MapLogTag, LogTag>(…).
+// The base of all log tags. Each feature declares its own tag beside its code and registers it:
+//
+//     const Named<MapLogTag, LogTag> named("MapLogTag");
 struct LogTag {};
 struct ScenarioLogTag : LogTag {};
 struct ServerLogTag : LogTag {};

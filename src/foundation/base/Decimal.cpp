@@ -9,7 +9,7 @@
 #include "kit/Text.h"
 
 Decimal::Decimal(std::int64_t digits, int places) : digits(digits), places(places) {
-    if (places < 0) throw std::invalid_argument("A decimal with fewer than no places");
+    if (places < 0) throw std::invalid_argument("A decimal cannot have a negative number of places");
 }
 
 Decimal Decimal::FromDouble(double value) {

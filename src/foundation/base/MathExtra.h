@@ -22,7 +22,7 @@ template <std::ranges::forward_range Items, class WeightOf>
 auto WeightedRandomElement(const Items& items, WeightOf weightFunc, Random& random) {
     std::vector<float> weights;
     for (const auto& item : items) weights.push_back(std::invoke(weightFunc, item));
-    if (weights.empty()) throw std::out_of_range("A weighted choice from nothing");
+    if (weights.empty()) throw std::out_of_range("A weighted choice needs at least one element");
     const std::size_t index = WeightedRandomIndex(weights, random);
     return *std::next(std::ranges::begin(items), static_cast<std::ptrdiff_t>(index));
 }

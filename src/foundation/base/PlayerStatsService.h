@@ -10,7 +10,7 @@
 
 // One start of the game, and what was counted in it.
 struct PlaySession {
-    int number = 0;  // from 1
+    int number = 0;  // counted from 1
     DateTime date;
     OrderedMap<std::string, int> intStats;
 };

@@ -71,7 +71,7 @@ void WebAssets::UpdateCatalogue(Delegate<bool> onDone) {
     web.Send({.url = url + "/catalogue.json"}, {*this, take});
 }
 
-// Goes on with the catalogue that there is, which may be the former one.
+// Runs the fetches that waited for the catalogue. If no new one has come, they use the former one.
 void WebAssets::GoOnWithCatalogue() {
     isCatalogueAwaited = false;
     for (const Delegate<>& fetch : std::exchange(waitingForCatalogue, {})) fetch();

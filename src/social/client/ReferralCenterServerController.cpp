@@ -84,7 +84,7 @@ Reason ReasonOf(const BrisquelJWTFailureResponse& failure, const ReferralRefusal
     return Reason::ServerIssue;
 }
 
-// No text of the server has a meaning of its own here.
+// Every refusal is a ServerIssue here, so one entry is enough; C++ has no empty arrays.
 constexpr ReferralRefusal<InitializeFailureReason> initializeRefusals[] = {{"", InitializeFailureReason::ServerIssue}};
 constexpr ReferralRefusal<UseReferralCodeFailureReason> useCodeRefusals[] = {
     {"Not found.", UseReferralCodeFailureReason::IncorrectCode},

@@ -29,7 +29,7 @@ class ReferralCenterGoalBalloonController : public Base {
 // The player's own code, the friends invited with it, and the prizes for that.
 class Popup_ReferralCenter : public GameState {
   public:
-    void Setup(Delegate<> onInView);  // called once no message covers the popup
+    void Setup(Delegate<> onInView);  // called as soon as no message covers the popup
 
     void Share();
     void OpenEnterCodePanel();
