@@ -220,7 +220,7 @@ TEST_F(LiveEventLifeTest, NewDataTakesEffectInTheNextMainMenu) {
 TEST_F(LiveEventLifeTest, EachRunIsDueOncePerStartOfTheGame) {
     for (int starts = 0; starts < 2; ++starts) {
         EXPECT_TRUE(Often::EachRun("a").IsDue());
-        Often::EachRun("a").Count();
+        Often::EachRun("a").MarkShown();
         EXPECT_FALSE(Often::EachRun("a").IsDue());
         EXPECT_TRUE(Often::EachRun("b").IsDue());
         stage.reset();

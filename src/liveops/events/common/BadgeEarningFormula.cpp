@@ -15,8 +15,8 @@ int BadgeEarningFormula::MultiplierAfter(int winsInARow) const {
 }
 
 int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int winsInARow) const {
-    const bool isApart = level.isChallenge && areChallengesApart;
-    const auto difficulty = isApart ? EarningDifficulty::Challenge : EarningDifficulty(level.difficulty);
+    const bool isChallenge = level.isChallenge && hasChallengeDifficulty;
+    const auto difficulty = isChallenge ? EarningDifficulty::Challenge : EarningDifficulty(level.difficulty);
     const auto& table = levelDifficultyConditions;
     if (table.empty()) return 0;
     auto entry = std::ranges::find(table, difficulty, &LevelDifficultyCondition::levelDifficulty);

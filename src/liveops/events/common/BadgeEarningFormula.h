@@ -28,7 +28,7 @@ struct BadgeEarningFormula {
     std::vector<LevelDifficultyCondition> levelDifficultyConditions;
     // Factors by the wins in a row before this one. Longer runs use the last one. If there are none, the factor is 1.
     std::vector<int> streakMultiplier;
-    bool areChallengesApart = false;  // set by the event, not by the server's data
+    bool hasChallengeDifficulty = false;  // set by the event, not by the server's data
 
     // Returns 0 if the data contain no conditions.
     int BadgesFor(const OrdinaryLevel& level, int losses, int winsInARow = 0) const;

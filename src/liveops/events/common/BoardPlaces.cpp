@@ -27,20 +27,20 @@ BoardPlaces::BoardPlaces(const TeamsLeaderboard& board, const std::optional<Rank
 
 // Finds the player's place by his id. The boards of team events contain no id, so there the name decides among the
 // places with his rank. If the name has changed since, the first of them is taken.
-void BoardPlaces::FindMine(const BoardPlace& asTold, std::optional<BoardPlace> asCounted) {
-    const auto hasId = [&](const BoardPlace& place) { return asTold.id != 0 && place.id == asTold.id; };
-    const auto hasRank = [&](const BoardPlace& place) { return asTold.id == 0 && place.rank == asTold.rank; };
-    const auto hasName = [&](const BoardPlace& place) { return hasRank(place) && place.name == asTold.name; };
+void BoardPlaces::FindMine(const BoardPlace& onBoard, std::optional<BoardPlace> inRanking) {
+    const auto hasId = [&](const BoardPlace& place) { return onBoard.id != 0 && place.id == onBoard.id; };
+    const auto hasRank = [&](const BoardPlace& place) { return onBoard.id == 0 && place.rank == onBoard.rank; };
+    const auto hasName = [&](const BoardPlace& place) { return hasRank(place) && place.name == onBoard.name; };
     auto found = std::ranges::find_if(all, hasId);
     if (found == all.end()) found = std::ranges::find_if(all, hasName);
     if (found == all.end()) found = std::ranges::find_if(all, hasRank);
 
-    if (found == all.end() && asTold.rank <= 0 && !asCounted) return;
-    BoardPlace own = found != all.end() ? *found : asTold.rank > 0 ? asTold : *asCounted;
+    if (found == all.end() && onBoard.rank <= 0 && !inRanking) return;
+    BoardPlace own = found != all.end() ? *found : onBoard.rank > 0 ? onBoard : *inRanking;
     own.isMine = true;
-    if (own.rank == 0) own.rank = std::max(asTold.rank, 0);  // the row may lack its rank
-    if (asCounted) own.score = std::max(own.score, asCounted->score);
-    if (own.avatar.empty() && asCounted) own.avatar = asCounted->avatar;
+    if (own.rank == 0) own.rank = std::max(onBoard.rank, 0);  // the row may lack its rank
+    if (inRanking) own.score = std::max(own.score, inRanking->score);
+    if (own.avatar.empty() && inRanking) own.avatar = inRanking->avatar;
     if (found != all.end()) *found = own;
     mine = std::move(own);
 }

@@ -15,8 +15,8 @@ struct BoardPlace {
 };
 
 // The places of a board, the best first, and the one that belongs to the player or his team. Only one place is marked
-// as his, even if several share a rank. Boards lag behind, so his score is the one that the server told last, and he
-// has a place even if the board does not list him yet.
+// as his, even if several share a rank. A board lags behind `ranking`, the answer to the points that were added last.
+// So his score is the higher one of both, and he has a place even if the board does not list him yet.
 //
 //     BoardPlaces(score.Players(), score.Ranking())
 struct BoardPlaces {
@@ -28,5 +28,5 @@ struct BoardPlaces {
     std::optional<BoardPlace> mine;  // the same as in `all` if it is listed; none if he has earned nothing
 
   private:
-    void FindMine(const BoardPlace& asTold, std::optional<BoardPlace> asCounted);
+    void FindMine(const BoardPlace& onBoard, std::optional<BoardPlace> inRanking);
 };

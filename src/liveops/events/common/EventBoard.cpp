@@ -35,9 +35,9 @@ void EventBoard::Show() {
     const auto mine = std::ranges::find(places.all, true, &BoardPlace::isMine);
     ownLine = mine == places.all.end() ? -1 : int(mine - places.all.begin());
 
-    const auto pointless = std::ranges::find(places.all, 0, &BoardPlace::score);
-    if (partsPointless && pointless != places.all.end() && rowMolde->HasDivider()) {
-        const int place = int(pointless - places.all.begin());
+    const auto firstWithoutPoints = std::ranges::find(places.all, 0, &BoardPlace::score);
+    if (partsPointless && firstWithoutPoints != places.all.end() && rowMolde->HasDivider()) {
+        const int place = int(firstWithoutPoints - places.all.begin());
         lines.insert(lines.begin() + place, std::nullopt);
         if (ownLine >= place) ++ownLine;
     }

@@ -46,9 +46,9 @@ void EventBoardRow::ShowRank(int newRank) {
 
 void EventBoardRow::ShowPrize() {
     if (!prizeButton) return;
-    const bool isThereOne = rank > 0 && !prizeSprites.empty() && !prizeOf(rank).empty();
-    prizeButton->SetActive(isThereOne);
-    if (isThereOne) prizeImage->SetSprite(prizeSprites[std::min<std::size_t>(rank, prizeSprites.size()) - 1]);
+    const bool hasPrize = rank > 0 && !prizeSprites.empty() && !prizeOf(rank).empty();
+    prizeButton->SetActive(hasPrize);
+    if (hasPrize) prizeImage->SetSprite(prizeSprites[std::min<std::size_t>(rank, prizeSprites.size()) - 1]);
 }
 
 void EventBoardRow::ShowDivider() {

@@ -41,7 +41,7 @@ class EventButton : public Living {
   private:
     void Create(Node& column);
 
-    const std::string id;
+    const std::string id;  // this object's address, so that no other button has it
     const std::string look;
     const Question<TimeSpan> timeLeft;
     const Delegate<> onClick;

@@ -12,11 +12,11 @@ constexpr std::int64_t DayLength = 24 * 3600;
 
 }  // namespace
 
-EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told)
+EventClock::EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Callbacks callbacks)
     : offset(offsetKey),
       originTime(originTime),
       endOfPlay(endOfPlay),
-      told(std::move(told)),
+      callbacks(std::move(callbacks)),
       lastDay(Day()),
       wasOver(PlayLeft() == TimeSpan()) {
     Tick();
@@ -39,6 +39,6 @@ void EventClock::Tick() {
     const bool isOver = PlayLeft() == TimeSpan();
     const bool isNewDay = std::exchange(lastDay, day) != day;
     const bool hasEnded = !std::exchange(wasOver, isOver) && isOver;
-    if (isNewDay) told.newDay();
-    if (hasEnded) told.playOver();
+    if (isNewDay) callbacks.newDay();
+    if (hasEnded) callbacks.playOver();
 }

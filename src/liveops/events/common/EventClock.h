@@ -13,11 +13,11 @@
 // that counts something per day asks Day() first.
 class EventClock : public Living {
   public:
-    struct Told {
+    struct Callbacks {
         Delegate<> newDay = {};  // also called if a clock is corrected and the day goes back
         Delegate<> playOver = {};
     };
-    EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Told told);
+    EventClock(std::string_view offsetKey, std::int64_t originTime, std::int64_t endOfPlay, Callbacks callbacks);
 
     std::int64_t Now() const;               // this and all other times are in Unix seconds
     int Day() const { return Day(Now()); }  // the first day is 0; -1 before it
@@ -32,7 +32,7 @@ class EventClock : public Living {
 
     const std::int64_t originTime;
     const std::int64_t endOfPlay;
-    const Told told;
+    const Callbacks callbacks;
     int lastDay;
     bool wasOver;
 };

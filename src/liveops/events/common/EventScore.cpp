@@ -21,10 +21,10 @@ EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::s
       underWay(fmt::format("{}_Under_Way", key)),
       timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(std::move(again))) {}
 
-int EventScore::Total() const { return total.Get() + Lacking(); }
+int EventScore::Total() const { return total.Get() + Uncounted(); }
 
 // The server's total has 32 bits, so only as many points are sent as fit into it.
-int EventScore::Lacking() const {
+int EventScore::Uncounted() const {
     const std::int64_t room = std::int64_t(std::numeric_limits<int>::max()) - total.Get();
     return static_cast<int>(std::clamp<std::int64_t>(std::int64_t(earned()) - counted.Get(), 0, room));
 }
@@ -32,7 +32,7 @@ int EventScore::Lacking() const {
 // Once the server has closed the event, no board will be made any more. The final board of the teams stays empty if no
 // team is left, so the player's own prize waits for it no longer than a day. That day counts only by the server's time,
 // because a device's clock may be ahead.
-bool EventScore::IsLastBoardMade() const {
+bool EventScore::IsFinalBoardMade() const {
     constexpr std::int64_t Day = 24 * 3600;
     if (event.stage == EventLifeTimeStage::Terminated) return true;
     const ITimeManager& time = ServerTime();
@@ -40,39 +40,39 @@ bool EventScore::IsLastBoardMade() const {
     return !players.Players.empty() && (rivals == Rivals::Players || !teams.Teams.empty() || isLate);
 }
 
-bool EventScore::IsAllTold(ServerRequestingResult result) const {
+bool EventScore::KnowsOtherPhones(ServerRequestingResult result) const {
     if (result != ServerRequestingResult::Success) return IsGone(result);
-    if (areBoardsLast) return IsLastBoardMade();
+    if (areBoardsFinal) return IsFinalBoardMade();
     return players.PlayerScore > 0 || BrisquelLiveOpsManager::restoredGames.Get() == 0;
 }
 
-void EventScore::Take(Call call) {
+void EventScore::Enqueue(Call call) {
     waiting.push_back(std::move(call));
-    if (served.empty()) Begin();
+    if (served.empty()) ServeWaiting();
 }
 
 bool EventScore::AreBoardsWanted() const { return std::ranges::any_of(served, &Call::isForBoards); }
 
-void EventScore::Begin() {
+void EventScore::ServeWaiting() {
     served = std::exchange(waiting, {});
     if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // teammates may have earned more
     // While the phone is offline, points must not be marked as sent: what another phone earns would be taken for them.
     if (!ServiceLocator::Find<Device>().IsOnline()) isTotalSure = false;
-    GoOn();
+    SendNext();
 }
 
 // Sends the next request, or answers if there is none left. Adding 0 points is a way to ask for the true total, as the
 // boards lag behind it.
-void EventScore::GoOn() {
-    const int lacking = Lacking();
+void EventScore::SendNext() {
+    const int uncounted = Uncounted();
     const bool isRankingWanted = AreBoardsWanted() && earned() > 0 && !event.IsOver();
-    if (!isTotalSure && (lacking > 0 || isRankingWanted)) return Add(0);
-    if (lacking > 0) {
-        underWay.Set(lacking);
-        return Add(lacking);
+    if (!isTotalSure && (uncounted > 0 || isRankingWanted)) return Add(0);
+    if (uncounted > 0) {
+        underWay.Set(uncounted);
+        return Add(uncounted);
     }
     if (AreBoardsWanted()) return LoadBoards();
-    End(ServerRequestingResult::Success);
+    Answer(ServerRequestingResult::Success);
 }
 
 void EventScore::Add(int points) {
@@ -95,27 +95,27 @@ void EventScore::OnAdded(int points, const RankingInfo& now) {
         total.Set(newTotal);
     });
     isTotalSure = true;
-    GoOn();
+    SendNext();
 }
 
 void EventScore::OnNotAdded(ServerRequestingResult result) {
     isTotalSure = false;
     if (AreBoardsWanted() && event.IsOver()) return LoadBoards();
-    End(result);
+    Answer(result);
 }
 
 void EventScore::LoadBoards() {
     const BoardTime time = event.IsOver() && hasFinalBoards ? BoardTime::Final : BoardTime::Current;
-    const Delegate<ServerRequestingResult> onFail(*this, &EventScore::End);
+    const Delegate<ServerRequestingResult> onFail(*this, &EventScore::Answer);
     const auto takeTeams = [this](const TeamsLeaderboard& loaded) {
         teams = loaded;
-        End(ServerRequestingResult::Success);
+        Answer(ServerRequestingResult::Success);
     };
     const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
-        areBoardsLast = time == BoardTime::Final;
+        areBoardsFinal = time == BoardTime::Final;
         if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // from another phone
-        if (rivals == Rivals::Players) return End(ServerRequestingResult::Success);
+        if (rivals == Rivals::Players) return Answer(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
     };
     if (rivals == Rivals::Players)
@@ -124,9 +124,9 @@ void EventScore::LoadBoards() {
         teamBoard.GetPlayerLeaderboard(time, {*this, takePlayers}, onFail);
 }
 
-void EventScore::End(ServerRequestingResult result) {
+void EventScore::Answer(ServerRequestingResult result) {
     for (const Call& call : std::exchange(served, {})) call.onDone(result);
-    if (served.empty() && !waiting.empty()) Begin();
+    if (served.empty() && !waiting.empty()) ServeWaiting();
 }
 
 void EventScore::Debug_Reset() {

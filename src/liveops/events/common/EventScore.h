@@ -31,12 +31,12 @@ class EventScore : public Living {
                Delegate<> again);
 
     // Requests are sent one after another. Each call is answered once.
-    void Send(Delegate<ServerRequestingResult> onDone = {}) { Take({false, std::move(onDone)}); }
-    void Load(Delegate<ServerRequestingResult> onDone = {}) { Take({true, std::move(onDone)}); }
+    void Send(Delegate<ServerRequestingResult> onDone = {}) { Enqueue({false, std::move(onDone)}); }
+    void Load(Delegate<ServerRequestingResult> onDone = {}) { Enqueue({true, std::move(onDone)}); }
 
     int Total() const;  // including points that the server has not heard of yet; boards lag behind
     // The player will be on the final board, but the server has not made it yet. Until then the final board is empty.
-    bool IsLastBoardAwaited() const { return total.Get() > 0 && !IsLastBoardMade(); }
+    bool IsFinalBoardAwaited() const { return total.Get() > 0 && !IsFinalBoardMade(); }
     // Some time after the end the server no longer has the boards, and refuses requests for them.
     bool IsGone(ServerRequestingResult result) const {
         return result == ServerRequestingResult::Refusal && event.stage == EventLifeTimeStage::Terminated;
@@ -44,7 +44,7 @@ class EventScore : public Living {
     // Whether this result of Load() means that we know all that the player has earned on other phones. Boards that
     // still change lag behind, and may not list a player who has just restored his game. If the boards are gone, there
     // is nothing more to learn.
-    bool IsAllTold(ServerRequestingResult result) const;
+    bool KnowsOtherPhones(ServerRequestingResult result) const;
     // As loaded last since the game was started.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }
@@ -60,18 +60,18 @@ class EventScore : public Living {
         bool isForBoards;
         Delegate<ServerRequestingResult> onDone;
     };
-    void Take(Call call);
+    void Enqueue(Call call);
     bool AreBoardsWanted() const;
-    void Begin();
-    void GoOn();
+    void ServeWaiting();
+    void SendNext();
     void Add(int points);
     void OnAdded(int points, const RankingInfo& now);
     void OnNotAdded(ServerRequestingResult result);
     void LoadBoards();
-    void End(ServerRequestingResult result);
+    void Answer(ServerRequestingResult result);
 
-    int Lacking() const;
-    bool IsLastBoardMade() const;
+    int Uncounted() const;
+    bool IsFinalBoardMade() const;
 
     const BrisquelEventMetaData& event;
     const Rivals rivals;
@@ -91,7 +91,7 @@ class EventScore : public Living {
     std::vector<Call> served;  // answered once the running requests are done
     PlayersLeaderboard players;
     TeamsLeaderboard teams;
-    bool areBoardsLast = false;
+    bool areBoardsFinal = false;
     std::optional<RankingInfo> ranking;
     Connection timeChanged;
 };

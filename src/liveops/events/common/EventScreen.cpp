@@ -46,7 +46,7 @@ void EventScreenOpener::CloseAllPopups() {
     GameManager::Instance()->ClosePopup(true);
 }
 
-void EventScreenOpener::LeadOutByBackKey(GameState& screen) { screen.StartRoutine(LeaveByBackKey(screen)); }
+void EventScreenOpener::ListenToBackKey(GameState& screen) { screen.StartRoutine(LeaveByBackKey(screen)); }
 
 void EventScreenOpener::Fail() {
     isOpening = false;

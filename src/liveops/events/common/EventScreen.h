@@ -16,7 +16,7 @@ class EventScreenOpener : public virtual Living {
     // visible. Calls are ignored while another one is under way.
     void OpenBehindCover(Question<bool> show, Delegate<> onSeen);
     static void CloseAllPopups();
-    static void LeadOutByBackKey(GameState& screen);
+    static void ListenToBackKey(GameState& screen);
 
     const std::string look;
 
@@ -45,8 +45,8 @@ class EventScreen : public EventScreenOpener {
         OpenBehindCover({*this, [this, turn = std::move(turn)] { return Show(turn); }},
                         {*this, &EventScreen::TellSeen});
     }
-    // Returns nothing until the screen is set up. Code that waits for a popup to close runs just before that, and must
-    // not use a screen without data.
+    // Null until the screen is set up: popups are closed just before that, and their callbacks must not use a screen
+    // that has no data yet.
     Ptr<Screen> Shown() const {
         const Ptr<Screen> current = As<Screen>(GameManager::Instance()->CurrentState());
         return current == ready.Get() ? current : nullptr;
@@ -60,7 +60,7 @@ class EventScreen : public EventScreenOpener {
         turn.End();
         CloseAllPopups();
         ready = *shown;
-        LeadOutByBackKey(*shown);
+        ListenToBackKey(*shown);
         setUp(*shown);  // may find that there is nothing to show any more, and leave
         return true;
     }

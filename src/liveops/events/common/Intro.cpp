@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr const char* AllIntros = "every introduction";
+constexpr const char* AllIntros = "every introduction";  // in `shownInThisRun` it disables all of them
 
 int DayOfYear() {
     const std::chrono::year_month_day today = UtcNow().ToLocal().Date();
@@ -31,16 +31,16 @@ Often Often::EachRun(std::string_view name) {
 }
 
 bool Often::IsDue() const {
-    if (nameInRun.empty()) return CountToday() < times;
+    if (nameInRun.empty()) return TimesShown() < times;
     return !ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.contains(nameInRun);
 }
 
-void Often::Count() const {
+void Often::MarkShown() const {
     if (!nameInRun.empty()) {
         ServiceLocator::Find<BrisquelLiveOpsManager>().shownInThisRun.insert(nameInRun);
         return;
     }
-    KeyValues().Together([this, shown = CountToday()] {
+    KeyValues().Together([this, shown = TimesShown()] {
         count.Set(shown + 1);
         if (day) day->Set(today);
     });
@@ -57,7 +57,7 @@ bool Intro::IsDue() const { return !AreDisabled() && often.IsDue(); }
 
 void Intro::Show(MenuTurn turn) {
     show(MenuTurn({*this, [this, turn](MenuTurn::Answer answer) {
-                       if (answer != MenuTurn::Answer::Dropped) often.Count();
+                       if (answer != MenuTurn::Answer::Dropped) often.MarkShown();
                        turn.Give(answer);
                    }}));
 }

@@ -13,12 +13,12 @@ class Often {
     static Often EachRun(std::string_view name);
 
     bool IsDue() const;
-    void Count() const;
+    void MarkShown() const;
 
   private:
     Often(int times, std::string_view countKey, std::string_view dayKey);
 
-    int CountToday() const { return day && day->Get() != today ? 0 : count.Get(); }
+    int TimesShown() const { return day && day->Get() != today ? 0 : count.Get(); }  // today, or ever without `day`
 
     int times;
     PersistentInt count;

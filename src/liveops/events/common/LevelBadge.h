@@ -8,7 +8,8 @@
 // A badge that an event shows with each level: how much there is to win or to lose. `howMuch` is asked each time; there
 // is no badge if it returns 0.
 //
-//     LevelBadge badge{LevelBadge::On::LevelInfo, Look("LevelInfoBadge"), {run, &RunOfWins::Get}, {*this, &ShowRun}};
+//     LevelBadge badge{LevelBadge::On::LevelInfo, Look("LevelInfoBadge"), {run, &RunOfWins::Get},
+//                      {*this, &Race::ShowRun}};
 class LevelBadge : public Living {
   public:
     enum class On { LevelInfo, Board };  // among the hooks of the popup, or beside the board

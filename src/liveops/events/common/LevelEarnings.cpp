@@ -3,9 +3,9 @@
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/common/OrdinaryLevel.h"
 
-LevelEarnings::LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told,
+LevelEarnings::LevelEarnings(const BadgeEarningFormula& formula, std::string key, Callbacks callbacks,
                              std::optional<PersistentInt> winsInARow)
-    : formula(formula), key(std::move(key)), told(std::move(told)), winsInARow(std::move(winsInARow)) {}
+    : formula(formula), key(std::move(key)), callbacks(std::move(callbacks)), winsInARow(std::move(winsInARow)) {}
 
 PersistentInt LevelEarnings::LossesOf(int level) const { return PersistentInt(key + "_" + std::to_string(level)); }
 
@@ -31,7 +31,7 @@ void LevelEarnings::OnWon() {
     KeyValues().Together([&] {
         won.losses.Set(won.losses.Get() - 1);
         if (winsInARow) winsInARow->Set(won.winsBefore + 1);
-        told.credit(won.badges);
+        callbacks.credit(won.badges);
     });
-    told.credited();
+    callbacks.credited();
 }

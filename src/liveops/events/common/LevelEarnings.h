@@ -13,11 +13,11 @@
 // the game loses the run, and to one more than before once the level is won.
 class LevelEarnings : public Living {
   public:
-    struct Told {
+    struct Callbacks {
         Delegate<int> credit;      // adds the badges, in one write with the count of losses
         Delegate<> credited = {};  // once they are added
     };
-    LevelEarnings(const BadgeEarningFormula& formula, std::string key, Told told,
+    LevelEarnings(const BadgeEarningFormula& formula, std::string key, Callbacks callbacks,
                   std::optional<PersistentInt> winsInARow = {});
 
     int Available() const;  // for winning the current or next level; 0 in levels of other features
@@ -38,7 +38,7 @@ class LevelEarnings : public Living {
 
     const BadgeEarningFormula& formula;
     const std::string key;
-    const Told told;
+    const Callbacks callbacks;
     const std::optional<PersistentInt> winsInARow;
     std::optional<Running> running;
     LevelFate fate{{.begun = {*this, &LevelEarnings::OnBegun},

@@ -2,7 +2,7 @@
 
 void LevelFate::OnFirstMove() {
     level = Level::UnderWay;
-    told.begun();
+    callbacks.begun();
 }
 
 // A lost level may still be continued, so only a win counts here. Hammers alone can win one before the first move.
@@ -10,10 +10,10 @@ void LevelFate::OnLevelEnded(const LevelEndedEvent& ended) {
     if (ended.result != LevelResult::Win) return;
     const Level won = std::exchange(level, Level::None);
     if (won == Level::None) return;
-    if (won == Level::LookedAt) told.begun();
-    told.won();
+    if (won == Level::LookedAt) callbacks.begun();
+    callbacks.won();
 }
 
 void LevelFate::OnLeft() {
-    if (std::exchange(level, Level::None) == Level::UnderWay) told.givenUp();
+    if (std::exchange(level, Level::None) == Level::UnderWay) callbacks.givenUp();
 }

@@ -7,12 +7,12 @@
 // looked at is not reported.
 class LevelFate : public Living {
   public:
-    struct Told {
+    struct Callbacks {
         Delegate<> begun = {};    // at the first move, or just before `won` if the level needed no move
         Delegate<> won = {};      // when the goals are reached, before the win popup opens
         Delegate<> givenUp = {};  // left, restarted, or lost for good
     };
-    explicit LevelFate(Told told) : told(std::move(told)) {}
+    explicit LevelFate(Callbacks callbacks) : callbacks(std::move(callbacks)) {}
 
   private:
     enum class Level { None, LookedAt, UnderWay };
@@ -22,7 +22,7 @@ class LevelFate : public Living {
     void OnLevelEnded(const LevelEndedEvent& ended);
     void OnLeft();
 
-    const Told told;
+    const Callbacks callbacks;
     Level level = Level::None;
     Hears<LevelStartedEvent> levelStarted{*this, &LevelFate::OnLevelStarted};
     Hears<LevelStartResourceConsumingEvent> firstMove{*this, &LevelFate::OnFirstMove};

@@ -9,7 +9,9 @@ namespace {
 
 constexpr int PlayerCount = 34;
 constexpr int OwnId = 2;
-constexpr int PointsOfTheGroup = 100;  // for each point of the player
+constexpr int GroupScoreFactor = 100;  // the score of the whole group, as a multiple of the player's
+constexpr float SuccessRate = 0.7f;
+constexpr int NoConnection = 503;
 
 struct AddedScore {
     int points = 0;
@@ -28,7 +30,7 @@ MadeUpBoard::MadeUpBoard(const BrisquelEventMetaData& event, std::string_view sc
       answers(event.eventRepetitionUuId,
               {{"leaderboard/update_score/", {*this, &MadeUpBoard::AddScore}},
                {"/leaderboard/", {*this, &MadeUpBoard::Board}}},
-              0.7f, 503) {}
+              SuccessRate, NoConnection) {}
 
 void MadeUpBoard::Reset() {
     score.Set(0);
@@ -49,7 +51,7 @@ std::string MadeUpBoard::Board(const HttpRequest<>&) const {
                              .PlayerScore = score.Get(),
                              .PlayerId = OwnId,
                              .League = PlayerLeague(Random::Shared().Range(1, 6)),
-                             .LeaderboardScore = score.Get() * PointsOfTheGroup};
+                             .LeaderboardScore = score.Get() * GroupScoreFactor};
     for (int id = 1; id <= PlayerCount; ++id)
         if (id != OwnId || !isSendingNegative) board.Players.push_back(MakePlayer(id, 10 * (PlayerCount - id)));
     MathExtra::Shuffle(board.Players, Random::Shared());

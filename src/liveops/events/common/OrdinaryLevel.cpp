@@ -8,7 +8,7 @@
 
 namespace {
 
-OrdinaryLevel Describe(int number, Ptr<const BoardConfig> level) {
+OrdinaryLevel LevelOf(int number, Ptr<const BoardConfig> level) {
     if (!level) return {number};
     const bool isChallenge = level->HasChallengeLevel();
     return {number, isChallenge ? DifficultyLevel::VeryHard : level->levelConfig.difficultyLevel, isChallenge};
@@ -22,7 +22,7 @@ std::optional<OrdinaryLevel> OrdinaryLevel::Current() {
     if (screens.IsInCampaign() || screens.IsInMap()) {
         const LevelManager& levels = ServiceLocator::Find<LevelManager>();
         const int next = profile.LastUnlockedLevel();
-        return Describe(next, next < levels.TotalLevels() ? levels.GetLevelConfig(next) : nullptr);
+        return LevelOf(next, next < levels.TotalLevels() ? levels.GetLevelConfig(next) : nullptr);
     }
     if (!ServiceLocator::Has<NeighborhoodChallengeManager>()) return {};
     const NeighborhoodChallengeManager& challenge = Challenge();

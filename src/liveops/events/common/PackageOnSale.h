@@ -10,8 +10,8 @@
 #include "liveops/core/BrisquelEventMetaData.h"
 
 // If the game was closed during a payment, the player may have paid. The store hands the package over when he buys it
-// again, so it stays for sale until the server closes the event. Without a package, this asks about any that the event
-// has sold.
+// again, so it stays for sale until the server closes the event. Without `package`, this asks about all packages of the
+// event.
 inline bool MayBePaid(const BrisquelEventMetaData& data, const OpenPayments& inPayment) {
     return data.stage < EventLifeTimeStage::Terminated && !inPayment.Get().empty();
 }

@@ -6,20 +6,20 @@ RunOfWins::RunOfWins(PersistentInt stored, Question<bool> doesLevelCount, Delega
     : stored(std::move(stored)), doesLevelCount(std::move(doesLevelCount)), credit(std::move(credit)) {}
 
 void RunOfWins::Reset() {
-    if (heldBack) heldBack = 0;
+    if (winsBefore) winsBefore = 0;
     stored.Set(0);
 }
 
 void RunOfWins::OnBegun() {
-    heldBack.reset();
+    winsBefore.reset();
     if (!doesLevelCount()) return;
-    heldBack = stored.Get();
+    winsBefore = stored.Get();
     stored.Set(0);
 }
 
 void RunOfWins::OnWon() {
-    if (!heldBack) return;
-    const int run = *std::exchange(heldBack, {}) + 1;
+    if (!winsBefore) return;
+    const int run = *std::exchange(winsBefore, {}) + 1;
     KeyValues().Together([&] {
         stored.Set(run);
         credit();

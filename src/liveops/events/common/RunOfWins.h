@@ -17,18 +17,18 @@ class RunOfWins : public Living {
     RunOfWins(PersistentInt stored, Question<bool> doesLevelCount, Delegate<> credit = {});
 
     int Get() const { return stored.Get(); }
-    int AtStake() const { return heldBack.value_or(0); }  // the run that is lost if the running level is not won
+    int AtStake() const { return winsBefore.value_or(0); }  // the run that is lost if the running level is not won
     void Reset();  // winning a level that is already running then starts a new run
 
   private:
     void OnBegun();
     void OnWon();
-    void OnGivenUp() { heldBack.reset(); }
+    void OnGivenUp() { winsBefore.reset(); }
 
     const PersistentInt stored;
     const Question<bool> doesLevelCount;
     const Delegate<> credit;
-    std::optional<int> heldBack;  // the run before the running level, if that level counts
+    std::optional<int> winsBefore;  // before the running level; none if that level does not count
     LevelFate level{{.begun = {*this, &RunOfWins::OnBegun},
                      .won = {*this, &RunOfWins::OnWon},
                      .givenUp = {*this, &RunOfWins::OnGivenUp}}};

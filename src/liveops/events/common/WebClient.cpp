@@ -19,7 +19,7 @@ bool WebClient::IsWaiting(std::string_view path) const {
 
 void WebClient::Send(const RequestWrapper& wrapper) {
     const HttpRequest<>& request = wrapper.request;
-    if (!wrapper.isOneOfMany && IsWaiting(request.path))
+    if (!wrapper.allowsMultiple && IsWaiting(request.path))
         return wrapper.onFail(BrisquelJWTFailureResponse(400, "Request already running"));
     const auto place =
         running.insert(running.end(), {std::string(WithoutQuery(request.path)), wrapper.runsInBackground});
@@ -44,7 +44,8 @@ void WebClient::OnAnswer(const RequestWrapper& wrapper, const HttpResponse<>& re
 }
 
 void WebClient::NotifyChanged() {
-    const bool isNow = !std::ranges::all_of(running, &Running::runsInBackground);
-    if (isNow != std::exchange(isWaiting, isNow)) isNow ? waitingScreen.BegingWaiting() : waitingScreen.CloseWaiting();
+    const bool mustWait = !std::ranges::all_of(running, &Running::runsInBackground);
+    if (mustWait != std::exchange(isWaiting, mustWait))
+        mustWait ? waitingScreen.BegingWaiting() : waitingScreen.CloseWaiting();
     OnWaitingChanged.Raise(isWaiting);
 }

@@ -23,7 +23,7 @@ class WebClient : public Living {
             return *this;
         }
         RequestWrapper& AllowMultipleRequest() {
-            isOneOfMany = true;
+            allowsMultiple = true;
             return *this;
         }
         void Send() { client.Send(*this); }
@@ -39,7 +39,7 @@ class WebClient : public Living {
         Read read;
         OnFail onFail;
         bool runsInBackground = false;
-        bool isOneOfMany = false;
+        bool allowsMultiple = false;
     };
 
     template <class TAnswer>

@@ -93,7 +93,7 @@ void ContestEventController::AskForBadges() {
     const Phase phase = GetPhase();
     if (std::exchange(askedIn, phase) == phase) return;
     const auto onLoaded = [this, phase](ServerRequestingResult result) {
-        const bool isTold = score.IsAllTold(result);
+        const bool isTold = score.KnowsOtherPhones(result);
         // May ask again: after a failure, or for another player whose game is restored on this phone.
         if (isTold || result != ServerRequestingResult::Success) askedIn.reset();
         OnAnswer(result);
@@ -116,7 +116,7 @@ void ContestEventController::LoadBoards(Delegate<ServerRequestingResult> onDone)
     if (phase == Phase::Calculating) return onDone(ServerRequestingResult::Success);
     const auto onLoaded = [this, phase, onDone](ServerRequestingResult result) {
         OnAnswer(result);
-        const bool isFinalBoardMissing = phase == Phase::Ended && score.IsLastBoardAwaited();
+        const bool isFinalBoardMissing = phase == Phase::Ended && score.IsFinalBoardAwaited();
         if (result == ServerRequestingResult::Success) {
             areBoardsFinal = phase == Phase::Ended && !isFinalBoardMissing;
             if (isFinalBoardMissing) result = ServerRequestingResult::ServerFailure;

@@ -21,7 +21,7 @@ constexpr ContestRules archery{.name = "Archery",
                                .beginsWithALevel = true};
 
 struct ArcheryEventMetaData : ContestEventMetaData {
-    ArcheryEventMetaData() { badgeEarningFormula.areChallengesApart = true; }
+    ArcheryEventMetaData() { badgeEarningFormula.hasChallengeDifficulty = true; }
     const ContestRules& Rules() const override { return archery; }
     int ServerUpdateRateInMinutes() const override { return serverUpdateRateInMinutes; }
     void Describe(Fields& field) override {

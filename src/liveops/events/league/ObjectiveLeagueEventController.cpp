@@ -107,7 +107,7 @@ void ObjectiveLeagueEventController::AskForPlace() {
     if (isCounting || std::exchange(askedAfterEnd, isOver) == isOver) return;
     const auto onLoaded = [this, isOver](ServerRequestingResult result) {
         const bool isAnswered = result == ServerRequestingResult::Success;
-        const bool isTold = score.IsAllTold(result);
+        const bool isTold = score.KnowsOtherPhones(result);
         // May ask again: after a failure, or for another player whose game is restored on this phone.
         if (isTold || !isAnswered) askedAfterEnd.reset();
         RetryIfOffline(result);
@@ -189,7 +189,7 @@ void ObjectiveLeagueEventController::LoadBoard(Delegate<ServerRequestingResult> 
         // A player with a place also has a league, and without it no place is worth anything. So a board without it is
         // incomplete.
         const bool lacksLeague = score.Players().PlayerPosition > 0 && score.Players().League == PlayerLeague();
-        const bool isIncomplete = lacksLeague || score.IsLastBoardAwaited();
+        const bool isIncomplete = lacksLeague || score.IsFinalBoardAwaited();
         if (isFinal && isIncomplete && result == ServerRequestingResult::Success)
             result = ServerRequestingResult::ServerFailure;
         if (result == ServerRequestingResult::Success) OnLeaderboardLoaded(isFinal);

@@ -52,7 +52,7 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
     if (std::ranges::all_of(stages, &std::vector<std::unique_ptr<MiniMission>>::empty))
         throw std::invalid_argument("field 'stages' has no missions that this game knows");
     for (const auto& mission : stages | std::views::join) {
-        mission->Check();
+        mission->CatchUp();
         mission->Changed.Add({*this, &MiniMissionEventController::Refresh});
     }
     GoToNextStage();

@@ -176,7 +176,7 @@ class PassSeasonPassStepMiniMission : public MiniMission {
         return WithName("PassSeasonPassStep", !Season() ? "" : Season()->IsMini() ? "MiniSeasonPass" : "SeasonPass");
     }
     std::string Icon() const override { return "economy/step-number"; }
-    void Check() override {
+    void CatchUp() override {
         if (!Season()) return;
         const int passed = Season()->PassedStepsCount();
         const int before = lastPassedStepCount.value_or(Progress());
@@ -185,7 +185,7 @@ class PassSeasonPassStepMiniMission : public MiniMission {
     }
 
     std::optional<int> lastPassedStepCount;
-    Hears<SeasonPassChangedEvent> changed{*this, &PassSeasonPassStepMiniMission::Check};
+    Hears<SeasonPassChangedEvent> changed{*this, &PassSeasonPassStepMiniMission::CatchUp};
 };
 
 class ArcheryMiniMission : public MiniMission {

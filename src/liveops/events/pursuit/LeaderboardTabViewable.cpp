@@ -35,7 +35,7 @@ PlaceKnown LeaderboardTabViewable::PlaceKnownNow() const {
 // Badges that were earned on another phone bring a prize, too, so the server is asked for them.
 void LeaderboardTabViewable::AskForPlace() {
     const auto note = [this, isKnown = PlaceKnownNow()](ServerRequestingResult result) {
-        if (score.IsAllTold(result)) isKnown.Set(true);
+        if (score.KnowsOtherPhones(result)) isKnown.Set(true);
         if (lobby.stored.HasBadges() && lobby.data.HasEnded())
             Events().Propagate(LiveOpsAnsweredEvent(), this);  // the menu gets a button
     };

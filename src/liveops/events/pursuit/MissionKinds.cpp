@@ -49,7 +49,7 @@ const Kind<PurchasePackageMissionViewable> purchasePackage("purchase_package");
 // Players get clothes in many ways, and no game event reports it. So the mission checks whether they have them.
 class WardrobePurchaseMissionViewable : public MissionViewable {
     bool CanBeDone() const override { return !skinId.empty(); }
-    void Check() override {
+    void CatchUp() override {
         if (CharacterSkinData::CollectedValue(skinId).Get()) Complete();
     }
     Ptr<const CharacterSkinData> Skin() const {
@@ -77,14 +77,14 @@ const Kind<WardrobePurchaseMissionViewable> wardrobePurchase("wardrobe_purchase"
 
 class SeasonPassMissionViewable : public MissionViewable {
   protected:
-    void Check() override {
+    void CatchUp() override {
         if (ServiceLocator::Has<RunningSeasonPass>() && IsReached(ServiceLocator::Find<RunningSeasonPass>()))
             Complete();
     }
     virtual bool IsReached(const RunningSeasonPass& season) const = 0;
 
   private:
-    Hears<SeasonPassChangedEvent> changed{*this, &SeasonPassMissionViewable::Check};
+    Hears<SeasonPassChangedEvent> changed{*this, &SeasonPassMissionViewable::CatchUp};
 };
 
 class SeasonPassReachStepMissionViewable : public SeasonPassMissionViewable {

@@ -29,7 +29,7 @@ std::unique_ptr<MissionViewable> MissionViewable::Make(const MissionMetaDataJson
 
 void MissionViewable::Begin(std::string_view eventKey) {
     record.emplace(fmt::format("mission_pursuit_mission_{}_{}", eventKey, id));
-    Check();
+    CatchUp();
 }
 
 std::unique_ptr<MissionViewable> CreateMission(const MissionMetaDataJson& described, std::string_view eventKey) {

@@ -27,7 +27,7 @@ bool SeasonPassGoldenTicketPurchasingOfferHandler::IsDue() const {
 void SeasonPassGoldenTicketPurchasingOfferHandler::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_SeasonPassGoldenTicketPurchasingOffer& popup) {
         popup.Setup(season);
-        often.Count();
+        often.MarkShown();
         Events().Propagate(OnSeasonPassGoldenTicketPurchasingOfferOpenedEvent(), this);
         turn.End();
     };

@@ -11,7 +11,7 @@ int SupplyByDifficulty::Of(DifficultyLevel difficulty) const {
         case DifficultyLevel::VeryHard:
             return veryHard;
     }
-    return 1;
+    return 1;  // a difficulty that this version does not know
 }
 
 LevelSupply::LevelSupply(const BrisquelEventMetaData& event, const SupplyByDifficulty& amounts,

@@ -20,7 +20,7 @@ class Popup_MiniGameInvitation : public GameState {
     Ref<RemainedTimePresenter> remainedTimePresenter;  // only in popups for an event that still runs
 };
 
-// Opens this popup by itself whenever the main menu opens and `isDue` agrees. The menu's other tasks only wait as long
+// Opens this popup by itself whenever the main menu opens and `isDue` is true. The menu's other tasks only wait as long
 // as the popup is open.
 //
 //     LastChance lastChance{MainMenuTasksPriorities::GnomeTreasureTask, "liveops/treasuredig/Popup_LastChance", data,

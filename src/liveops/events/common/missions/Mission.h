@@ -24,7 +24,7 @@ class Mission : public virtual Living {
     bool Claim(const std::function<void()>& give);
 
     // Counts what was done before the mission was listening. Call it when the mission begins and before it is shown.
-    virtual void Check() {}
+    virtual void CatchUp() {}
 
     virtual std::string Title() const = 0;  // what there is to do
     virtual std::string Icon() const = 0;   // the path of a drawing

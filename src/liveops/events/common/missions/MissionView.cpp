@@ -8,7 +8,7 @@
 void MissionView::Setup(Mission& newMission, Delegate<> newOnClaim) {
     mission = newMission;
     onClaim = std::move(newOnClaim);
-    mission->Check();
+    mission->CatchUp();
     changed = mission->Changed.Connect(*this, &MissionView::Render);
     Render();
 }
