@@ -422,7 +422,7 @@ TEST(BookletTest, PaidNewspaperSurvivesServerDataWithoutPages) {
     MemoryStore store;
     store.SetInt("Newspaper_4_r1_Newspaper_IsBought", 1);
     BookletStage stage(store, "Newspaper");
-    ExpectError("nothing to read");
+    ExpectError("field 'steps' is empty");
     stage.Answer(Finished, std::regex_replace(stage.Data(), std::regex("\"steps\""), "\"other\""));
     stage.OpenMainMenu();
     EXPECT_THAT(stage.server.heard, IsEmpty());
@@ -450,11 +450,11 @@ TEST(BookletTest, InvalidDataIsRejected) {
         std::string book, found, otherwise, said;
     };
     const std::vector<Case> cases = {
-        {"Poems", R"("playCost": \[[^\]]*\])", R"("playCost": [])", "have no price"},
-        {"Poems", R"("playCost": \[0)", R"("playCost": [-50)", "have no price"},
-        {"Poems", R"("notes": \[)", R"("notes": [], "other": [)", "lacks one of its two pages"},
-        {"Poems", R"("steps")", R"("other")", "nothing to read"},
-        {"Diary", R"("stepPlayCost": 50)", R"("stepPlayCost": -50)", "less than nothing"},
+        {"Poems", R"("playCost": \[[^\]]*\])", R"("playCost": [])", "'playCost' is empty"},
+        {"Poems", R"("playCost": \[0)", R"("playCost": [-50)", "negative price"},
+        {"Poems", R"("notes": \[)", R"("notes": [], "other": [)", "lacks the notes"},
+        {"Poems", R"("steps")", R"("other")", "'steps' is empty"},
+        {"Diary", R"("stepPlayCost": 50)", R"("stepPlayCost": -50)", "negative stepPlayCost"},
         {"Diary", R"(diary-picture-tea)", R"(../../secrets)", "does not lie in"},
         {"Diary", "liveops/diary/stories", "../secrets", "does not lie in"},
     };

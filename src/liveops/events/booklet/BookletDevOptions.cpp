@@ -21,7 +21,7 @@ void BuyNewspaper() {
     });
 }
 
-void Leaf(int steps) {
+void TurnPages(int steps) {
     WithRunning<Poems>([steps](Poems& poems) { poems.Debug_ChangeStepTo(poems.LastVisitedStep() + steps); });
 }
 
@@ -44,8 +44,8 @@ class FaleDoravelDevOptions : public DevelopmentOptionsDefinition {
     void Describe(DevOptions& option) override {
         option.Group("Fale Doravel", 34);
         option("Random Fale Doravel", ShowRandomStep).Closes();
-        option("Next Fale Doravel", [] { Leaf(+1); }).Closes();
-        option("Previous Fale Doravel", [] { Leaf(-1); }).Closes();
+        option("Next Fale Doravel", [] { TurnPages(+1); }).Closes();
+        option("Previous Fale Doravel", [] { TurnPages(-1); }).Closes();
         option("Custom Step Fale Doravel", ShowStep, "stepIndex").Closes();
     }
 };

@@ -15,19 +15,19 @@ BookletEventController::BookletEventController(const BookletEventMetaData& data,
 }
 
 std::string BookletEventController::SentKey(std::string_view what) const {
-    const std::string_view keeper = type == BookletType::Diary ? "Diary" : "Booklet";
-    return fmt::format("{}_{}_IS_{}_ANALYTICS_SENT", keeper, data.GetId(), what);
+    const std::string_view prefix = type == BookletType::Diary ? "Diary" : "Booklet";
+    return fmt::format("{}_{}_IS_{}_ANALYTICS_SENT", prefix, data.GetId(), what);
 }
 
 Fact BookletEventController::FactOf(std::string_view what) const {
     return Fact(fmt::format("{}:{}", NameOf(type), what));
 }
 
-void BookletEventController::TellOpened() const {
+void BookletEventController::ReportOpened() const {
     SendOnce(SentKey("POPUP_OPENED_FOR_FIRST_TIME"), FactOf("PopupOpened"));
 }
 
-void BookletEventController::TellStepShown(int index) const {
+void BookletEventController::ReportStepShown(int index) const {
     AnalyticsManager::SendEvent(FactOf(fmt::format("StepShownCounts:{}", index)));
 }
 

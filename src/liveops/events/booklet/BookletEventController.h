@@ -20,8 +20,8 @@ class BookletEventController : public Living {
   protected:
     BookletEventController(const BookletEventMetaData& data, BookletType type);
 
-    void TellOpened() const;  // only the first time
-    void TellStepShown(int index) const;
+    void ReportOpened() const;  // only the first time
+    void ReportStepShown(int index) const;
     Fact FactOf(std::string_view what) const;
     static void UpdateCounters();  // after the number of coins has changed
 

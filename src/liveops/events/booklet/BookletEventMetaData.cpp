@@ -17,10 +17,11 @@ std::string BookletStepData::Note(std::size_t page) const {
 }
 
 void BookletEventMetaData::ThrowIfUnsound() const {
-    if (steps.empty()) throw std::invalid_argument("there is nothing to read");
+    if (steps.empty()) throw std::invalid_argument("field 'steps' is empty");
+    // OwnPath and PicturePath throw if a path leads out of their folders.
     if (const std::string& story = introData.introScenario.resourcePath; !story.empty()) OwnPath("liveops", story);
     for (const BookletStepData& step : steps) {
-        if (step.stepPlayCost < 0) throw std::invalid_argument("a step costs less than nothing");
+        if (step.stepPlayCost < 0) throw std::invalid_argument("a step has a negative stepPlayCost");
         PicturePath(step.picture);
         for (const BookletStepPageData& page : step.pagesData) PicturePath(page.picture);
     }
@@ -28,11 +29,13 @@ void BookletEventMetaData::ThrowIfUnsound() const {
 
 void FaleDoravelEventMetaData::ThrowIfUnsound() const {
     BookletEventMetaData::ThrowIfUnsound();
-    if (playCost.empty() || std::ranges::min(playCost) < 0) throw std::invalid_argument("the poems have no price");
+    if (playCost.empty() || std::ranges::min(playCost) < 0)
+        throw std::invalid_argument("field 'playCost' is empty or has a negative price");
     const auto lacksPage = [](const BookletStepData& step) {
         return step.pagesData.size() < 2 || step.pagesData[0].notes.empty() || step.pagesData[1].notes.empty();
     };
-    if (std::ranges::any_of(steps, lacksPage)) throw std::invalid_argument("a poem lacks one of its two pages");
+    if (std::ranges::any_of(steps, lacksPage))
+        throw std::invalid_argument("a step lacks the notes of one of its two pages");
 }
 
 void BookletIntroData::Describe(Fields& field) {

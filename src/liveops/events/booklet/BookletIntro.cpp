@@ -7,12 +7,12 @@
 
 namespace Booklet {
 
-BookletIntro::BookletIntro(const BookletEventMetaData& data, const Way& way)
+BookletIntro::BookletIntro(const BookletEventMetaData& data, const Settings& settings)
     : data(data),
-      isShown(way.shownKey),
-      look(way.look),
-      openBook(way.openBook),
-      task(way.priority, {*this, [this] { return !isShown.Get() && !Intro::AreDisabled(); }},
+      isShown(settings.shownKey),
+      look(settings.look),
+      openBook(settings.openBook),
+      task(settings.priority, {*this, [this] { return !isShown.Get() && !Intro::AreDisabled(); }},
            {*this, &BookletIntro::Begin}) {}
 
 void BookletIntro::Enter() { isShown.Get() ? openBook({}) : Begin({}); }

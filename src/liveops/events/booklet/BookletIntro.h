@@ -10,13 +10,13 @@ namespace Booklet {
 // map. After that, the book opens at once.
 class BookletIntro : public Living {
   public:
-    struct Way {
+    struct Settings {
         int priority;                // among the main menu's tasks
         std::string_view shownKey;   // remembers that the story has been seen
         std::string_view look = {};  // the invitation's template; without one, the story begins at once
         Delegate<MenuTurn> openBook;
     };
-    BookletIntro(const BookletEventMetaData& data, const Way& way);
+    BookletIntro(const BookletEventMetaData& data, const Settings& settings);
 
     void Enter();
 

@@ -16,12 +16,12 @@ void FadeIn(Graphic& graphic, float seconds) {
     FadeTo(graphic, 1, seconds).SetEase(Ease::Linear);
 }
 
-void LetRest(Button& button, float seconds) {
+void DisableFor(Button& button, float seconds) {
     button.SetInteractable(false);
     Sequence().Wait(seconds).Call({button, [&button] { button.SetInteractable(true); }});
 }
 
-void BookletPage::OnCreated() { largestPicture = picture->GetNode().Size().y; }
+void BookletPage::OnCreated() { maxPictureHeight = picture->GetNode().Size().y; }
 
 void BookletPage::Setup(std::string_view newText) {
     text->SetText(newText);
@@ -35,17 +35,17 @@ void BookletPage::FadeIn(float seconds) {
 
 void BookletPage::Illustrate(const std::vector<Ref<BookletPage>>& pages, const std::string& picture) {
     if (picture.empty() || pages.empty()) return;
-    const auto space = [](const Ref<BookletPage>& page) { return page->Space(); };
+    const auto space = [](const Ref<BookletPage>& page) { return page->FreeSpace(); };
     (*std::ranges::max_element(pages, {}, space))->ShowPicture(picture);
 }
 
-float BookletPage::Space() const { return text->GetNode().Size().y - text->PreferredSize().y; }
+float BookletPage::FreeSpace() const { return text->GetNode().Size().y - text->PreferredSize().y; }
 
 // Puts the picture into the middle of the space that the text leaves free.
 void BookletPage::ShowPicture(const std::string& path) {
     Node& frame = picture->GetNode();
-    const float space = Space();
-    const float height = std::clamp(space - pictureMargin, 0.f, largestPicture);
+    const float space = FreeSpace();
+    const float height = std::clamp(space - pictureMargin, 0.f, maxPictureHeight);
     frame.SetHeight(height);
     frame.SetAnchoredPosition({frame.AnchoredPosition().x, (space - height) / 2});
     picture->SetSprite(path);

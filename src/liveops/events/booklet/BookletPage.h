@@ -24,17 +24,17 @@ class BookletPage : public Base {
     void OnCreated() override;
 
   private:
-    float Space() const;
+    float FreeSpace() const;
     void ShowPicture(const std::string& path);
 
     Ref<TextAdapter> text;
     Ref<Image> picture;  // its size in the template is the largest it may have
-    float largestPicture = 0;
+    float maxPictureHeight = 0;
     float pictureMargin = 6;
 };
 
 void FadeIn(Graphic& graphic, float seconds);
 // Disables the button for a while after a purchase, so that nobody pays for the next step before he has seen this one.
-void LetRest(Button& button, float seconds);
+void DisableFor(Button& button, float seconds);
 
 }  // namespace Booklet

@@ -34,7 +34,7 @@ bool DiaryEventController::BuyNext() {
     const int next = LastBoughtStep() + 1;
     const auto give = [this, next] { stored.lastBoughtStepIndex.Set(next); };
     if (!Purchase::Pay(*cost, "Diary", give, "Diary", {*this, [] { UpdateCounters(); }})) return false;
-    TellStepShown(next);
+    ReportStepShown(next);
     UpdateCounters();
     return true;
 }
@@ -42,7 +42,7 @@ bool DiaryEventController::BuyNext() {
 void DiaryEventController::Open(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_DiaryMain& popup) {
         popup.Setup(*this);
-        TellOpened();
+        ReportOpened();
         turn.End();
     };
     OpenPopupAsync<Popup_DiaryMain>("liveops/diary/Popup_DiaryMain", {*this, setUp});

@@ -40,7 +40,7 @@ bool FaleDoravelEventController::Play() {
     };
     const Delegate<> onShopped(*this, [] { UpdateCounters(); });
     if (!Purchase::Pay(PlayCost(), "Bought Fale Doravel", give, "Fale Doravel", onShopped)) return false;
-    TellStepShown(plays);
+    ReportStepShown(plays);
     UpdateCounters();
     return true;
 }
@@ -66,7 +66,7 @@ void FaleDoravelEventController::MarkVisited(int step) const {
 void FaleDoravelEventController::Open(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_FaleDoravel& popup) {
         popup.Setup(*this);
-        TellOpened();
+        ReportOpened();
         turn.End();
     };
     OpenPopupAsync<Popup_FaleDoravel>("liveops/poems/Popup_FaleDoravel", {*this, setUp});

@@ -8,7 +8,7 @@
 
 namespace Booklet {
 
-// A book of poems that answers wishes. For coins, it opens at a random poem. None comes again before all have come.
+// A book of poems that answers wishes. For coins, it opens at a random poem. No poem is repeated before all were drawn.
 class FaleDoravelEventController : public BookletEventController {
     using Poems = FaleDoravelEventController;
 
@@ -17,7 +17,7 @@ class FaleDoravelEventController : public BookletEventController {
 
     int PlayCost() const;
     int LastVisitedStep() const;  // -1 before the first
-    bool Play();
+    bool Play();                  // pays for a random poem; false if there are too few coins
 
     // For developers: free of charge.
     void Debug_ChangeStepTo(int step);

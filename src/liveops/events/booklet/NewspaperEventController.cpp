@@ -18,14 +18,14 @@ const LiveEvent<NewspaperEventMetaData, NewspaperEventController> newspaper(
     "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventMetaData", "Zoror3.LiveOps.Booklet.Newspaper.NewspaperEventRoot",
     {.onlyOneOf = "Newspaper", .whileTwo = WhileTwo::TheLatestEndedPlays});
 
-void Unfold() {
+void RefreshPopup() {
     if (const auto popup = GameManager::Instance()->GetPopup<Popup_NewspaperMain>()) popup->ShowPage();
 }
 
 void TellOfPurchase() {
     AnalyticsManager::SendEvent(Fact("Newspaper:Purchased"));
     Popup_ConfirmBox::Tell(Localized("Booklet/Newspaper/UI/NewspaperPurchased"),
-                           {ServiceLocator::Find<BrisquelShopCenter>(), Unfold});
+                           {ServiceLocator::Find<BrisquelShopCenter>(), RefreshPopup});
 }
 
 }  // namespace
@@ -65,7 +65,7 @@ void NewspaperEventController::TurnTo(int page) {
 
 void NewspaperEventController::Open(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_NewspaperMain& popup) {
-        TellOpened();
+        ReportOpened();
         popup.Setup(*this);
         turn.End();
     };

@@ -20,7 +20,7 @@ class NewspaperEventController : public BookletEventController {
     int Page() const;  // the one that the player is reading
     bool CanTurnTo(int page) const;
     void TurnTo(int page);
-    void TellPageShown() const { TellStepShown(Page()); }
+    void ReportPageShown() const { ReportStepShown(Page()); }
 
     const NewspaperShopPackage& Package() const { return *package; }
     bool IsBought() const { return stored.isBought.Get(); }

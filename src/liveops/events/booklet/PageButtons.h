@@ -4,7 +4,7 @@
 
 namespace Booklet {
 
-// The buttons for turning pages. The one for the next page is on the side towards which the player's language is read.
+// The buttons for turning pages. In Persian, which is read from right to left, they change places.
 class PageButtons : public Base {
   public:
     enum class Show { AtOnce, Animated };

@@ -45,6 +45,7 @@ void Popup_DiaryMain::OpenDiary() {
     playButton->GetNode().SetAnchoredPosition(pageButtons->Next().AnchoredPosition());
 }
 
+// The first step has no button back, except in a diary of one step, where it closes the diary.
 void Popup_DiaryMain::ShowButtons(PageButtons::Show how) {
     const int last = diary->LastStep(), bought = diary->LastBoughtStep();
     playText->SetText(PlayText());
@@ -63,7 +64,7 @@ std::string Popup_DiaryMain::PlayText() const {
 void Popup_DiaryMain::OnPlayClick() {
     if (!diary->BuyNext()) return;
     ShowStep(diary->LastBoughtStep(), Animated);
-    LetRest(*playButton, 1);
+    DisableFor(*playButton, 1);
 }
 
 void Popup_DiaryMain::OnNextClick() {

@@ -57,7 +57,7 @@ void Popup_FaleDoravel::UpdatePlayButton() {
 void Popup_FaleDoravel::OnPlayClick() {
     if (!poems->Play()) return;
     ShowStep();
-    LetRest(*buyButton, 2);
+    DisableFor(*buyButton, 2);
 }
 
 void Popup_FaleDoravel::Describe(Fields& field) {

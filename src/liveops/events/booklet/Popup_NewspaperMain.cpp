@@ -28,7 +28,7 @@ void Popup_NewspaperMain::ShowPage() {
     PunchAngle(*newspaperBackground, 3, 0.5f, 4);
     reader->Show(step.characterData);
     ShowButtons(PageButtons::Show::Animated);
-    paper->TellPageShown();
+    paper->ReportPageShown();
 }
 
 void Popup_NewspaperMain::ShowColumns(const BookletStepPageData& page) {

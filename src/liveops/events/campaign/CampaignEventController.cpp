@@ -28,7 +28,7 @@ void CampaignEventController::Show(MenuTurn turn) {
         popup.Setup(*this);
         turn.End();
     };
-    OpenPopupAsync<Popup_Campaign>(look + "/Popup_Campaign", {*this, setUp});
+    OpenPopupAsync<Popup_Campaign>(folder + "/Popup_Campaign", {*this, setUp});
 }
 
 bool CampaignEventController::CanOpenLink() const { return Device::IsLink(data.link); }

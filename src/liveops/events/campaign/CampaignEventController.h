@@ -25,13 +25,13 @@ class CampaignEventController : public Living {
 
     const CampaignEventMetaData& data;
     const CampaignProfiler stored{data};
-    const std::string look = OwnPath("liveops/campaign", data.configurationMasterPath);
+    const std::string folder = OwnPath("liveops/campaign", data.configurationMasterPath);
 
     Intro intro{
         MainMenuTasksPriorities::CampaignMainMenuIntroPopupTask,
         data.shouldOpenPopupInEachSession ? Often::EachRun(stored.key) : Often::Once(stored.key + "_Is_Intro_Shown"),
         {*this, &CampaignEventController::Show}};
-    EventButton button{MainMenuButtonsSettings::Campaign, look + "/MainMenuButton", data, {intro, &Intro::Open}};
+    EventButton button{MainMenuButtonsSettings::Campaign, folder + "/MainMenuButton", data, {intro, &Intro::Open}};
 };
 
 }  // namespace Campaign
