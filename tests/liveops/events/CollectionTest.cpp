@@ -262,8 +262,8 @@ TEST(CollectionTest, CalendarAlternatesBetweenBothCollections) {
 TEST(CollectionTest, InvalidDataIsRejected) {
     const std::pair<const char*, const char*> unsound[] = {
         {"", "fewer steps"},
-        {R"({"rewards": [{"reward": "CoinReward", "count": 1}]})", "needs no items"},
-        {R"({"needingItemCount": 5})", "brings nothing"},
+        {R"({"rewards": [{"reward": "CoinReward", "count": 1}]})", "needingItemCount below 1"},
+        {R"({"needingItemCount": 5})", "has no rewards"},
     };
     for (const auto& [steps, error] : unsound) {
         MemoryStore store;

@@ -370,7 +370,7 @@ TEST(ColorOrderTest, EventIsNotClaimedWhileItsDataIsInvalid) {
     MemoryStore store;
     std::string unsound = ColorOrder;
     unsound.replace(unsound.find("\"levels\""), 8, "\"steps\"");
-    ExpectError("it needs levels");
+    ExpectError("field 'levels'");
     ColorOrderStage stage(store, Finished, Stage::Show::Nothing, unsound);
     EXPECT_THAT(stage.server.heard, IsEmpty());
 }
@@ -438,7 +438,7 @@ TEST(ColorOrderTest, PackageWithNegativePinsTakesNoneAway) {
 TEST(ColorOrderTest, InvalidDataIsRejectedAndUnreadableProgressRestarts) {
     {
         MemoryStore store;
-        ExpectError("it needs levels of 1 to 7 pins");
+        ExpectError("levels with 1 to 7 pins");
         std::string unsound = ColorOrder;
         unsound.replace(unsound.find("\"pins\": 4"), 9, "\"pins\": 8");
         SeasonPassStage stage(store);

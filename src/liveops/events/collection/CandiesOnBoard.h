@@ -15,8 +15,8 @@ struct CandyCollectableTileAttachmentsGenerationData : CollectableTileAttachment
     float ChanceToGenerateTripleScoreAttachment = 0;  // from 0 to 1
 };
 
-// Puts candies on the beads of each level for which `doesLevelCount`, and counts those that the player collects until
-// he has won. Each candy counts as one or as three.
+// Puts candies on the beads of each level for which `doesLevelCount` is true, and counts those that the player collects
+// until he has won. Each candy counts as one or as three.
 class CandiesOnBoard : public Living {
   public:
     CandiesOnBoard(std::string look, Question<bool> doesLevelCount);

@@ -12,7 +12,7 @@ constexpr Vector2 SizeOfBar{206, 56};
 CollectionBar::CollectionBar(std::string look, const BrisquelEventMetaData& event,
                              Delegate<EventProgressHudElement&> showSeen, Delegate<> onClick)
     : look(std::move(look)), event(event), showSeen(std::move(showSeen)), onClick(std::move(onClick)) {
-    if (const Ptr<MainMenu> menu = MainMenu::Instance()) Enter(*menu);
+    if (const Ptr<MainMenu> menu = MainMenu::Instance()) AddTo(*menu);
 }
 
 CollectionBar::~CollectionBar() {
@@ -20,10 +20,10 @@ CollectionBar::~CollectionBar() {
 }
 
 void CollectionBar::OnMenuOpened(const MainMenuOpenEvent& opened) {
-    if (const Ptr<MainMenu> menu = As<MainMenu>(opened.mainMenu)) Enter(*menu);
+    if (const Ptr<MainMenu> menu = As<MainMenu>(opened.mainMenu)) AddTo(*menu);
 }
 
-void CollectionBar::Enter(const MainMenu& menu) {
+void CollectionBar::AddTo(const MainMenu& menu) {
     const Ptr<Node> bars = menu.Hud().GetEventProgressHudParent();
     if (!bars || (place && place->Parent() == bars)) return;
     waiting.reset();

@@ -24,7 +24,7 @@ class CollectionBar : public Living {
 
   private:
     void OnMenuOpened(const MainMenuOpenEvent& opened);
-    void Enter(const MainMenu& menu);
+    void AddTo(const MainMenu& menu);
     void SetUp(Node& placed);
     void Fail();
     void OnPlayed() { std::exchange(onPlayed, {})(); }

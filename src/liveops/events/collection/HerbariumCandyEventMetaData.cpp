@@ -14,11 +14,11 @@ bool HerbariumCandyEventMetaData::InternalCanJoin() const {
 
 void HerbariumCandyEventMetaData::ThrowIfUnsound(int reachedStep) const {
     if (reachedStep < 0 || reachedStep >= int(steps.size()))
-        throw std::invalid_argument("there are fewer steps than the player has reached");
+        throw std::invalid_argument("field 'steps' has fewer steps than the player has reached");
     if (std::ranges::any_of(steps, [](const StagedEventStep& step) { return step.needingItemCount < 1; }))
-        throw std::invalid_argument("a step needs no items");
+        throw std::invalid_argument("a step has a needingItemCount below 1");
     if (std::ranges::any_of(steps, [](const StagedEventStep& step) { return step.rewards.empty(); }))
-        throw std::invalid_argument("a step brings nothing");
+        throw std::invalid_argument("a step has no rewards");
 }
 
 void HerbariumCandyEventMetaData::Describe(Fields& field) {

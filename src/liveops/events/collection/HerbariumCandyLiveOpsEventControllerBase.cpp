@@ -97,8 +97,8 @@ void HerbariumCandyLiveOpsEventControllerBase::TryGoToNextSteps() {
 
 void HerbariumCandyLiveOpsEventControllerBase::ApplyStepRewards(const StagedEventStep& step) const {
     const ResourcePlace from({"Misc", GeneralName()});
-    if (const std::unique_ptr<Reward> more = HasActiveRewardMania() ? step.GetManiaReward() : nullptr) {
-        more->Apply();
+    if (const std::unique_ptr<Reward> extra = HasActiveRewardMania() ? step.GetManiaReward() : nullptr) {
+        extra->Apply();
         QuickSteps quick = stored.quickSteps.Get();
         quick.steps.push_back(CurrentEventStepIndex());
         stored.quickSteps.Set(quick);
@@ -108,10 +108,10 @@ void HerbariumCandyLiveOpsEventControllerBase::ApplyStepRewards(const StagedEven
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::EnterStep(int stepIndex) const {
-    const bool bringsMore = data.rewardManiaDurationInSecond > 0 && data.steps[stepIndex].GetManiaReward();
+    const bool hasExtraReward = data.rewardManiaDurationInSecond > 0 && data.steps[stepIndex].GetManiaReward();
     stored.currentStep.Set(stepIndex);
-    stored.rewardManiaEndTime.Set(UtcNow() +
-                                  TimeSpan(std::chrono::seconds(bringsMore ? data.rewardManiaDurationInSecond : 0)));
+    stored.rewardManiaEndTime.Set(
+        UtcNow() + TimeSpan(std::chrono::seconds(hasExtraReward ? data.rewardManiaDurationInSecond : 0)));
 }
 
 TimeSpan HerbariumCandyLiveOpsEventControllerBase::GetRewardManiaRemainedTime() const {
@@ -152,8 +152,8 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowRewards(const CollectionProgr
     const std::vector<int> quick = stored.quickSteps.Get().steps;
     for (int step = stored.shownProgress.Get().passedSteps; step < now.passedSteps; ++step) {
         rewards.push_back(data.steps.at(step).GetNormalReward());
-        std::unique_ptr<Reward> more = data.steps.at(step).GetManiaReward();
-        if (more && std::ranges::count(quick, step) > 0) rewards.push_back(std::move(more));
+        std::unique_ptr<Reward> extra = data.steps.at(step).GetManiaReward();
+        if (extra && std::ranges::count(quick, step) > 0) rewards.push_back(std::move(extra));
     }
     const auto onSeen = [this, now, turn] {
         stored.shownProgress.Set(now);
@@ -211,7 +211,7 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowAllAtStake(Node& popup, int i
 
 // --- For developers
 
-bool HerbariumCandyLiveOpsEventControllerBase::IsInTestMode() const {
+bool HerbariumCandyLiveOpsEventControllerBase::RequireTestMode() const {
     if (!testItems) DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Please active test mode first!");
     return testItems.has_value();
 }
@@ -227,11 +227,11 @@ void HerbariumCandyLiveOpsEventControllerBase::Debug_SetActiveReleaseMode() {
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::Debug_SetNewCollectedBeadsCount(int count) {
-    if (IsInTestMode()) testItems = count;
+    if (RequireTestMode()) testItems = count;
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::Debug_SetLastReachedStep(int stepIndex) {
-    if (!IsInTestMode()) return;
+    if (!RequireTestMode()) return;
     if (stepIndex < 0 || stepIndex >= int(data.steps.size()))
         return DebugPro::LogError<HerbariumCandyBaseLiveOpsLogTag>("Entered step index is not valid!");
     EnterStep(stepIndex);

@@ -84,7 +84,7 @@ class HerbariumCandyLiveOpsEventControllerBase : public StepCollection {
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
     void ShowItemsAtStake(Node& popup, int items) const;
     void ShowAllAtStake(Node& popup, int items) const;
-    bool IsInTestMode() const;
+    bool RequireTestMode() const;  // logs an error and returns false outside the test mode
 
     const HerbariumCandyEventMetaData& data;
     HerbariumCandyProfiler stored{data};

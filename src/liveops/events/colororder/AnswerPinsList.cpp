@@ -11,7 +11,7 @@ const Named<AnswerListItem, Base> namedItem("AnswerListItem");
 const Named<AnswerPinsList, Base> named("AnswerPinsList");
 
 void AnswerListItem::Hide() {
-    ShowColor(*pin, -1);
+    ShowColor(*pin, NoColor);
     StopMotion(thimble->GetNode());
     StopMotion(*thimble);
     thimble->GetNode().SetPosition({0, 0});
@@ -32,13 +32,13 @@ void AnswerListItem::Describe(Fields& field) {
 }
 
 void AnswerPinsList::Hide(std::size_t length) {
-    items = ItemsOf(*answerPins, *answerMolde, length);
+    items = ResizeList(*answerPins, *answerMolde, length);
     for (const Ref<AnswerListItem>& item : items) item->Hide();
 }
 
 Routine AnswerPinsList::Reveal(MasterMindRowData answer) {
     for (std::size_t index = 0; index < items.size(); ++index) {
-        items[index]->Reveal(answer.slots.at(index).pin.value_or(MasterMindPinData{-1}).color);
+        items[index]->Reveal(answer.slots.at(index).pin.value_or(MasterMindPinData{NoColor}).color);
         co_await Seconds(0.15f);
     }
 }

@@ -4,7 +4,9 @@
 
 namespace ColorOrder {
 
-// Shows a pin of that colour, or nothing when there is none.
+constexpr int NoColor = -1;
+
+// Shows a pin of that colour, or nothing with `NoColor`.
 void ShowColor(Image& pin, int color);
 
 }  // namespace ColorOrder

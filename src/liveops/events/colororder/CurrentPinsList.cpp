@@ -56,7 +56,7 @@ void CurrentPinsList::Show(const std::vector<int>& colors) {
         Add(color).PopIn(delay);
         delay += 0.1f;
     }
-    CloseUp();
+    CloseGaps();
 }
 
 Vector3 CurrentPinsList::Take(int color) {
@@ -65,7 +65,7 @@ Vector3 CurrentPinsList::Take(int color) {
     const Vector3 place = (*taken)->Pin().WorldPosition();
     (*taken)->GetNode().DestroyNow();
     items.erase(taken);
-    CloseUp();
+    CloseGaps();
     return place;
 }
 
@@ -75,12 +75,12 @@ PinListItem& CurrentPinsList::Add(int color) {
     PinListItem& item = *added.Get<PinListItem>();
     item.Setup(color, onClick);
     items.push_back(item);
-    CloseUp();
+    CloseGaps();
     item.Place(added.Position());
     return item;
 }
 
-void CurrentPinsList::CloseUp() {
+void CurrentPinsList::CloseGaps() {
     const float middle = (static_cast<float>(items.size()) - 1) / 2;
     for (float index = 0; const Ref<PinListItem>& item : items) item->GlideTo({(index++ - middle) * pitch, 0});
 }

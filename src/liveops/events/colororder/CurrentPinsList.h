@@ -37,7 +37,7 @@ class CurrentPinsList : public Base {
     void Describe(Fields& field) override;
 
   private:
-    void CloseUp();
+    void CloseGaps();
 
     Delegate<int> onClick;
     std::vector<Ref<PinListItem>> items;

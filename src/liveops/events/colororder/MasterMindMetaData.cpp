@@ -10,10 +10,10 @@
 namespace ColorOrder {
 
 void MasterMindMetaData::CheckLevels() const {
-    constexpr int Colors = 7;
-    const auto isSound = [](const MasterMindLevel& level) { return level.pins >= 1 && level.pins <= Colors; };
+    constexpr int ColorCount = 7;
+    const auto isSound = [](const MasterMindLevel& level) { return level.pins >= 1 && level.pins <= ColorCount; };
     if (levels.empty() || !std::ranges::all_of(levels, isSound))
-        throw std::invalid_argument("it needs levels of 1 to 7 pins");
+        throw std::invalid_argument("field 'levels' must contain levels with 1 to 7 pins");
 }
 
 void MasterMindMetaData::Describe(Fields& field) {

@@ -26,12 +26,12 @@ void PlaceEffect::Setup(int color, Vector3 newFrom, Node& newTo, Delegate<> newO
 void PlaceEffect::Update() {
     if (!to || !to->IsActiveInTree()) return GetNode().Destroy();
     time += Time::Delta();
-    const float way = std::min(time / duration, 1.f);
-    const float arc = std::sin(way * std::numbers::pi_v<float>);
-    GetNode().SetWorldPosition(Lerp(from, to->WorldPosition(), Eased(Ease::InOutSine, way)));
+    const float progress = std::min(time / duration, 1.f);
+    const float arc = std::sin(progress * std::numbers::pi_v<float>);
+    GetNode().SetWorldPosition(Lerp(from, to->WorldPosition(), Eased(Ease::InOutSine, progress)));
     GetNode().SetPosition(GetNode().Position() + Vector3(0, arc * heightFactor));
     GetNode().SetScale(1 + 0.25f * arc);
-    if (way < 1) return;
+    if (progress < 1) return;
     to->SetScale(1);
     onArrived();
     GetNode().Destroy();

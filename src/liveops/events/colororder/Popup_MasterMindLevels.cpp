@@ -23,7 +23,7 @@ void LevelPopupListItem::Setup(int level, int currentLevel, int levelCount, cons
 
 void Popup_MasterMindLevels::Setup(const std::vector<MasterMindLevel>& levels, int currentLevel) {
     const int count = static_cast<int>(levels.size());
-    const std::vector<Ref<LevelPopupListItem>> items = ItemsOf(*scrollRect->Content(), *levelMolde, levels.size());
+    const std::vector<Ref<LevelPopupListItem>> items = ResizeList(*scrollRect->Content(), *levelMolde, levels.size());
     for (int level = 0; level < count; ++level)
         items[count - 1 - level]->Setup(level, currentLevel, count, levels[level].reward);
     SetScroll(count > 1 ? static_cast<float>(currentLevel) / static_cast<float>(count - 1) : 0);
@@ -31,11 +31,9 @@ void Popup_MasterMindLevels::Setup(const std::vector<MasterMindLevel>& levels, i
 
 // Puts the current level into the middle, except near the ends of the list.
 void Popup_MasterMindLevels::SetScroll(float progress) {
-    const float view = scrollRect->GetNode().Size().y;
-    const float hidden = scrollRect->Content()->Size().y - view;
-    if (hidden <= 0) return;
-    const float half = view / hidden / 2;
-    scrollRect->SetPosition({0, std::clamp((2 * half + 1) * progress - half, 0.f, 1.f)});
+    const float content = scrollRect->Content()->Size().y, view = scrollRect->GetNode().Size().y;
+    if (content <= view) return;
+    scrollRect->SetPosition({0, std::clamp((content * progress - view / 2) / (content - view), 0.f, 1.f)});
 }
 
 void LevelPopupListItem::Describe(Fields& field) {

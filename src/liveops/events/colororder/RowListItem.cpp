@@ -9,7 +9,7 @@ const Named<RowListItem, Base> named("RowListItem");
 
 void RowListItem::Setup(int newNumber, const MasterMindRowData& row, const Delegate<int>& onClick) {
     number->SetText(std::to_string(newNumber));
-    items = ItemsOf(*slots, *slotMolde, row.slots.size());
+    items = ResizeList(*slots, *slotMolde, row.slots.size());
     for (int index = 0; const Ref<SlotListItem>& item : items) {
         item->Setup(row.slots[index]);
         item->SetOnClick({*this, [onClick, index] { onClick(index); }});

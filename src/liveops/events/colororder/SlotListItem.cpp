@@ -16,7 +16,7 @@ void SlotListItem::Setup(const MasterMindSlotData& newSlot) {
     frame->SetSprite(slot.state == Correct ? look + "-correct" : slot.state == Wrong ? look + "-wrong" : look);
     correct->SetActive(slot.state == Correct);
     wrong->SetActive(slot.state == Wrong);
-    ShowColor(*pin, slot.pin ? slot.pin->color : -1);
+    ShowColor(*pin, slot.pin ? slot.pin->color : NoColor);
     StopMotion(Pin());
     Pin().SetScale(1);
     Pin().SetAngle(0);

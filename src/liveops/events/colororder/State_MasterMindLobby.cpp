@@ -158,7 +158,7 @@ void State_MasterMindLobby::ShowTable(const MasterMindStorageData& now) {
 // The first level is at the bottom. If there are many, all but the current one are smaller.
 void State_MasterMindLobby::ShowLevels(int currentLevel) {
     const std::vector<MasterMindLevel>& levels = event->Data().levels;
-    const std::vector<Ref<LevelListItem>> items = ItemsOf(*levelsList, *levelMolde, levels.size());
+    const std::vector<Ref<LevelListItem>> items = ResizeList(*levelsList, *levelMolde, levels.size());
     const float count = static_cast<float>(items.size());
     const float size = levelMolde->GetNode().Size().y;
     const float frame = strip->Size().y - levelsList->Size().y;
@@ -174,7 +174,7 @@ void State_MasterMindLobby::ShowLevels(int currentLevel) {
 
 void State_MasterMindLobby::ShowRows(const MasterMindStorageData& now) {
     const int past = static_cast<int>(now.history.size());
-    const std::vector<Ref<RowListItem>> rows = ItemsOf(*historyList->Content(), *historyMolde, past);
+    const std::vector<Ref<RowListItem>> rows = ResizeList(*historyList->Content(), *historyMolde, past);
     for (int index = 0; index < past; ++index) rows[index]->Setup(index + 1, now.history[index]);
     historyList->SetPosition({0, 0});
 
@@ -185,7 +185,7 @@ void State_MasterMindLobby::ShowRows(const MasterMindStorageData& now) {
     MasterMindRowData empty;
     empty.slots.resize(now.row.slots.size());
     int number = past + 1;
-    for (const Ref<RowListItem>& row : ItemsOf(*rowPreviewList, *previewMolde, previewRowsCount))
+    for (const Ref<RowListItem>& row : ResizeList(*rowPreviewList, *previewMolde, previewRowsCount))
         row->Setup(++number, empty);
 }
 
