@@ -9,41 +9,41 @@ namespace ChickenClicker {
 
 namespace {
 
-using Farm = ChickenClickerEventController;
+using Event = ChickenClickerEventController;
 
 void SetMockBehaviour(bool enabled) {
-    WithRunning<Farm>([enabled](Farm& farm) { farm.Debug_MockServer().SetMockBehaviour(enabled); });
+    WithRunning<Event>([enabled](Event& event) { event.Debug_MockServer().SetMockBehaviour(enabled); });
 }
 
 void AddEggs(const std::string& eggs) {
-    WithRunning<Farm>([&eggs](Farm& farm) {
-        const PersistentDouble& owned = farm.Main().Stored().eggs;
+    WithRunning<Event>([&eggs](Event& event) {
+        const PersistentDouble& owned = event.Main().Stored().eggs;
         owned.Set(owned.Get() + ToNumber<double>(eggs).value_or(0));
     });
 }
 
 void AddWheats(int wheats) {
-    WithRunning<Farm>([wheats](Farm& farm) {
-        const PersistentLong& owned = farm.Main().Stored().wheats;
+    WithRunning<Event>([wheats](Event& event) {
+        const PersistentLong& owned = event.Main().Stored().wheats;
         owned.Set(owned.Get() + wheats);
     });
 }
 
 void SetWinStreak(int winStreak) {
-    WithRunning<Farm>([winStreak](Farm& farm) { farm.Main().Stored().winStreak.Set(winStreak); });
+    WithRunning<Event>([winStreak](Event& event) { event.Main().Stored().winStreak.Set(winStreak); });
 }
 
 void ResetEnergyTurn() {
-    WithRunning<Farm>([](Farm& farm) { farm.Main().Stored().energyTurn.Set(0); });
+    WithRunning<Event>([](Event& event) { event.Main().Stored().energyTurn.Set(0); });
 }
 
 void AddFriend() {
-    WithRunning<Farm>([](Farm& farm) { farm.Debug_MockServer().AddFriend(); });
+    WithRunning<Event>([](Event& event) { event.Debug_MockServer().AddFriend(); });
 }
 
 void AddTime(int change) {
-    WithRunning<Farm>([change](Farm& farm) {
-        const PersistentLong& offset = farm.Main().Clock().offset;
+    WithRunning<Event>([change](Event& event) {
+        const PersistentLong& offset = event.Main().Clock().offset;
         offset.Set(offset.Get() + change);
     });
 }

@@ -38,7 +38,7 @@ bool ChickenClickerEarnPanelHandler::ClaimTask(const ChickenClickerEarnTask& tas
 }
 
 // If the clock was ahead when a link was opened, the waiting time starts now.
-void ChickenClickerEarnPanelHandler::OnUpToNow(std::int64_t now) const {
+void ChickenClickerEarnPanelHandler::CorrectUseTimes(std::int64_t now) const {
     for (const ChickenClickerEarnTask& task : data.earn.tasks)
         if (const PersistentLong useTime = Stored(task).useTime; useTime.Get() > now) useTime.Set(now);
 }

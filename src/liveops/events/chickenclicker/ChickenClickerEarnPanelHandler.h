@@ -28,13 +28,13 @@ class ChickenClickerEarnPanelHandler : public Living {
   private:
     ChickenClickerEarnTaskProfiler Stored(const ChickenClickerEarnTask& task) const { return {data, task.key}; }
     void EvaluateDailyRewards();
-    void OnUpToNow(std::int64_t now) const;
+    void CorrectUseTimes(std::int64_t now) const;
 
     const ChickenClickerEventMetaData& data;
     ChickenClickerMainHandler& main;
     const ChickenClickerEarnProfiler stored{data};
     const Connection newDay = main.OnNewDay.Connect(*this, &ChickenClickerEarnPanelHandler::EvaluateDailyRewards);
-    const Connection upToNow = main.OnUpToNow.Connect(*this, &ChickenClickerEarnPanelHandler::OnUpToNow);
+    const Connection evaluated = main.OnEvaluate.Connect(*this, &ChickenClickerEarnPanelHandler::CorrectUseTimes);
 };
 
 }  // namespace ChickenClicker

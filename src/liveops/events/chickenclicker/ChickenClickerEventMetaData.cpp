@@ -12,8 +12,8 @@ namespace ChickenClicker {
 
 namespace {
 
-void Require(bool isSo, const std::string& otherwise) {
-    if (!isSo) throw std::invalid_argument(otherwise);
+void Require(bool isMet, const std::string& error) {
+    if (!isMet) throw std::invalid_argument(error);
 }
 
 std::optional<int> CountIn(const std::string& args) { return ToNumber<int>(args.substr(args.rfind(';') + 1)); }
@@ -29,7 +29,7 @@ int UnlockCondition::Count() const { return CountIn(args).value_or(0); }
 
 // The player may spend wheat before the store answers, so the package is added to what he has by then.
 void ChickenClickerShopPackage::Apply() {
-    const PersistentLong owned(purse);
+    const PersistentLong owned(wheatsKey);
     owned.Set(owned.Get() + std::max(wheats, 0));  // a purchase never takes wheat away
 }
 
@@ -39,33 +39,38 @@ Ptr<const ChickenClickerFarm> ChickenClickerEventMetaData::FindFarm(std::string_
 }
 
 void ChickenClickerEventMetaData::Check() const {
-    for (const Table* table : {&eggsOverWinStreak, &wheatsOverWinStreak, &waitTimeOverEnergyTurn, &levelOverWinStreak})
-        Require(!table->rows.empty(), "a table has no rows");
-    for (const ChickenClickerPrize& prize : prizes) Require(!prize.priceOverCount.rows.empty(), "a prize has no price");
-    Require(!dailyCombo.days.empty(), "no day has a combination");
-    Require(!dailyComboDefinition.dailyComboDayRewardFarms.empty(), "no day has cards");
-    Require(!dailyComboDefinition.dailyComboDayRewardsPrice.empty(), "the cards have no prices");
-    Require(!earn.dailyRewards.empty(), "there are no daily gifts");
+    Require(!eggsOverWinStreak.rows.empty(), "field 'eggsOverWinStreak' has no rows");
+    Require(!wheatsOverWinStreak.rows.empty(), "field 'wheatsOverWinStreak' has no rows");
+    Require(!waitTimeOverEnergyTurn.rows.empty(), "field 'waitTimeOverEnergyTurn' has no rows");
+    Require(!levelOverWinStreak.rows.empty(), "field 'levelOverWinStreak' has no rows");
+    for (const ChickenClickerPrize& prize : prizes)
+        Require(!prize.priceOverCount.rows.empty(),
+                "priceOverCount is empty for the prize " + std::to_string(prize.key));
+    Require(!dailyCombo.days.empty(), "field 'dailyCombo.days' is empty");
+    Require(!dailyComboDefinition.dailyComboDayRewardFarms.empty(), "field 'dailyComboDayRewardFarms' is empty");
+    Require(!dailyComboDefinition.dailyComboDayRewardsPrice.empty(), "field 'dailyComboDayRewardsPrice' is empty");
+    Require(!earn.dailyRewards.empty(), "field 'earn.dailyRewards' is empty");
 
     const auto requireSound = [this](const UnlockCondition& condition) {
         const bool isOfFarm =
             condition.type == UnlockConditionType::ReachLevel || condition.type == UnlockConditionType::Hidden;
-        Require(!isOfFarm || FindFarm(condition.FarmKey()), "no farm has the key of the condition " + condition.args);
+        Require(!isOfFarm || FindFarm(condition.FarmKey()),
+                "an unlock condition names an unknown farm: " + condition.args);
         const bool isCounted =
             condition.type == UnlockConditionType::ReachLevel || condition.type == UnlockConditionType::InviteFriends;
-        Require(!isCounted || CountIn(condition.args), "the condition has no number: " + condition.args);
+        Require(!isCounted || CountIn(condition.args), "an unlock condition lacks its number: " + condition.args);
     };
     std::set<std::string> keys;
     for (const ChickenClickerFarm& farm : farms) {
         Require(keys.insert(farm.key).second, "two farms have the key " + farm.key);
-        Require(!farm.priceOverLevel.rows.empty(), "a farm has no price: " + farm.key);
-        Require(farm.profitOverLevel.rows.size() > 1, "a farm brings nothing: " + farm.key);
+        Require(!farm.priceOverLevel.rows.empty(), "priceOverLevel is empty for the farm " + farm.key);
+        Require(farm.profitOverLevel.rows.size() > 1, "profitOverLevel has no row for level 1 of the farm " + farm.key);
         requireSound(farm.unlockCondition);
     }
     for (const FarmCategoryCondition& category : categoryConditions) requireSound(category.unlockCondition);
     for (const ChickenClickerDailyComboDay& day : dailyCombo.days)
         for (const std::string& key : day.farms)
-            Require(keys.contains(key), "no farm has the key of the combination's " + key);
+            Require(keys.contains(key), "dailyCombo names an unknown farm: " + key);
 }
 
 void Table::Describe(Fields& field) { field("rows", rows); }

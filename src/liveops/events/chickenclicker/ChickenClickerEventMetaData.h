@@ -138,7 +138,7 @@ struct ChickenClickerShopPackage : HardCurrencyPackage {
 
     int wheats = 0;
     std::int64_t eggs = 0;  // only shown: what a purchase of this price also brings
-    std::string purse;      // the key of the event's stored wheat; not part of the data
+    std::string wheatsKey;  // the key of the event's stored wheat; not part of the data
 };
 
 // The economy of one run of the farm.
@@ -152,12 +152,12 @@ struct ChickenClickerEventMetaData : BrisquelEventMetaData {
     std::int64_t originTime = 0;     // when the first day begins
     std::int64_t preFinishTime = 0;  // seconds before the end of the event at which play ends
     double eggsPerRial = 10;
-    int shopOpenWinStreak = 7;  // with this many wins in a row the wheat shop opens by itself, once a day
-    Table eggsOverWinStreak;    // for each tap
-    Table wheatsOverWinStreak;  // for each won level
-    Table waitTimeOverEnergyTurn;
-    Table levelOverWinStreak;  // the wins in a row that each look of the chicken needs
-    std::vector<int> rankedRewards;
+    int shopOpenWinStreak = 7;       // with this many wins in a row the wheat shop opens by itself, once a day
+    Table eggsOverWinStreak;         // for each tap
+    Table wheatsOverWinStreak;       // for each won level
+    Table waitTimeOverEnergyTurn;    // seconds until the energy comes back, by how often it ran out that day
+    Table levelOverWinStreak;        // the wins in a row that each look of the chicken needs
+    std::vector<int> rankedRewards;  // the last rank that gets each prize of the board, the best prize first
     std::vector<std::string> rankedRewardTexts;
     std::vector<FarmCategoryCondition> categoryConditions;
     std::vector<ChickenClickerFarm> farms;

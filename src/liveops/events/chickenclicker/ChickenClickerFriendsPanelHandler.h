@@ -6,7 +6,8 @@
 
 namespace ChickenClicker {
 
-// The friends whom the player has invited to the farm. Each of them brings eggs once, and more with his first purchase.
+// The friends whom the player has invited to the event. Each of them brings eggs once, and more with his first
+// purchase.
 class ChickenClickerFriendsPanelHandler : public Living {
   public:
     ChickenClickerFriendsPanelHandler(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)

@@ -18,15 +18,15 @@ constexpr std::int64_t PauseAfterFailure = 60;
 ChickenClickerLeaderboardPanelHandler::ChickenClickerLeaderboardPanelHandler(const ChickenClickerEventMetaData& data,
                                                                              const ChickenClickerMainHandler& main)
     : data(data), main(main) {
-    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &ChickenClickerLeaderboardPanelHandler::SendUntold});
+    ServiceLocator::Find<TimeScheduler>().Schedule(0.5f, {*this, &ChickenClickerLeaderboardPanelHandler::SendProfit});
 }
 
-void ChickenClickerLeaderboardPanelHandler::SendUntold() {
+void ChickenClickerLeaderboardPanelHandler::SendProfit() {
     if (main.HasServer() && !main.IsFinished()) score.Send();
 }
 
 // The board shows what the farms bring now, not the sum of all that they have ever brought. So whatever the server
-// already has, also from another phone, must not be added again.
+// already has, also from another phone, must not be added again. EventScore stores both of these values.
 int ChickenClickerLeaderboardPanelHandler::Earned() const {
     const std::int64_t fromElsewhere = PersistentInt(key + "_Total").Get() - std::int64_t(PersistentInt(key).Get());
     return static_cast<int>(
@@ -35,11 +35,11 @@ int ChickenClickerLeaderboardPanelHandler::Earned() const {
 
 bool ChickenClickerLeaderboardPanelHandler::ShouldSyncProfit() const {
     if (lastFailure > 0) return main.Clock().Now() - lastFailure >= PauseAfterFailure;
-    return main.Profit() > toldProfit;
+    return main.Profit() > sentProfit;
 }
 
 void ChickenClickerLeaderboardPanelHandler::SyncAndLoad(Delegate<ServerRequestingResult> onDone) {
-    toldProfit = main.Profit();
+    sentProfit = main.Profit();
     lastFailure = 0;
     const auto note = [this, onDone](ServerRequestingResult result) {
         if (result != ServerRequestingResult::Success) lastFailure = main.Clock().Now();

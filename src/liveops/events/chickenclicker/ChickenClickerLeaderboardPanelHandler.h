@@ -25,7 +25,7 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
 
   private:
     int Earned() const;
-    void SendUntold();
+    void SendProfit();
 
     const ChickenClickerEventMetaData& data;
     const ChickenClickerMainHandler& main;
@@ -34,10 +34,10 @@ class ChickenClickerLeaderboardPanelHandler : public Living {
                      Rivals::Players,
                      key,
                      {*this, &ChickenClickerLeaderboardPanelHandler::Earned},
-                     {*this, &ChickenClickerLeaderboardPanelHandler::SendUntold}};
-    std::int64_t toldProfit = 0;
+                     {*this, &ChickenClickerLeaderboardPanelHandler::SendProfit}};
+    std::int64_t sentProfit = 0;
     std::int64_t lastFailure = 0;  // 0: none since the server was last told
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &ChickenClickerLeaderboardPanelHandler::SendUntold};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &ChickenClickerLeaderboardPanelHandler::SendProfit};
 };
 
 }  // namespace ChickenClicker

@@ -31,10 +31,8 @@ void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
     badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
 }
 
-// If one of the game's own popups stands in for the farm's, it has no such text.
 void ChickenClickerLevelHandler::ShowRunAtStake(Node& warning, int wins) {
-    if (const Ptr<Node> text = warning.FindNode("stakeText"))
-        text->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));
+    warning.FindNode("stakeText")->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));
 }
 
 void ChickenClickerLevelHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {

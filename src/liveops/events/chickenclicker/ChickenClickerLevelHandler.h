@@ -9,7 +9,7 @@
 
 namespace ChickenClicker {
 
-// Only shows how much wheat was won. The farm itself adds it to the player's wheat.
+// Only shows how much wheat was won. ChickenClickerMainHandler has already added it.
 struct ChickenClickerWheatReward : RewardKind<ChickenClickerWheatReward> {
     using RewardKind::RewardKind;
     void Apply() override {}
@@ -29,7 +29,7 @@ class ChickenClickerLevelInfoPresenter : public HookItem {
     std::vector<std::string> chickenSprites;  // one for each level
 };
 
-// What the player sees of the farm in the campaign's and the neighbourhood challenge's levels.
+// What the player sees of the event in the campaign's and the neighbourhood challenge's levels.
 class ChickenClickerLevelHandler : public Living {
     using Handler = ChickenClickerLevelHandler;
 

@@ -17,7 +17,8 @@ namespace ChickenClicker {
 namespace {
 
 constexpr std::int64_t DayLength = 24 * 3600;
-constexpr std::int64_t WorthALook = 6;  // if nobody looked for this many seconds, the player is told of the new eggs
+constexpr std::int64_t MinAbsence = 6;  // if nobody looked for this many seconds, the player is told of the new eggs
+constexpr int ShortestReportedRun = 3;
 
 const Named<SettingsConfigurer<ChickenClickerSettings>, AuthoredConfiguration> named(
     "ChickenClickerMainHandlerConfigurer");
@@ -35,7 +36,7 @@ ChickenClickerMainHandler::ChickenClickerMainHandler(const ChickenClickerEventMe
       settings(Authored<ChickenClickerSettings>()),
       run(stored.winStreak, {*this, IsOrdinaryLevel}, {*this, &Main::CreditWheats}),
       clock(KeyOf(data, "time") + "_timeOffset", data.originTime, data.endTime - data.preFinishTime,
-            {.newDay = {*this, &Main::LookAtTheDay}, .playOver = {*this, [this] { OnDataChanged.Raise(); }}}) {}
+            {.newDay = {*this, &Main::EvaluateIfNewDay}, .playOver = {*this, [this] { OnDataChanged.Raise(); }}}) {}
 
 void ChickenClickerMainHandler::Change(const std::function<void()>& change) {
     KeyValues().Together(change);
@@ -66,6 +67,7 @@ std::int64_t ChickenClickerMainHandler::Profit() const {
     return std::accumulate(data.farms.begin(), data.farms.end(), std::int64_t(), add);
 }
 
+// The last level whose number of wins is reached.
 int ChickenClickerMainHandler::GetLevel() const {
     const std::vector<std::int64_t>& needed = data.levelOverWinStreak.rows;
     const auto reached = std::find_if(needed.rbegin(), needed.rend(), [this](auto wins) { return wins <= run.Get(); });
@@ -75,12 +77,12 @@ int ChickenClickerMainHandler::GetLevel() const {
 void ChickenClickerMainHandler::Evaluate() {
     double unseen = 0;
     Change([&] {
-        if (IsTimeSure()) unseen = Calculate(clock.Now());
+        if (IsTimeSure()) unseen = CatchUp(clock.Now());
     });
     if (unseen > 0) OnPassiveEggs.Raise(Whole(unseen));
 }
 
-double ChickenClickerMainHandler::Calculate(std::int64_t now) {
+double ChickenClickerMainHandler::CatchUp(std::int64_t now) {
     const std::int64_t before = stored.lastTime.Get();
     stored.lastTime.Set(now);
     if (!stored.started.Get()) {
@@ -94,18 +96,18 @@ double ChickenClickerMainHandler::Calculate(std::int64_t now) {
     // A clock that is put back takes nothing away.
     const std::int64_t gap = std::max<std::int64_t>(std::min<std::int64_t>(now - before, data.maxDelta), 0);
     const double fromFarms = stored.passiveEggs.Get() + static_cast<double>(Profit()) / 3600 * static_cast<double>(gap);
-    const bool isWorthAWord = gap >= WorthALook && fromFarms > 1;
-    stored.passiveEggs.Set(isWorthAWord ? fromFarms : 0);
-    if (!isWorthAWord) Add(stored.eggs, fromFarms);
+    const bool isPlayerTold = gap >= MinAbsence && fromFarms > 1;
+    stored.passiveEggs.Set(isPlayerTold ? fromFarms : 0);
+    if (!isPlayerTold) Add(stored.eggs, fromFarms);
 
     if (stored.energyFinishedTime.Get() > now) stored.energyFinishedTime.Set(now);
-    OnUpToNow.Raise(now);
+    OnEvaluate.Raise(now);
     if (stored.energy.Get() <= 0 && GetRefillTime() < 1) stored.energy.Set(data.maxEnergy);
-    return isWorthAWord ? fromFarms : 0;
+    return isPlayerTold ? fromFarms : 0;
 }
 
 void ChickenClickerMainHandler::BeginDay() {
-    ReportEndOf(std::max(run.Get(), run.AtStake()));
+    ReportLostRun(std::max(run.Get(), run.AtStake()));
     run.Reset();
     lostRun = 0;
     stored.energy.Set(data.maxEnergy);
@@ -129,7 +131,7 @@ std::int64_t ChickenClickerMainHandler::Tap() {
         stored.energyFinishedTime.Set(clock.Now());
     });
     const auto back = std::chrono::seconds(GetDisplayRefillTime());
-    if (energy == 1 && back < clock.PlayLeft())  // nobody is called back to a farm that will have closed by then
+    if (energy == 1 && back < clock.PlayLeft())  // nobody is called back after the end of play
         Events().Propagate(ChickenClickerEnergyEndedEvent(std::chrono::seconds(GetRefillTime()), back), this);
     return eggs;
 }
@@ -177,22 +179,22 @@ void ChickenClickerMainHandler::GiveReward(double eggs, const std::function<void
     OnReward.Raise(Whole(eggs));
 }
 
-void ChickenClickerMainHandler::LookAtTheDay() {
+void ChickenClickerMainHandler::EvaluateIfNewDay() {
     if (clock.Day(stored.lastTime.Get()) != clock.Day()) Evaluate();
 }
 
 void ChickenClickerMainHandler::OnLevelBegun() {
-    LookAtTheDay();
+    EvaluateIfNewDay();
     wonWheats = 0;
     lostRun = 0;
 }
 
 void ChickenClickerMainHandler::OnLevelEnded(const LevelEndedEvent& ended) {
-    LookAtTheDay();
+    EvaluateIfNewDay();
     lostRun = ended.result == LevelResult::Lose ? run.AtStake() : 0;
 }
 
-void ChickenClickerMainHandler::OnLevelGivenUp() { ReportEndOf(std::exchange(lostRun, 0)); }
+void ChickenClickerMainHandler::OnLevelGivenUp() { ReportLostRun(std::exchange(lostRun, 0)); }
 
 void ChickenClickerMainHandler::CreditWheats() {
     if (IsSurelyFinished()) return;
@@ -200,8 +202,9 @@ void ChickenClickerMainHandler::CreditWheats() {
     stored.wheats.Set(stored.wheats.Get() + wonWheats);
 }
 
-void ChickenClickerMainHandler::ReportEndOf(int lost) const {
-    if (lost > 2) AnalyticsManager::SendEvent(Fact("ChickenClicker:WinStreak:" + std::to_string(lost)));
+void ChickenClickerMainHandler::ReportLostRun(int wins) const {
+    if (wins >= ShortestReportedRun)
+        AnalyticsManager::SendEvent(Fact("ChickenClicker:WinStreak:" + std::to_string(wins)));
 }
 
 }  // namespace ChickenClicker

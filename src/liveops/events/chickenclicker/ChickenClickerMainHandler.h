@@ -17,7 +17,7 @@ struct ChickenClickerSettings {
     void Describe(Fields& field);
 };
 
-// The player's eggs, energy, wheat and run of wins, and the farm's clock. Each action is stored in one write.
+// The player's eggs, energy, wheat and run of wins, and the event's clock. Each action is stored in one write.
 class ChickenClickerMainHandler : public Living {
     using Main = ChickenClickerMainHandler;
 
@@ -26,13 +26,13 @@ class ChickenClickerMainHandler : public Living {
 
     Signal<> OnDataChanged;         // after a change was stored, and with each Evaluate()
     Signal<std::int64_t> OnReward;  // eggs that come all at once, such as gifts, or OnPassiveEggs once taken
-    // The farms have brought this many eggs while nobody looked. An open lobby listens and shows them; without a lobby
-    // they wait. They are added to the player's eggs when he takes them, or a second later by the next Evaluate().
+    // The farms have brought this many eggs while nobody looked. An open lobby shows them. They are added to the
+    // player's eggs when he takes them, at the latest by the lobby's next Evaluate(). Without a lobby they wait.
     Signal<std::int64_t> OnPassiveEggs;
     Signal<> OnNewDay;  // within the write that begins the day
-    // Raised with the current time within each write that brings everything up to date. If something was stored with a
-    // later time, the clock was ahead then, and has been put back since.
-    Signal<std::int64_t> OnUpToNow;
+    // Raised with the current time, within the write of Evaluate(). If a stored time is later than this one, the clock
+    // was ahead when it was stored, and has been put back since.
+    Signal<std::int64_t> OnEvaluate;
 
     // --- Time; numbers are seconds
     const EventClock& Clock() const { return clock; }
@@ -81,15 +81,15 @@ class ChickenClickerMainHandler : public Living {
     std::int64_t WonWheats() const { return wonWheats; }  // by the level that was just won
 
   private:
-    double Calculate(std::int64_t now);  // returns the eggs that the player is to be told of
+    double CatchUp(std::int64_t now);  // returns the eggs that the player is to be told of
     void BeginDay();
 
-    void LookAtTheDay();
+    void EvaluateIfNewDay();
     void OnLevelBegun();
     void OnLevelEnded(const LevelEndedEvent& ended);
     void OnLevelGivenUp();
     void CreditWheats();
-    void ReportEndOf(int lost) const;
+    void ReportLostRun(int wins) const;
 
     const ChickenClickerEventMetaData& data;
     const ChickenClickerMainProfiler stored{data};

@@ -55,9 +55,9 @@ UnlockConditionResult ChickenClickerMinePanelHandler::EvaluateCategory(FarmCateg
 // Hidden farms and those for paying players need no check. The player cannot tap them while they are locked, and a card
 // may have brought him one all the same.
 bool ChickenClickerMinePanelHandler::IsOpen(const ChickenClickerFarm& farm) const {
-    const bool isAsked = farm.unlockCondition.type == UnlockConditionType::ReachLevel ||
-                         farm.unlockCondition.type == UnlockConditionType::InviteFriends;
-    return LevelOf(farm) > 0 || !isAsked || EvaluateUnlockCondition(farm.unlockCondition).Check;
+    const bool isChecked = farm.unlockCondition.type == UnlockConditionType::ReachLevel ||
+                           farm.unlockCondition.type == UnlockConditionType::InviteFriends;
+    return LevelOf(farm) > 0 || !isChecked || EvaluateUnlockCondition(farm.unlockCondition).Check;
 }
 
 bool ChickenClickerMinePanelHandler::CanPurchaseFarm(const ChickenClickerFarm& farm) const {

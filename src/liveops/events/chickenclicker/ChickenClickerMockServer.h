@@ -9,7 +9,7 @@
 
 namespace ChickenClicker {
 
-// For developers: answers all of the farm's requests in place of the server.
+// For developers: answers all of the event's requests in place of the server.
 class ChickenClickerMockServer : public Living {
   public:
     ChickenClickerMockServer(const ChickenClickerEventMetaData& data, ChickenClickerMainHandler& main)
@@ -30,7 +30,7 @@ class ChickenClickerMockServer : public Living {
     const ChickenClickerEventMetaData& data;
     ChickenClickerMainHandler& main;
     GetFriendsResponseBody friends;
-    int userId = 0;  // 0: no tickets were drawn yet
+    int userId = 0;  // 0 until the tickets are made up
     GetTicketsResponseBody tickets;
     std::optional<AnswerScript> script;
     std::optional<MadeUpBoard> board;

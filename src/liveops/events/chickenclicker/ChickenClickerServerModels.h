@@ -6,7 +6,7 @@
 #include "kit/Describe.h"
 #include "kit/Ordered.h"
 
-// What the farm and the game server tell each other.
+// What the event and the game server tell each other.
 namespace ChickenClicker {
 
 // POST player_event/set_data/

@@ -15,7 +15,7 @@ namespace ChickenClicker {
 ChickenClickerShopHandler::ChickenClickerShopHandler(const ChickenClickerEventMetaData& data,
                                                      ChickenClickerMainHandler& main)
     : data(data), main(main) {
-    for (const auto& package : Packages()) package->purse = KeyOf(data, "main") + "_wheats";
+    for (const auto& package : Packages()) package->wheatsKey = KeyOf(data, "main") + "_wheats";
 }
 
 void ChickenClickerShopHandler::Buy(const std::shared_ptr<ChickenClickerShopPackage>& package, Delegate<> onGiven) {

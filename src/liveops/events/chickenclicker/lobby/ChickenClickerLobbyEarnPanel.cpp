@@ -21,14 +21,14 @@ namespace {
 // A link that is worth eggs: the player opens it, waits, and claims them.
 class ChickenClickerEarnTaskListItem : public Base {
   public:
-    void Setup(ChickenClickerEventController& newFarm, const ChickenClickerEarnTask& newTask);
+    void Setup(ChickenClickerEventController& newEvent, const ChickenClickerEarnTask& newTask);
     void UpdateData();
     void OnClick();
 
     void Describe(Fields& field) override;
 
   private:
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ptr<const ChickenClickerEarnTask> task;
     Ref<Image> icon;
     Ref<TextAdapter> titleText;
@@ -55,7 +55,7 @@ class ChickenClickerHeaderListItem : public Base {
 // All that brings eggs besides taps and farms: links, daily gifts, code words, purchases.
 class ChickenClickerLobbyEarnPanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override;
 
     void OnDailyRewardsClick();
@@ -67,7 +67,7 @@ class ChickenClickerLobbyEarnPanel : public ChickenClickerLobbyPanel {
   private:
     void AddRows();
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<Node> rows;
     Ref<ChickenClickerEarnTaskListItem> taskMolde;
     Ref<ChickenClickerHeaderListItem> headerMolde;
@@ -84,20 +84,20 @@ const Named<ChickenClickerLobbyEarnPanel, Base> named("ChickenClickerLobbyEarnPa
 const Named<ChickenClickerEarnTaskListItem, Base> namedTask("ChickenClickerEarnTaskListItem");
 const Named<ChickenClickerHeaderListItem, Base> namedHeader("ChickenClickerHeaderListItem");
 
-constexpr double ShownRials = 10'000;
+constexpr double ShownRials = 10'000;  // the panel says how many eggs a purchase at this price brings
 
 }  // namespace
 
-void ChickenClickerEarnTaskListItem::Setup(ChickenClickerEventController& newFarm,
+void ChickenClickerEarnTaskListItem::Setup(ChickenClickerEventController& newEvent,
                                            const ChickenClickerEarnTask& newTask) {
-    farm = newFarm;
+    event = newEvent;
     task = newTask;
     icon->SetSprite(task->icon.resourcePath);
     rewardText->SetText("+" + NumberUtility::Simplify(task->reward));
 }
 
 void ChickenClickerEarnTaskListItem::UpdateData() {
-    const ChickenClickerEarnPanelHandler& earn = farm->EarnPanel();
+    const ChickenClickerEarnPanelHandler& earn = event->EarnPanel();
     titleText->SetText(task->title.GetValue());
     waitText->SetText(task->waitText.GetValue());
     const bool isClaimed = earn.IsTaskClaimed(*task), canClaim = earn.CanClaimTask(*task);
@@ -110,7 +110,7 @@ void ChickenClickerEarnTaskListItem::UpdateData() {
 }
 
 void ChickenClickerEarnTaskListItem::OnClick() {
-    ChickenClickerEarnPanelHandler& earn = farm->EarnPanel();
+    ChickenClickerEarnPanelHandler& earn = event->EarnPanel();
     earn.CanClaimTask(*task) ? earn.ClaimTask(*task) : earn.UseTask(*task);
 }
 
@@ -138,12 +138,12 @@ void ChickenClickerHeaderListItem::Describe(Fields& field) {
     field("text", text);
 }
 
-void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
+void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
     AddRows();
-    const std::int64_t lastReward = farm->Data().earn.dailyRewards.back().reward;
+    const std::int64_t lastReward = event->Data().earn.dailyRewards.back().reward;
     dailyRewardText->SetText("+" + GroupedText(lastReward));
-    const double eggsPerRial = farm->Data().eggsPerRial;
+    const double eggsPerRial = event->Data().eggsPerRial;
     purchaseReward->SetActive(eggsPerRial > 0);
     purchaseRewardText->SetText(Localized("ChickenClicker/Earn/PurchaseReward", GroupedText(eggsPerRial * ShownRials)));
 }
@@ -151,13 +151,13 @@ void ChickenClickerLobbyEarnPanel::Setup(ChickenClickerEventController& newFarm)
 // The data give each row its place, except for the tasks, which fill the places between. Headings are placed last, so
 // their places count all other rows.
 void ChickenClickerLobbyEarnPanel::AddRows() {
-    const ChickenClickerEarn& earn = farm->Data().earn;
+    const ChickenClickerEarn& earn = event->Data().earn;
     for (const ChickenClickerEarnTask& task : earn.tasks) {
         Node& row = taskMolde->GetNode().Copy(*rows);
         row.SetActive(true);
         row.SetIndex(tasks.size());
         tasks.push_back(*row.Get<ChickenClickerEarnTaskListItem>());
-        tasks.back()->Setup(*farm, task);
+        tasks.back()->Setup(*event, task);
     }
     dailyRewards->SetIndex(static_cast<std::size_t>(std::max(earn.dailyRewardTaskIndex, 0)));
     purchaseReward->SetIndex(static_cast<std::size_t>(std::max(earn.purchaseRewardTaskIndex, 0)));
@@ -171,10 +171,10 @@ void ChickenClickerLobbyEarnPanel::AddRows() {
 
 void ChickenClickerLobbyEarnPanel::UpdateData() {
     for (const Ref<ChickenClickerEarnTaskListItem>& task : tasks) task->UpdateData();
-    dailyRewardsClaimed->SetActive(!farm->EarnPanel().CanClaimDailyReward());
+    dailyRewardsClaimed->SetActive(!event->EarnPanel().CanClaimDailyReward());
 }
 
-void ChickenClickerLobbyEarnPanel::OnDailyRewardsClick() { Popup_ChickenClickerDailyRewards::Open(*farm); }
+void ChickenClickerLobbyEarnPanel::OnDailyRewardsClick() { Popup_ChickenClickerDailyRewards::Open(*event); }
 
 void ChickenClickerLobbyEarnPanel::OnShopClick() {
     ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("map", {});
@@ -183,7 +183,7 @@ void ChickenClickerLobbyEarnPanel::OnShopClick() {
 void ChickenClickerLobbyEarnPanel::OnPrizeCodeClick() {
     OpenPopupAsync<Popup_ChickenClickerPrizeCode>(
         "liveops/chickenclicker/Popup_ChickenClickerPrizeCode",
-        {*this, [this](Popup_ChickenClickerPrizeCode& popup) { popup.Setup(farm->PrizeCodes()); }});
+        {*this, [this](Popup_ChickenClickerPrizeCode& popup) { popup.Setup(event->PrizeCodes()); }});
 }
 
 void ChickenClickerLobbyEarnPanel::Describe(Fields& field) {

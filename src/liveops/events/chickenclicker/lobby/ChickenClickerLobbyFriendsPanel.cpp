@@ -22,7 +22,7 @@ namespace ChickenClicker {
 namespace {
 
 struct ChickenClickerFriendListItemData {
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     ChickenClickerFriendModel shown;
 };
 
@@ -50,7 +50,7 @@ class ChickenClickerFriendListItem : public Base {
 // The friends whom the player has invited, and ways to invite more.
 class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override;
 
     void Invite();
@@ -64,7 +64,7 @@ class ChickenClickerLobbyFriendsPanel : public ChickenClickerLobbyPanel {
     void WithReferralCode(Delegate<> goOn);
     std::string GetShareMessage() const;
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerFriendListItem> friendMolde;
     Ref<RowList> friends;
     Ref<Node> nobody;
@@ -83,13 +83,13 @@ const Named<ChickenClickerFriendListItem, Base> namedItem("ChickenClickerFriendL
 
 void ChickenClickerFriendListItem::Setup(const ChickenClickerFriendListItemData& newData) {
     data = newData;
-    const ChickenClickerFriendsPanelHandler& friends = data.farm->FriendsPanel();
+    const ChickenClickerFriendsPanelHandler& friends = data.event->FriendsPanel();
     const bool isJoinClaimed = friends.IsJoinClaimed(data.shown.Id);
     const bool isConvertedClaimed = friends.IsConvertedClaimed(data.shown.Id);
     avatar->SetSprite(Clan::ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(data.shown.Avatar));
     nameText->SetText(ShownName(data.shown.Username));
-    joinRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.joinReward));
-    convertedRewardText->SetText("+" + NumberUtility::Simplify(data.farm->Data().friends.convertedReward));
+    joinRewardText->SetText("+" + NumberUtility::Simplify(data.event->Data().friends.joinReward));
+    convertedRewardText->SetText("+" + NumberUtility::Simplify(data.event->Data().friends.convertedReward));
     joinButton->SetActive(!isJoinClaimed);
     joinClaimed->SetActive(isJoinClaimed);
     convertedButton->SetActive(data.shown.Converted && !isConvertedClaimed);
@@ -97,8 +97,8 @@ void ChickenClickerFriendListItem::Setup(const ChickenClickerFriendListItemData&
     convertedClaimed->SetActive(data.shown.Converted && isConvertedClaimed);
 }
 
-void ChickenClickerFriendListItem::OnJoinClick() { data.farm->FriendsPanel().ClaimJoin(data.shown.Id); }
-void ChickenClickerFriendListItem::OnConvertedClick() { data.farm->FriendsPanel().ClaimConverted(data.shown.Id); }
+void ChickenClickerFriendListItem::OnJoinClick() { data.event->FriendsPanel().ClaimJoin(data.shown.Id); }
+void ChickenClickerFriendListItem::OnConvertedClick() { data.event->FriendsPanel().ClaimConverted(data.shown.Id); }
 
 void ChickenClickerFriendListItem::Describe(Fields& field) {
     Base::Describe(field);
@@ -116,11 +116,11 @@ void ChickenClickerFriendListItem::Describe(Fields& field) {
 }
 
 // The server has to be asked for the player's own code, and whether he has entered a friend's.
-void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    joinRewardText->SetText("+" + GroupedText(farm->Data().friends.joinReward));
-    convertedRewardText->SetText("+" + GroupedText(farm->Data().friends.convertedReward));
-    farm->FriendsPanel().LoadFriends();
+void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    joinRewardText->SetText("+" + GroupedText(event->Data().friends.joinReward));
+    convertedRewardText->SetText("+" + GroupedText(event->Data().friends.convertedReward));
+    event->FriendsPanel().LoadFriends();
     if (!Referrals().IsInitialized())
         ServiceLocator::Find<ReferralCenterServerController>().Refresh(
             {*this, &ChickenClickerLobbyFriendsPanel::UpdateData}, {});
@@ -128,9 +128,9 @@ void ChickenClickerLobbyFriendsPanel::Setup(ChickenClickerEventController& newFa
 
 void ChickenClickerLobbyFriendsPanel::UpdateData() {
     std::vector<ChickenClickerFriendListItemData> items;
-    for (const ChickenClickerFriendModel& one : farm->FriendsPanel().Friends()) items.push_back({farm, one});
+    for (const ChickenClickerFriendModel& one : event->FriendsPanel().Friends()) items.push_back({event, one});
     friends->Show(*friendMolde, items, &ChickenClickerFriendListItem::Setup);
-    const bool isLoading = farm->FriendsPanel().IsLoading();
+    const bool isLoading = event->FriendsPanel().IsLoading();
     nobody->SetActive(items.empty() && !isLoading);
     loading->SetActive(isLoading);
     const bool canEnterCode = Referrals().IsInitialized() && !Referrals().IsReferralCodeUsed();
@@ -138,7 +138,7 @@ void ChickenClickerLobbyFriendsPanel::UpdateData() {
     copyButton->SetActive(!canEnterCode);
 }
 
-void ChickenClickerLobbyFriendsPanel::Reload() { farm->FriendsPanel().LoadFriends(); }
+void ChickenClickerLobbyFriendsPanel::Reload() { event->FriendsPanel().LoadFriends(); }
 
 std::string ChickenClickerLobbyFriendsPanel::GetShareMessage() const {
     return Localized("ChickenClicker/Friends/Invitation", Referrals().ReferralCode(),

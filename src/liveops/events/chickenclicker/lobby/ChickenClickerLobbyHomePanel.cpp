@@ -39,7 +39,7 @@ class ChickenClickerTapButton : public Base, public PressHandler {
 // The hen, who lays an egg with each tap for as long as she has energy.
 class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override;
 
     void OnRefillClick();
@@ -52,9 +52,9 @@ class ChickenClickerLobbyHomePanel : public ChickenClickerLobbyPanel {
     void Complain();
     void ShowRefill();
     void OnRefilled();
-    static void Rest(Rig& chicken);
+    static void PlayIdle(Rig& chicken);
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerTapButton> tapButton;
     std::vector<Ref<Rig>> chickens;  // one for each level
     Ref<Particles> feathers;
@@ -90,16 +90,16 @@ std::string AnyOf(std::string_view term) {
 
 }  // namespace
 
-void ChickenClickerLobbyHomePanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
+void ChickenClickerLobbyHomePanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
     tapButton->Setup({*this, &ChickenClickerLobbyHomePanel::OnTap});
-    for (const Ref<Rig>& chicken : chickens) Rest(*chicken);
+    for (const Ref<Rig>& chicken : chickens) PlayIdle(*chicken);
 }
 
-void ChickenClickerLobbyHomePanel::Rest(Rig& chicken) { chicken.Play("idle", {.loop = true}); }
+void ChickenClickerLobbyHomePanel::PlayIdle(Rig& chicken) { chicken.Play("idle", {.loop = true}); }
 
 void ChickenClickerLobbyHomePanel::OnTap(Vector3 place) {
-    const std::int64_t eggs = farm->Main().Tap();
+    const std::int64_t eggs = event->Main().Tap();
     if (eggs <= 0) return Complain();
     hasComplained = false;
     for (const Ref<Rig>& chicken : chickens) {
@@ -136,32 +136,32 @@ void ChickenClickerLobbyHomePanel::OnRefilled() {
 }
 
 void ChickenClickerLobbyHomePanel::UpdateData() {
-    ChickenClickerMainHandler& main = farm->Main();
+    ChickenClickerMainHandler& main = event->Main();
     const int level = std::min(main.GetLevel(), static_cast<int>(chickens.size()) - 1);
     for (int i = 0; const Ref<Rig>& chicken : chickens) chicken->GetNode().SetActive(i++ == level);
     profitText->SetText(Localized("ChickenClicker/Lobby/Profit", GroupedText(main.Profit())));
     eggsPerTapText->SetText(Localized("ChickenClicker/Lobby/EggsPerTap", GroupedText(main.EggsPerTap())));
     const int energy = main.Stored().energy.Get();
-    energyText->SetText(Localized("ChickenClicker/Lobby/Energy", energy, farm->Data().maxEnergy));
-    energyFilling->SetFillAmount(static_cast<float>(energy) / static_cast<float>(std::max(farm->Data().maxEnergy, 1)));
+    energyText->SetText(Localized("ChickenClicker/Lobby/Energy", energy, event->Data().maxEnergy));
+    energyFilling->SetFillAmount(static_cast<float>(energy) / static_cast<float>(std::max(event->Data().maxEnergy, 1)));
     refill->SetActive(energy < 1);
     if (energy < 1) ShowRefill();
 }
 
 void ChickenClickerLobbyHomePanel::ShowRefill() {
-    refillPriceText->SetText(GroupedText(std::int64_t(farm->Main().GetRefillPrice())));
-    refillTimeText->SetText(ClockText(std::chrono::seconds(farm->Main().GetDisplayRefillTime())));
+    refillPriceText->SetText(GroupedText(std::int64_t(event->Main().GetRefillPrice())));
+    refillTimeText->SetText(ClockText(std::chrono::seconds(event->Main().GetDisplayRefillTime())));
 }
 
 void ChickenClickerLobbyHomePanel::OnRefillClick() {
     OpenPopupAsync<Popup_ChickenClickerRefill>(
         "liveops/chickenclicker/Popup_ChickenClickerRefill",
-        {*this, [this](Popup_ChickenClickerRefill& popup) { popup.Setup(*farm); }});
+        {*this, [this](Popup_ChickenClickerRefill& popup) { popup.Setup(*event); }});
 }
 
 void ChickenClickerLobbyHomePanel::OnTapInfoClick() {
     const auto setUp = [this](Popup_ChickenClickerTapInfo& popup) {
-        popup.Setup(farm->Data().eggsOverWinStreak, farm->Data().wheatsOverWinStreak);
+        popup.Setup(event->Data().eggsOverWinStreak, event->Data().wheatsOverWinStreak);
     };
     OpenPopupAsync<Popup_ChickenClickerTapInfo>("liveops/chickenclicker/Popup_ChickenClickerTapInfo", {*this, setUp});
 }

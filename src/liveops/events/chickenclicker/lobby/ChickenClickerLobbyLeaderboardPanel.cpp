@@ -38,18 +38,18 @@ Delegate<EventBoardRow&, const BoardPlace&> ShowRankedRewards(const ChickenClick
             }};
 }
 
-void ChickenClickerLobbyLeaderboardPanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    ChickenClickerLeaderboardPanelHandler& handler = farm->LeaderboardPanel();
+void ChickenClickerLobbyLeaderboardPanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    ChickenClickerLeaderboardPanelHandler& handler = event->LeaderboardPanel();
     board->Setup({.places = {handler, &ChickenClickerLeaderboardPanelHandler::Places},
                   .load = {handler, &ChickenClickerLeaderboardPanelHandler::SyncAndLoad},
                   .complete = ShowRankedRewards(handler)});
     board->Load();
-    dataChanged = farm->Main().OnDataChanged.Connect(*this, &ChickenClickerLobbyLeaderboardPanel::SyncProfit);
+    dataChanged = event->Main().OnDataChanged.Connect(*this, &ChickenClickerLobbyLeaderboardPanel::SyncProfit);
 }
 
 void ChickenClickerLobbyLeaderboardPanel::SyncProfit() {
-    if (farm->LeaderboardPanel().ShouldSyncProfit()) board->Load();
+    if (event->LeaderboardPanel().ShouldSyncProfit()) board->Load();
 }
 
 void ChickenClickerLobbyLeaderboardPanel::Describe(Fields& field) {

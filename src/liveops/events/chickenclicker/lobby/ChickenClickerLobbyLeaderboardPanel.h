@@ -24,10 +24,10 @@ class ChickenClickerLeaderboardListItem : public Base {
 // Returns a callback that sets up these prizes on the rows of a board.
 Delegate<EventBoardRow&, const BoardPlace&> ShowRankedRewards(const ChickenClickerLeaderboardPanelHandler& handler);
 
-// Shows who has the best farm.
+// Shows whose farms bring the most.
 class ChickenClickerLobbyLeaderboardPanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override {}  // the board shows what it has loaded
 
     void Describe(Fields& field) override;
@@ -35,7 +35,7 @@ class ChickenClickerLobbyLeaderboardPanel : public ChickenClickerLobbyPanel {
   private:
     void SyncProfit();
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<EventBoard> board;
     Connection dataChanged;
 };

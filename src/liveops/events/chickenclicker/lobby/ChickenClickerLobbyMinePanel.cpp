@@ -46,7 +46,7 @@ void ChickenClickerUnlockConditionPresenter::Describe(Fields& field) {
 
 void ChickenClickerFarmListItem::Setup(const ChickenClickerFarmListItemData& newData) {
     data = newData;
-    const ChickenClickerMinePanelHandler& mine = data.game->MinePanel();
+    const ChickenClickerMinePanelHandler& mine = data.event->MinePanel();
     const int level = mine.LevelOf(*data.farm);
     icon->SetSprite(data.farm->icon.resourcePath);
     titleText->SetText(data.farm->title.GetValue());
@@ -54,17 +54,17 @@ void ChickenClickerFarmListItem::Setup(const ChickenClickerFarmListItemData& new
     profitText->SetText(Localized("ChickenClicker/Lobby/Profit", NumberUtility::Simplify(mine.ProfitOf(*data.farm))));
     profitEgg->SetGrey(level < 1);
     priceText->SetText(NumberUtility::Simplify(mine.PriceOf(*data.farm)));
-    notification->SetActive(data.game->DailyCombo().ShouldNotify(*data.farm));
+    notification->SetActive(data.event->DailyCombo().ShouldNotify(*data.farm));
     const UnlockConditionResult condition = mine.EvaluateFarm(*data.farm);
     state->SetActive(!condition.IsLocked());
     unlockCondition->Setup(condition);
 }
 
 void ChickenClickerFarmListItem::OnPriceClick() {
-    const auto setUp = [data = data](Popup_ChickenClickerFarm& popup) { popup.Setup(*data.game, *data.farm); };
+    const auto setUp = [data = data](Popup_ChickenClickerFarm& popup) { popup.Setup(*data.event, *data.farm); };
     OpenPopupAsync<Popup_ChickenClickerFarm>("liveops/chickenclicker/Popup_ChickenClickerFarm",
-                                             {data.game->Main(), setUp});
-    data.game->DailyCombo().RemoveNotification(*data.farm);
+                                             {data.event->Main(), setUp});
+    data.event->DailyCombo().RemoveNotification(*data.farm);
 }
 
 void ChickenClickerFarmListItem::Describe(Fields& field) {
@@ -102,10 +102,10 @@ void FarmTabButton::Describe(Fields& field) {
     field.Call("Select", &FarmTabButton::Select);
 }
 
-void ChickenClickerLobbyMinePanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    dailyCombo->Setup(*farm);
-    const std::vector<ChickenClickerFarm>& all = farm->Data().farms;
+void ChickenClickerLobbyMinePanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    dailyCombo->Setup(*event);
+    const std::vector<ChickenClickerFarm>& all = event->Data().farms;
     for (int i = 0; const Ref<FarmTabButton>& tab : tabs) {
         const auto category = static_cast<FarmCategory>(i++);
         const auto first = std::ranges::find(all, category, &ChickenClickerFarm::category);
@@ -122,19 +122,19 @@ void ChickenClickerLobbyMinePanel::SetTab(FarmCategory category) {
 
 std::vector<ChickenClickerFarmListItemData> ChickenClickerLobbyMinePanel::ItemsOf(FarmCategory category) const {
     std::vector<ChickenClickerFarmListItemData> items;
-    for (const ChickenClickerFarm& one : farm->Data().farms)
-        if (one.category == category && !farm->MinePanel().IsHidden(one)) items.push_back({farm, one});
+    for (const ChickenClickerFarm& farm : event->Data().farms)
+        if (farm.category == category && !event->MinePanel().IsHidden(farm)) items.push_back({event, farm});
     return items;
 }
 
 void ChickenClickerLobbyMinePanel::UpdateData() {
     for (int i = 0; const Ref<FarmTabButton>& tab : tabs) {
         const auto category = static_cast<FarmCategory>(i++);
-        const auto isNew = [](const auto& item) { return item.game->DailyCombo().ShouldNotify(*item.farm); };
+        const auto isNew = [](const auto& item) { return item.event->DailyCombo().ShouldNotify(*item.farm); };
         tab->Show(category == shown, std::ranges::any_of(ItemsOf(category), isNew));
     }
     farms->Show(*farmMolde, ItemsOf(shown), &ChickenClickerFarmListItem::Setup);
-    categoryCondition->Setup(farm->MinePanel().EvaluateCategory(shown));
+    categoryCondition->Setup(event->MinePanel().EvaluateCategory(shown));
     dailyCombo->UpdateData();
 }
 

@@ -20,7 +20,7 @@ class ChickenClickerUnlockConditionPresenter : public Base {
 };
 
 struct ChickenClickerFarmListItemData {
-    Ptr<ChickenClickerEventController> game;
+    Ptr<ChickenClickerEventController> event;
     Ptr<const ChickenClickerFarm> farm;
 };
 
@@ -64,7 +64,7 @@ class FarmTabButton : public Base {
 // The farms, by their categories, and beside them the day's combination.
 class ChickenClickerLobbyMinePanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override;
     void SetTab(FarmCategory category);
 
@@ -73,7 +73,7 @@ class ChickenClickerLobbyMinePanel : public ChickenClickerLobbyPanel {
   private:
     std::vector<ChickenClickerFarmListItemData> ItemsOf(FarmCategory category) const;  // without the hidden ones
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     FarmCategory shown = FarmCategory::Cat1;
     std::vector<Ref<FarmTabButton>> tabs;  // by category
     Ref<ChickenClickerFarmListItem> farmMolde;

@@ -7,10 +7,10 @@ namespace ChickenClicker {
 
 class ChickenClickerEventController;
 
-// A page of the farm's lobby. It has its own template, which its tab names.
+// A panel of the event's lobby. It has its own template, which its tab names.
 class ChickenClickerLobbyPanel : public Base {
   public:
-    virtual void Setup(ChickenClickerEventController& farm) = 0;  // once, when the lobby opens
+    virtual void Setup(ChickenClickerEventController& event) = 0;  // once, when the lobby opens
     // Shows the current data. Called when the panel comes to the front, and after each change, at most once a frame.
     virtual void UpdateData() = 0;
 };

@@ -15,7 +15,7 @@ namespace ChickenClicker {
 namespace {
 
 struct ChickenClickerPrizeListItemData {
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ptr<const ChickenClickerPrize> prize;
 };
 
@@ -37,14 +37,14 @@ class ChickenClickerPrizeListItem : public Base {
 // The raffle's prizes.
 class ChickenClickerLobbyPrizesPanel : public ChickenClickerLobbyPanel {
   public:
-    void Setup(ChickenClickerEventController& newFarm) override;
+    void Setup(ChickenClickerEventController& newEvent) override;
     void UpdateData() override;
     void Reload();
 
     void Describe(Fields& field) override;
 
   private:
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerPrizeListItem> prizeMolde;
     Ref<RowList> prizes;
     Ref<Node> nothing;
@@ -58,7 +58,7 @@ const Named<ChickenClickerPrizeListItem, Base> namedChickenClickerPrizeListItem(
 
 void ChickenClickerPrizeListItem::Setup(const ChickenClickerPrizeListItemData& newData) {
     data = newData;
-    const ChickenClickerPrizesPanelHandler& prizes = data.farm->PrizesPanel();
+    const ChickenClickerPrizesPanelHandler& prizes = data.event->PrizesPanel();
     icon->SetSprite(data.prize->icon.resourcePath);
     titleText->SetText(data.prize->title.GetValue());
     countText->SetText(Localized("ChickenClicker/Prizes/Tickets", prizes.CountOf(*data.prize)));
@@ -66,9 +66,9 @@ void ChickenClickerPrizeListItem::Setup(const ChickenClickerPrizeListItemData& n
 }
 
 void ChickenClickerPrizeListItem::OnOpenClick() {
-    const auto setUp = [data = data](Popup_ChickenClickerPrize& popup) { popup.Setup(*data.farm, *data.prize); };
+    const auto setUp = [data = data](Popup_ChickenClickerPrize& popup) { popup.Setup(*data.event, *data.prize); };
     OpenPopupAsync<Popup_ChickenClickerPrize>("liveops/chickenclicker/Popup_ChickenClickerPrize",
-                                              {data.farm->Main(), setUp});
+                                              {data.event->Main(), setUp});
 }
 
 void ChickenClickerPrizeListItem::Describe(Fields& field) {
@@ -80,19 +80,19 @@ void ChickenClickerPrizeListItem::Describe(Fields& field) {
     field.Call("OnOpenClick", &ChickenClickerPrizeListItem::OnOpenClick);
 }
 
-void ChickenClickerLobbyPrizesPanel::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
+void ChickenClickerLobbyPrizesPanel::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
     Reload();
 }
 
-void ChickenClickerLobbyPrizesPanel::Reload() { farm->PrizesPanel().LoadPrizes(); }
+void ChickenClickerLobbyPrizesPanel::Reload() { event->PrizesPanel().LoadPrizes(); }
 
 void ChickenClickerLobbyPrizesPanel::UpdateData() {
     std::vector<ChickenClickerPrizeListItemData> items;
-    for (const ChickenClickerPrize& prize : farm->Data().prizes) items.push_back({farm, prize});
+    for (const ChickenClickerPrize& prize : event->Data().prizes) items.push_back({event, prize});
     prizes->Show(*prizeMolde, items, &ChickenClickerPrizeListItem::Setup);
     nothing->SetActive(items.empty());
-    loading->SetActive(farm->PrizesPanel().IsLoading());
+    loading->SetActive(event->PrizesPanel().IsLoading());
 }
 
 void ChickenClickerLobbyPrizesPanel::Describe(Fields& field) {

@@ -11,70 +11,69 @@
 
 namespace ChickenClicker {
 
-ChickenClickerLobbyStateHandler::ChickenClickerLobbyStateHandler(ChickenClickerEventController& farm)
-    : farm(farm),
+ChickenClickerLobbyStateHandler::ChickenClickerLobbyStateHandler(ChickenClickerEventController& event)
+    : event(event),
       button(MainMenuButtonsSettings::ChickenClicker, "liveops/chickenclicker/MainMenuButton",
-             Question<TimeSpan>(farm.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
+             Question<TimeSpan>(event.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
              {*this, &Handler::OpenLobby}),
-      intro(MainMenuTasksPriorities::ChickenClickerIntroTask, Often::Once(KeyOf(farm.Data(), "intro") + "_isShowed"),
-            {*this, &Handler::Introduce}) {}
+      intro(MainMenuTasksPriorities::ChickenClickerIntroTask, Often::Once(KeyOf(event.Data(), "intro") + "_isShowed"),
+            {*this, &Handler::ShowIntro}) {}
 
 Ptr<State_ChickenClickerLobby> ChickenClickerLobbyStateHandler::Shown() const { return lobby.Shown(); }
 
 void ChickenClickerLobbyStateHandler::OpenLobby() {
     if (std::exchange(isAsking, true)) return;
     waiting.BegingWaiting();
-    farm.Main().MakeSureOfTime({*this, &Handler::OnTimeAsked});
+    event.Main().MakeSureOfTime({*this, &Handler::OnTimeAsked});
 }
 
 void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
     isAsking = false;
     waiting.CloseWaiting();
-    if (invitation && (!isKnown || farm.Main().IsFinished())) invitation->Close();  // he cannot close it himself
+    if (invitation && (!isKnown || event.Main().IsFinished())) invitation->Close();  // he cannot close it himself
     if (!isKnown) return Popup_ConfirmBox::Tell(Localized("Message/Network/InternetIsNotConnect"));
-    if (!farm.Main().IsFinished()) return lobby.Open();
-    if (!farm.Main().HasServer()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
-    farm.Finish().OpenPopup();
+    if (!event.Main().IsFinished()) return lobby.Open();
+    if (!event.Main().HasServer()) return Popup_ConfirmBox::Tell(Localized("ChickenClicker/Finished"));
+    event.Finish().OpenPopup();
 }
 
 void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
-    opened.Setup(farm);
-    passiveEggs = farm.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) { ShowPassiveEggs(eggs); });
-    farm.Main().Evaluate();
-    farm.ServerData().SendData();
+    opened.Setup(event);
+    passiveEggs = event.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) { ShowPassiveEggs(eggs); });
+    event.Main().Evaluate();
+    event.ServerData().SendData();
 }
 
-void ChickenClickerLobbyStateHandler::Welcome() {
-    if (farm.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(farm);
-    if (farm.Shop().ShouldOpen()) {
-        farm.Shop().SetOpened();
-        farm.Shop().ShowPopup();
+void ChickenClickerLobbyStateHandler::OpenWaitingPopups() {
+    if (event.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(event);
+    if (event.Shop().ShouldOpen()) {
+        event.Shop().SetOpened();
+        event.Shop().ShowPopup();
     }
-    const auto thank = [&purchase = farm.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
+    const auto setUp = [&purchase = event.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
         popup.Setup(purchase.EarnedEggs(), {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
     };
-    if (farm.Purchase().EarnedEggs() > 0)
+    if (event.Purchase().EarnedEggs() > 0)
         OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
-            "liveops/chickenclicker/Popup_ChickenClickerPurchaseResult", {*this, thank});
+            "liveops/chickenclicker/Popup_ChickenClickerPurchaseResult", {*this, setUp});
 }
 
 // If the player looks away several times without closing this popup, he finds only the last one.
 void ChickenClickerLobbyStateHandler::ShowPassiveEggs(std::int64_t eggs) {
-    if (welcome) welcome->Close();
+    if (passiveEggsPopup) passiveEggsPopup->Close();
     const auto setUp = [this, eggs](Popup_ChickenClickerEvaluationResult& popup) {
-        welcome = popup;
-        popup.Setup(eggs, {farm.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
+        passiveEggsPopup = popup;
+        popup.Setup(eggs, {event.Main(), &ChickenClickerMainHandler::TakePassiveEggs});
     };
     OpenPopupAsync<Popup_ChickenClickerEvaluationResult>("liveops/chickenclicker/Popup_ChickenClickerEvaluationResult",
                                                          {*this, setUp});
 }
 
-// Nobody is invited to a farm that has closed.
-void ChickenClickerLobbyStateHandler::Introduce(MenuTurn turn) {
-    if (farm.Main().IsFinished()) return;
+void ChickenClickerLobbyStateHandler::ShowIntro(MenuTurn turn) {
+    if (event.Main().IsFinished()) return;  // nobody is invited after the end of play
     const auto setUp = [this, turn](Popup_MiniGameInvitation& popup) {
         invitation = popup;
-        popup.Setup(Question<TimeSpan>(farm.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
+        popup.Setup(Question<TimeSpan>(event.Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime),
                     {*this, &Handler::OpenLobby});
         turn.End();
     };

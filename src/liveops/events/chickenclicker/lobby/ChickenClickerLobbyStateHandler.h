@@ -13,12 +13,12 @@ class ChickenClickerEventController;
 class Popup_ChickenClickerEvaluationResult;
 class State_ChickenClickerLobby;
 
-// Leads from the main menu to the farm's lobby, and opens the popups that wait for the player there.
+// Leads from the main menu to the event's lobby, and opens the popups that wait for the player there.
 class ChickenClickerLobbyStateHandler : public Living {
     using Handler = ChickenClickerLobbyStateHandler;
 
   public:
-    explicit ChickenClickerLobbyStateHandler(ChickenClickerEventController& farm);
+    explicit ChickenClickerLobbyStateHandler(ChickenClickerEventController& event);
 
     void OpenLobby();                              // once the time is known; if it cannot be, the player is told
     Ptr<State_ChickenClickerLobby> Shown() const;  // while it is open
@@ -26,18 +26,19 @@ class ChickenClickerLobbyStateHandler : public Living {
   private:
     void OnTimeAsked(bool isKnown);
     void SetUpLobby(State_ChickenClickerLobby& opened);
-    void Welcome();  // once the lobby can be seen
+    void OpenWaitingPopups();  // once the lobby can be seen
     void ShowPassiveEggs(std::int64_t eggs);
-    void Introduce(MenuTurn turn);
+    void ShowIntro(MenuTurn turn);
 
-    ChickenClickerEventController& farm;
+    ChickenClickerEventController& event;
     WaitingScreenController waiting;
     bool isAsking = false;
     Ref<Popup_MiniGameInvitation> invitation;
-    EventScreen<State_ChickenClickerLobby> lobby{
-        "liveops/chickenclicker/State_ChickenClickerLobby", {*this, &Handler::SetUpLobby}, {*this, &Handler::Welcome}};
+    EventScreen<State_ChickenClickerLobby> lobby{"liveops/chickenclicker/State_ChickenClickerLobby",
+                                                 {*this, &Handler::SetUpLobby},
+                                                 {*this, &Handler::OpenWaitingPopups}};
     Connection passiveEggs;  // while the lobby is open
-    Ref<Popup_ChickenClickerEvaluationResult> welcome;
+    Ref<Popup_ChickenClickerEvaluationResult> passiveEggsPopup;
     EventButton button;
     Intro intro;
 };

@@ -34,19 +34,19 @@ void ChickenClickerDailyComboListItem::Describe(Fields& field) {
 }
 
 void DailyComboPresentation::UpdateData() {
-    const ChickenClickerDailyComboHandler& cards = farm->DailyCombo();
-    LoadItems(*comboMolde, *items, farm->MinePanel().GetDailyComboItems(),
+    const ChickenClickerDailyComboHandler& cards = event->DailyCombo();
+    LoadItems(*comboMolde, *items, event->MinePanel().GetDailyComboItems(),
               [](ChickenClickerDailyComboListItem& row, const auto& item) { row.Setup(item); });
-    leftTimeText->SetText(ClockText(std::chrono::seconds(farm->Main().DayLeft())));
+    leftTimeText->SetText(ClockText(std::chrono::seconds(event->Main().DayLeft())));
     rewardText->SetText(
-        Localized("ChickenClicker/DailyCombo/Reward", GroupedText(std::int64_t(farm->Data().dailyCombo.reward))));
+        Localized("ChickenClicker/DailyCombo/Reward", GroupedText(std::int64_t(event->Data().dailyCombo.reward))));
     claimButton->SetInteractable(cards.CanClaimDailyCombo());
     shine->SetActive(cards.CanClaimDailyCombo());
     claim->SetActive(!cards.IsClaimed());
     claimed->SetActive(cards.IsClaimed());
 }
 
-void DailyComboPresentation::OnClaimClick() { Popup_ChickenClickerDailyCombo::OpenIfFound(*farm); }
+void DailyComboPresentation::OnClaimClick() { Popup_ChickenClickerDailyCombo::OpenIfFound(*event); }
 
 void DailyComboPresentation::Describe(Fields& field) {
     Base::Describe(field);

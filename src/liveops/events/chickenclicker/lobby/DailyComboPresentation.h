@@ -27,14 +27,14 @@ class ChickenClickerDailyComboListItem : public Base {
 // The farms of the day's combination, and a button that leads to the cards once all of them are found.
 class DailyComboPresentation : public Base {
   public:
-    void Setup(ChickenClickerEventController& newFarm) { farm = newFarm; }
+    void Setup(ChickenClickerEventController& newEvent) { event = newEvent; }
     void UpdateData();
     void OnClaimClick();
 
     void Describe(Fields& field) override;
 
   private:
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerDailyComboListItem> comboMolde;
     Ref<Node> items;
     Ref<TextAdapter> leftTimeText;

@@ -32,30 +32,30 @@ void ChickenClickerDailyComboSideInfoSectionPresentation::Describe(Fields& field
     field("stars", stars);
 }
 
-void Popup_ChickenClickerDailyCombo::OpenIfFound(ChickenClickerEventController& farm) {
-    if (!farm.DailyCombo().CanClaimDailyCombo()) return;
+void Popup_ChickenClickerDailyCombo::OpenIfFound(ChickenClickerEventController& event) {
+    if (!event.DailyCombo().CanClaimDailyCombo()) return;
     OpenPopupAsync<Popup_ChickenClickerDailyCombo>(
         "liveops/chickenclicker/Popup_ChickenClickerDailyCombo",
-        {farm, [&farm](Popup_ChickenClickerDailyCombo& popup) { popup.Setup(farm); }});
+        {event, [&event](Popup_ChickenClickerDailyCombo& popup) { popup.Setup(event); }});
 }
 
-void Popup_ChickenClickerDailyCombo::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    remainedTimePresenter->StartTimer({farm->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
+void Popup_ChickenClickerDailyCombo::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    remainedTimePresenter->StartTimer({event->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
     ShowSideInfo();
     UpdatePresentation();
 }
 
 void Popup_ChickenClickerDailyCombo::ShowSideInfo() {
     OrderedMap<FarmCategory, int> counts;
-    for (const Ptr<const ChickenClickerFarm>& card : farm->DailyCombo().GetCards()) ++counts[card->category];
+    for (const Ptr<const ChickenClickerFarm>& card : event->DailyCombo().GetCards()) ++counts[card->category];
     LoadItems(*sectionMolde, *sections, counts,
               [](auto& section, const auto& entry) { section.Setup(entry.first, entry.second); });
 }
 
 // When a new day begins, the remaining cards are gone, and the popup closes.
 void Popup_ChickenClickerDailyCombo::UpdatePresentation() {
-    const ChickenClickerDailyComboHandler& dailyCombo = farm->DailyCombo();
+    const ChickenClickerDailyComboHandler& dailyCombo = event->DailyCombo();
     if (!dailyCombo.CanClaimDailyCombo()) return Close();
     LoadItems(*cardMolde, *cards, dailyCombo.GetRemainingCards(), [this](auto& card, const auto& reward) {
         card.Setup({*this, [this, reward] { OnCardClick(*reward); }});
@@ -65,7 +65,7 @@ void Popup_ChickenClickerDailyCombo::UpdatePresentation() {
 }
 
 void Popup_ChickenClickerDailyCombo::OnCardClick(const ChickenClickerFarm& card) {
-    if (!farm->DailyCombo().TakeCard(card)) return UpdatePresentation();
+    if (!event->DailyCombo().TakeCard(card)) return UpdatePresentation();
     const auto setUp = [this, &card](Popup_ChickenClickerDailyComboReward& popup) {
         popup.Setup(card, {*this, &Popup_ChickenClickerDailyCombo::UpdatePresentation});
     };
@@ -75,7 +75,7 @@ void Popup_ChickenClickerDailyCombo::OnCardClick(const ChickenClickerFarm& card)
 }
 
 void Popup_ChickenClickerDailyCombo::OnWheatButtonClick() {
-    if (!farm->DailyCombo().UnlockCard()) farm->Shop().OpenNotEnoughWheats();
+    if (!event->DailyCombo().UnlockCard()) event->Shop().OpenNotEnoughWheats();
     UpdatePresentation();
 }
 

@@ -36,8 +36,8 @@ class ChickenClickerDailyComboSideInfoSectionPresentation : public Base {
 // The cards of the day. The first one is free, and wheat unlocks each further one.
 class Popup_ChickenClickerDailyCombo : public GameState {
   public:
-    static void OpenIfFound(ChickenClickerEventController& farm);  // if the day's combination is found
-    void Setup(ChickenClickerEventController& newFarm);
+    static void OpenIfFound(ChickenClickerEventController& event);  // if the day's combination is found
+    void Setup(ChickenClickerEventController& newEvent);
     void OnWheatButtonClick();
 
     void Describe(Fields& field) override;
@@ -47,7 +47,7 @@ class Popup_ChickenClickerDailyCombo : public GameState {
     void ShowSideInfo();
     void OnCardClick(const ChickenClickerFarm& card);
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<DailyRewardCardPresentation> cardMolde;
     Ref<Node> cards;

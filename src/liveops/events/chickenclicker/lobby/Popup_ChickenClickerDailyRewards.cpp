@@ -42,25 +42,25 @@ void ChickenClickerDailyRewardListItem::Describe(Fields& field) {
     field.Call("OnClaimClick", &ChickenClickerDailyRewardListItem::OnClaimClick);
 }
 
-void Popup_ChickenClickerDailyRewards::Open(ChickenClickerEventController& farm) {
+void Popup_ChickenClickerDailyRewards::Open(ChickenClickerEventController& event) {
     OpenPopupAsync<Popup_ChickenClickerDailyRewards>(
         "liveops/chickenclicker/Popup_ChickenClickerDailyRewards",
-        {farm, [&farm](Popup_ChickenClickerDailyRewards& popup) { popup.Setup(farm); }});
+        {event, [&event](Popup_ChickenClickerDailyRewards& popup) { popup.Setup(event); }});
 }
 
-void Popup_ChickenClickerDailyRewards::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    farm->EarnPanel().SetDailyRewardsOpened();
-    dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerDailyRewards::UpdateDailyRewards);
+void Popup_ChickenClickerDailyRewards::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    event->EarnPanel().SetDailyRewardsOpened();
+    dataChanged = event->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerDailyRewards::UpdateDailyRewards);
     UpdateDailyRewards();
     ScrollToToday();
 }
 
 void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
-    const int today = farm->EarnPanel().GetCurrentDay();
-    const bool isClaimed = !farm->EarnPanel().CanClaimDailyReward();
+    const int today = event->EarnPanel().GetCurrentDay();
+    const bool isClaimed = !event->EarnPanel().CanClaimDailyReward();
     std::vector<ChickenClickerDailyRewardListItemData> items;
-    for (int day = 0; const ChickenClickerEarnDailyReward& reward : farm->Data().earn.dailyRewards) {
+    for (int day = 0; const ChickenClickerEarnDailyReward& reward : event->Data().earn.dailyRewards) {
         items.push_back({day, reward.reward, day == today, isClaimed, today < day});
         ++day;
     }
@@ -72,12 +72,12 @@ void Popup_ChickenClickerDailyRewards::UpdateDailyRewards() {
 void Popup_ChickenClickerDailyRewards::ScrollToToday() {
     Layout::Rebuild(*days);
     const float hidden = days->Size().y - list->GetNode().Size().y;
-    const Node& today = days->ChildAt(static_cast<std::size_t>(farm->EarnPanel().GetCurrentDay()));
+    const Node& today = days->ChildAt(static_cast<std::size_t>(event->EarnPanel().GetCurrentDay()));
     const float above = days->ChildAt(0).Position().y - today.Position().y;
     if (hidden > 0) list->SetPosition({0, 1 - std::min(above / hidden, 1.f)});
 }
 
-void Popup_ChickenClickerDailyRewards::OnClaimClick() { farm->EarnPanel().ClaimDailyReward(); }
+void Popup_ChickenClickerDailyRewards::OnClaimClick() { event->EarnPanel().ClaimDailyReward(); }
 
 void Popup_ChickenClickerDailyRewards::Describe(Fields& field) {
     GameState::Describe(field);

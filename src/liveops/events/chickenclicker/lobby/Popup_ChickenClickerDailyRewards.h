@@ -38,8 +38,8 @@ class ChickenClickerDailyRewardListItem : public Base {
 // The gifts for days in a row. It opens by itself once a day.
 class Popup_ChickenClickerDailyRewards : public GameState {
   public:
-    static void Open(ChickenClickerEventController& farm);
-    void Setup(ChickenClickerEventController& newFarm);
+    static void Open(ChickenClickerEventController& event);
+    void Setup(ChickenClickerEventController& newEvent);
 
     void Describe(Fields& field) override;
 
@@ -48,7 +48,7 @@ class Popup_ChickenClickerDailyRewards : public GameState {
     void ScrollToToday();
     void OnClaimClick();
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerDailyRewardListItem> dayMolde;
     Ref<Node> days;
     Ref<ScrollView> list;

@@ -15,18 +15,18 @@ namespace ChickenClicker {
 const Named<Popup_ChickenClickerFarm, GameState> named("Popup_ChickenClickerFarm");
 const Named<Popup_ChickenClickerDailyComboUnlocked, GameState> namedUnlocked("Popup_ChickenClickerDailyComboUnlocked");
 
-void Popup_ChickenClickerFarm::Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& newFarm) {
-    game = newGame;
+void Popup_ChickenClickerFarm::Setup(ChickenClickerEventController& newEvent, const ChickenClickerFarm& newFarm) {
+    event = newEvent;
     farm = newFarm;
     icon->SetSprite(farm->icon.resourcePath);
     titleText->SetText(farm->title.GetValue());
     descriptionText->SetText(farm->description.GetValue());
-    dataChanged = game->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerFarm::UpdateCardVisuals);
+    dataChanged = event->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerFarm::UpdateCardVisuals);
     UpdateCardVisuals();
 }
 
 void Popup_ChickenClickerFarm::UpdateCardVisuals() {
-    const ChickenClickerMinePanelHandler& mine = game->MinePanel();
+    const ChickenClickerMinePanelHandler& mine = event->MinePanel();
     levelText->SetText(Localized("ChickenClicker/Farm/Level", mine.LevelOf(*farm)));
     profitText->SetText(Localized("ChickenClicker/Lobby/Profit", GroupedText(mine.ProfitGainOf(*farm))));
     priceText->SetText(NumberUtility::Simplify(mine.PriceOf(*farm)));
@@ -34,12 +34,12 @@ void Popup_ChickenClickerFarm::UpdateCardVisuals() {
 }
 
 void Popup_ChickenClickerFarm::OnPurchaseClick() {
-    const FarmPurchase purchase = game->MinePanel().PurchaseFarm(*farm);
+    const FarmPurchase purchase = event->MinePanel().PurchaseFarm(*farm);
     if (!purchase.isBought) return;
     purchaseSound->Play();
     if (!purchase.foundBefore) return;
     const auto setUp = [this, foundBefore = *purchase.foundBefore](Popup_ChickenClickerDailyComboUnlocked& popup) {
-        popup.Setup(*game, *farm, foundBefore);
+        popup.Setup(*event, *farm, foundBefore);
     };
     OpenPopupAsync<Popup_ChickenClickerDailyComboUnlocked>(
         "liveops/chickenclicker/Popup_ChickenClickerDailyComboUnlocked", {*this, setUp});
@@ -58,20 +58,20 @@ void Popup_ChickenClickerFarm::Describe(Fields& field) {
     field.Call("OnPurchaseClick", &Popup_ChickenClickerFarm::OnPurchaseClick);
 }
 
-void Popup_ChickenClickerDailyComboUnlocked::Setup(ChickenClickerEventController& newGame,
+void Popup_ChickenClickerDailyComboUnlocked::Setup(ChickenClickerEventController& newEvent,
                                                    const ChickenClickerFarm& farm, int foundBefore) {
-    game = newGame;
+    event = newEvent;
     icon->SetSprite(farm.icon.resourcePath);
     titleText->SetText(farm.title.GetValue());
     rewardText->SetText(
-        Localized("ChickenClicker/DailyCombo/Reward", GroupedText(std::int64_t(game->Data().dailyCombo.reward))));
+        Localized("ChickenClicker/DailyCombo/Reward", GroupedText(std::int64_t(event->Data().dailyCombo.reward))));
     const int level = std::min(foundBefore, static_cast<int>(levels.size()) - 1);
     for (int i = 0; const Ref<Node>& look : levels) look->SetActive(i++ == level);
 }
 
 void Popup_ChickenClickerDailyComboUnlocked::OnClaimClick() {
     Close();
-    Popup_ChickenClickerDailyCombo::OpenIfFound(*game);
+    Popup_ChickenClickerDailyCombo::OpenIfFound(*event);
 }
 
 void Popup_ChickenClickerDailyComboUnlocked::Describe(Fields& field) {

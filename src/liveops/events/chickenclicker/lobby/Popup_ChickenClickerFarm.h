@@ -14,7 +14,7 @@ class ChickenClickerEventController;
 // Describes a farm, and what its next level costs and brings. After a purchase it stays open for the following level.
 class Popup_ChickenClickerFarm : public GameState {
   public:
-    void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& newFarm);
+    void Setup(ChickenClickerEventController& newEvent, const ChickenClickerFarm& newFarm);
     void OnPurchaseClick();
 
     void Describe(Fields& field) override;
@@ -22,7 +22,7 @@ class Popup_ChickenClickerFarm : public GameState {
   private:
     void UpdateCardVisuals();
 
-    Ptr<ChickenClickerEventController> game;
+    Ptr<ChickenClickerEventController> event;
     Ptr<const ChickenClickerFarm> farm;
     Ref<Image> icon;
     Ref<TextAdapter> titleText;
@@ -38,13 +38,13 @@ class Popup_ChickenClickerFarm : public GameState {
 // Says that a farm of the day's combination was found.
 class Popup_ChickenClickerDailyComboUnlocked : public GameState {
   public:
-    void Setup(ChickenClickerEventController& newGame, const ChickenClickerFarm& farm, int foundBefore);
+    void Setup(ChickenClickerEventController& newEvent, const ChickenClickerFarm& farm, int foundBefore);
     void OnClaimClick();
 
     void Describe(Fields& field) override;
 
   private:
-    Ptr<ChickenClickerEventController> game;
+    Ptr<ChickenClickerEventController> event;
     Ref<Image> icon;
     Ref<TextAdapter> titleText;
     Ref<TextAdapter> rewardText;

@@ -24,7 +24,7 @@ class FinishTicketListItem : public Base {
     Ref<TextAdapter> codeText;
 };
 
-// How the farm ended: the board, and the tickets for the raffle.
+// How the event ended: the board, and the tickets for the raffle.
 class Popup_ChickenClickerFinish : public GameState {
   public:
     void Setup(const ChickenClickerEventMetaData& data, const ChickenClickerLeaderboardPanelHandler& leaderboard,

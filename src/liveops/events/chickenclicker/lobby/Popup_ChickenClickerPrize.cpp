@@ -25,23 +25,23 @@ void ChickenClickerTicketListItem::Describe(Fields& field) {
     field("codeText", codeText);
 }
 
-void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newFarm, const ChickenClickerPrize& newPrize) {
-    farm = newFarm;
+void Popup_ChickenClickerPrize::Setup(ChickenClickerEventController& newEvent, const ChickenClickerPrize& newPrize) {
+    event = newEvent;
     prize = newPrize;
     icon->SetSprite(prize->icon.resourcePath);
     titleText->SetText(prize->title.GetValue());
-    dataChanged = farm->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerPrize::UpdatePrize);
+    dataChanged = event->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerPrize::UpdatePrize);
     StartRoutine(AskForTickets());
     UpdatePrize();
 }
 
 // Asks again and again: no ticket is sold before the server has answered, and the network may be gone for a while.
 Routine Popup_ChickenClickerPrize::AskForTickets() {
-    for (;; co_await Seconds(10)) farm->PrizesPanel().MakeSureOfTickets();
+    for (;; co_await Seconds(10)) event->PrizesPanel().MakeSureOfTickets();
 }
 
 void Popup_ChickenClickerPrize::UpdatePrize() {
-    const ChickenClickerPrizesPanelHandler& prizes = farm->PrizesPanel();
+    const ChickenClickerPrizesPanelHandler& prizes = event->PrizesPanel();
     countText->SetText(Localized("ChickenClicker/Prizes/Tickets", GroupedText(std::int64_t(prizes.CountOf(*prize)))));
     priceText->SetText(NumberUtility::Simplify(prizes.PriceOf(*prize)));
     purchaseButton->SetInteractable(prizes.CanPurchase(*prize));
@@ -53,7 +53,7 @@ void Popup_ChickenClickerPrize::UpdatePrize() {
 }
 
 void Popup_ChickenClickerPrize::OnPurchaseClick() {
-    farm->PrizesPanel().Purchase(*prize, {*this, &Popup_ChickenClickerPrize::OnPurchased});
+    event->PrizesPanel().Purchase(*prize, {*this, &Popup_ChickenClickerPrize::OnPurchased});
 }
 
 void Popup_ChickenClickerPrize::OnPurchased() {

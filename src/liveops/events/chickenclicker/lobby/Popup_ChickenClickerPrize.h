@@ -30,7 +30,7 @@ class ChickenClickerTicketListItem : public Base {
 // A prize of the raffle, the player's tickets for it, and what another one costs.
 class Popup_ChickenClickerPrize : public GameState {
   public:
-    void Setup(ChickenClickerEventController& newFarm, const ChickenClickerPrize& newPrize);
+    void Setup(ChickenClickerEventController& newEvent, const ChickenClickerPrize& newPrize);
     void OnPurchaseClick();
 
     void Describe(Fields& field) override;
@@ -40,7 +40,7 @@ class Popup_ChickenClickerPrize : public GameState {
     void UpdatePrize();
     void OnPurchased();
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ptr<const ChickenClickerPrize> prize;
     Ref<Image> icon;
     Ref<TextAdapter> titleText;

@@ -7,27 +7,27 @@ namespace ChickenClicker {
 
 const Named<Popup_ChickenClickerRefill, GameState> named("Popup_ChickenClickerRefill");
 
-void Popup_ChickenClickerRefill::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
+void Popup_ChickenClickerRefill::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
     Show();
 }
 
 void Popup_ChickenClickerRefill::Update() {
-    const ChickenClickerMainHandler& main = farm->Main();
+    const ChickenClickerMainHandler& main = event->Main();
     if (main.GetDisplayRefillTime() < 0 || main.Stored().energy.Get() > 0) return Close();
     Show();
 }
 
 void Popup_ChickenClickerRefill::Show() {
-    timeText->SetText(ClockText(std::chrono::seconds(farm->Main().GetDisplayRefillTime())));
-    priceText->SetText(std::to_string(farm->Main().GetRefillPrice()));
+    timeText->SetText(ClockText(std::chrono::seconds(event->Main().GetDisplayRefillTime())));
+    priceText->SetText(std::to_string(event->Main().GetRefillPrice()));
 }
 
 void Popup_ChickenClickerRefill::OnPurchaseClick() {
-    ChickenClickerMainHandler& main = farm->Main();
+    ChickenClickerMainHandler& main = event->Main();
     const bool isTooExpensive = !main.HaveEnoughWheat(main.GetRefillPrice());
     Close();
-    if (isTooExpensive) return farm->Shop().OpenNotEnoughWheats();
+    if (isTooExpensive) return event->Shop().OpenNotEnoughWheats();
     main.Refill();
 }
 

@@ -10,7 +10,7 @@ class ChickenClickerEventController;
 // Offers energy for wheat, until it comes by itself.
 class Popup_ChickenClickerRefill : public GameState {
   public:
-    void Setup(ChickenClickerEventController& newFarm);
+    void Setup(ChickenClickerEventController& newEvent);
     void OnPurchaseClick();
 
     void Describe(Fields& field) override;
@@ -21,7 +21,7 @@ class Popup_ChickenClickerRefill : public GameState {
   private:
     void Show();
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<TextAdapter> timeText;
     Ref<TextAdapter> priceText;
 };

@@ -21,25 +21,25 @@ constexpr float EggParticleTime = 3;
 
 }  // namespace
 
-void State_ChickenClickerLobby::Setup(ChickenClickerEventController& newFarm) {
-    farm = newFarm;
-    dataChanged = farm->Main().OnDataChanged.Connect(*this, &State_ChickenClickerLobby::MarkChanged);
-    rewarded = farm->Main().OnReward.Connect(*this, &State_ChickenClickerLobby::ShowEggParticle);
-    remainedTimePresenter->StartTimer({farm->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
+void State_ChickenClickerLobby::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    dataChanged = event->Main().OnDataChanged.Connect(*this, &State_ChickenClickerLobby::MarkChanged);
+    rewarded = event->Main().OnReward.Connect(*this, &State_ChickenClickerLobby::ShowEggParticle);
+    remainedTimePresenter->StartTimer({event->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
     AddPages();
     SetPanel(0);
 }
 
 void State_ChickenClickerLobby::AddPages() {
     for (const auto& tab : tabs->FindAll<ChickenClickerLobbyPanelSelector>()) {
-        const bool isThere = !tab->NeedsServer() || farm->Main().HasServer();
+        const bool isThere = !tab->NeedsServer() || event->Main().HasServer();
         const Ptr<const Template> look = isThere ? Template::Find(tab->Panel()) : nullptr;
         const Ptr<ChickenClickerLobbyPanel> panel = look ? look->Place<ChickenClickerLobbyPanel>(*panels) : nullptr;
         tab->SetVisible(bool(panel));
         if (!panel) continue;
         const int index = static_cast<int>(pages.size());
         tab->Setup({*this, [this, index] { SetPanel(index); }});
-        panel->Setup(*farm);
+        panel->Setup(*event);
         pages.push_back({*tab, *panel});
     }
 }
@@ -58,17 +58,17 @@ void State_ChickenClickerLobby::Update() {
     sinceEvaluation += Time::Delta();
     if (sinceEvaluation >= EvaluatedEvery) {
         sinceEvaluation = 0;
-        farm->Main().Evaluate();
+        event->Main().Evaluate();
     }
     if (hasChanged) UpdateData();
 }
 
 void State_ChickenClickerLobby::UpdateData() {
     hasChanged = false;
-    eggsText->SetText(GroupedText(farm->Main().Eggs()));
-    wheatsText->SetText(GroupedText(farm->Main().Stored().wheats.Get()));
+    eggsText->SetText(GroupedText(event->Main().Eggs()));
+    wheatsText->SetText(GroupedText(event->Main().Stored().wheats.Get()));
     pages.at(shownPage).panel->UpdateData();
-    if (farm->Main().IsFinished()) return Leave("ChickenClicker/Finished");
+    if (event->Main().IsFinished()) return Leave("ChickenClicker/Finished");
     LeaveUnlessTimeIsKnown();
 }
 
@@ -79,7 +79,7 @@ void State_ChickenClickerLobby::LeaveUnlessTimeIsKnown() {
         asksForTime = false;
         if (!isKnown) Leave("Message/Network/InternetIsNotConnect");
     };
-    farm->Main().MakeSureOfTime({*this, answer});
+    event->Main().MakeSureOfTime({*this, answer});
 }
 
 void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
@@ -88,7 +88,7 @@ void State_ChickenClickerLobby::ShowEggParticle(std::int64_t) {
     shown.Destroy(EggParticleTime);
 }
 
-void State_ChickenClickerLobby::OnShopClick() { farm->Shop().OpenPopup(); }
+void State_ChickenClickerLobby::OnShopClick() { event->Shop().OpenPopup(); }
 
 // If the screen is already changing, the player stays and may try again. Once he is on the map, the event may be gone.
 void State_ChickenClickerLobby::Leave(std::string_view why) {

@@ -7,10 +7,10 @@
 
 namespace ChickenClicker {
 
-// The farm's lobby: at the top what the player has, at the bottom the tabs, and in between the panel of one tab.
+// The event's lobby: at the top what the player has, at the bottom the tabs, and in between the panel of one tab.
 class State_ChickenClickerLobby : public GameState {
   public:
-    void Setup(ChickenClickerEventController& newFarm);  // right after it was opened
+    void Setup(ChickenClickerEventController& newEvent);  // right after it was opened
 
     void SetPanel(int index);
     template <class Panel>
@@ -41,7 +41,7 @@ class State_ChickenClickerLobby : public GameState {
     void LeaveUnlessTimeIsKnown();
     void Leave(std::string_view why);  // a term that is shown once the player is on the map
 
-    Ptr<ChickenClickerEventController> farm;
+    Ptr<ChickenClickerEventController> event;
     Ref<TextAdapter> eggsText;
     Ref<TextAdapter> wheatsText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
