@@ -68,7 +68,7 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
         return onFailed();
     }
     // Unless the phone had no network from the beginning, the payment may get through even if its answer is lost. The
-    // package then stays open until the store itself has refused it.
+    // package then stays open until the store itself has refused it. So does one that was paid for but not handed over.
     const bool mayBePaid = wasOpen || IsOnline();
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
@@ -85,7 +85,8 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
                    [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
-                       const bool isOpen = mayBePaid && !HasStoreRefused(result);
+                       const bool isPaid = result.purchaseState == PurchaseFailureState::ConsumeFailed;
+                       const bool isOpen = isPaid || (mayBePaid && !HasStoreRefused(result));
                        if (!isOpen) close();
                        // The usual message says that he was not charged, which may be wrong then.
                        const bool isUnsure = isOpen && result.purchaseState == PurchaseFailureState::PurchaseFailed;

@@ -120,6 +120,7 @@ TEST(ShopsTest, PaymentStaysOpenUntilTheMarketRefusesIt) {
         bool isOpen, staysOpen;  // after a first attempt, and after one with an earlier payment still open
     } cases[] = {{true, true, true, PurchaseFailed, false, true},
                  {false, false, false, PurchaseFailed, false, true},
+                 {false, false, false, ConsumeFailed, true, true},  // the network came back meanwhile
                  {false, true, false, PurchaseFailed, true, true},
                  {false, true, true, ConsumeFailed, true, true},
                  {false, true, true, SdkFailedAndCanUseFallBackMarket, true, true},
