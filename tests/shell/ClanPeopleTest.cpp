@@ -314,26 +314,29 @@ TEST_F(ClanTest, AnsweringARequestAgainSucceedsAfterLostAnswer) {
     Me().letters.push_back({901, &clara, "FriendRequest", ""});
     Start();
     OpenClan();
-    const auto acceptTwice = [this](const std::string& request, const std::string& look, std::string_view error) {
+    const auto acceptTwice = [this](const std::string& request, const std::string& look, std::string_view page,
+                                    std::string_view error) {
         server.Next(request, {.status = 302});  // the server has carried it out
         ExpectError("Status: 302");
-        server.Next(look, {.status = 500});
-        ExpectError("Status: 500");
+        server.Next(look, {.status = 500, .times = 2});
+        for (int looks = 0; looks < 2; ++looks) ExpectError("Status: 500");
         game->Tap("acceptButton");
         ASSERT_TRUE(Comes([this, error] { return Shows(error); })) << request;
         game->Run(0.5f);
         if (Shows("confirmButton")) game->Tap("confirmButton");
         ASSERT_TRUE(Comes([this, error] { return !Shows(error); }));
+        game->Tap(page);
+        game->Run(0.5f);
         game->Tap("acceptButton");
         EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
         EXPECT_FALSE(Shows(error)) << request;
     };
-    acceptTwice("POST /token/team/request/accept/", "GET /token/chat/", "ClanAnimatedErrorText");
+    acceptTwice("POST /token/team/request/accept/", "GET /token/chat/", "ChatTabButton", "ClanAnimatedErrorText");
     game->Tap("FriendsTabButton");
     game->Run(0.5f);
     game->Tap("requestsButton");
     game->Run(0.5f);
-    acceptTwice("POST /token/friend/accept/request/", "GET /token/friend/inbox/", "Popup_ConfirmBox");
+    acceptTwice("POST /token/friend/accept/request/", "GET /token/friend/inbox/", "requestsButton", "Popup_ConfirmBox");
 
     Me().friends = {&Anna()};
     Me().letters.push_back({902, &Anna(), "LifeRequest", ""});

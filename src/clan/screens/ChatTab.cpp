@@ -97,7 +97,8 @@ class ChatTab : public ClanTabPage {
     Ref<ClanContentContainer> contentContainer;
     // By message: lives given by the player, which the chat may not list yet. 0 while the server is being asked.
     std::map<std::string, int> helpedRequests;
-    std::set<std::string> handledJoinRequests;  // the server may still report them
+    std::set<std::string> handledJoinRequests;   // the server may still report them
+    std::map<std::string, bool> perhapsHandled;  // the same, if the server's answer was lost
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<std::string> lastRequest;
@@ -153,7 +154,7 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
         };
         Template::Find("Moldes/clan/chat/JoinRequestMessage")
             ->Place<JoinRequestMessageBubble>(parent)
-            ->Setup(message, {*this, handle});
+            ->Setup(message, perhapsHandled[message.id], {*this, handle});
     } else if (type == "LifeRequest") {
         AddLifeRequest(message, parent);
     } else if (type == "Join" || type == "Leave" || type == "Kick") {

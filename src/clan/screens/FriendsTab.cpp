@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 #include <optional>
 #include <set>
 
@@ -52,8 +53,11 @@ FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, Frien
 // A request to become the player's friend.
 class FriendRequestView : public Base {
   public:
-    void Setup(const FriendInboxMessageResponseModel& newRequest, Delegate<> newOnRequestHandled) {
+    // `newMayBeAnswered` outlives the view, which is made anew with each look at the inbox.
+    void Setup(const FriendInboxMessageResponseModel& newRequest, bool& newMayBeAnswered,
+               Delegate<> newOnRequestHandled) {
         request = newRequest;
+        mayBeAnswered = newMayBeAnswered;
         onRequestHandled = std::move(newOnRequestHandled);
         usernameText->SetText(FriendName(request.sender));
     }
@@ -85,11 +89,11 @@ class FriendRequestView : public Base {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
     FriendsService::OnFail UnlessHandled() {
-        const auto unless = mayBeAnswered ? UnlessGone : UnlessAnswered;
+        const auto unless = *mayBeAnswered ? UnlessGone : UnlessAnswered;
         return unless(request.id, onRequestHandled, {*this, &FriendRequestView::Fail});
     }
     void Fail(const BrisquelJWTFailureResponse& failure) {
-        if (!failure.IsRefusal()) mayBeAnswered = true;
+        if (!failure.IsRefusal()) *mayBeAnswered = true;
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
     }
@@ -99,7 +103,7 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     FriendInboxMessageResponseModel request;
     Delegate<> onRequestHandled;
-    bool mayBeAnswered = false;  // by the player himself, as the server's answer was lost
+    Ptr<bool> mayBeAnswered;  // by the player himself, as the server's answer was lost
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 
@@ -217,7 +221,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         Template::Find("Moldes/clan/FriendRequestView")
             ->Place<FriendRequestView>(parent)
-            ->Setup(message, {*this, handle});
+            ->Setup(message, perhapsAnswered[message.id], {*this, handle});
     }
 
     // A request asks each friend for one life. Once the player has given it, it counts as given, even if the server
@@ -249,23 +253,23 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         const auto fail = [this, bubble, messageId](const BrisquelJWTFailureResponse& error) {
             givenLives.erase(messageId);
-            if (!error.IsRefusal()) perhapsGivenLives.insert(messageId);
+            if (!error.IsRefusal()) perhapsAnswered[messageId] = true;
             if (bubble)
                 bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(ClanFailureResponse(error)));
             else
                 Refresh();  // which shows the request anew
         };
         givenLives.insert(messageId);
-        const auto unless = perhapsGivenLives.contains(messageId) ? UnlessGone : UnlessAnswered;
+        const auto unless = perhapsAnswered[messageId] ? UnlessGone : UnlessAnswered;
         Friends().DonateLives(friendId, {*this, [succeed](const FriendActionResponseBody&) { succeed(); }},
                               unless(messageId, {*this, succeed}, {*this, fail}));
         Events().Propagate(OnLifeDonationRequested());
     }
 
     FriendsInbox requests;
-    std::set<int> givenLives;         // by message
-    std::set<int> perhapsGivenLives;  // the same, if the server's answer was lost
-    std::set<int> handledRequests;    // friend requests, by message
+    std::set<int> givenLives;             // by message
+    std::set<int> handledRequests;        // friend requests, by message
+    std::map<int, bool> perhapsAnswered;  // both, if the server's answer was lost
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");

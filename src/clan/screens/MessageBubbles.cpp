@@ -54,8 +54,10 @@ void DefaultMessageBubble::Describe(Fields& field) {
 
 // --- Requests to join
 
-void JoinRequestMessageBubble::Setup(const Message& message, Delegate<> newOnJoinRequestHandled) {
+void JoinRequestMessageBubble::Setup(const Message& message, bool& newMayBeHandled,
+                                     Delegate<> newOnJoinRequestHandled) {
     messageId = message.id;
+    mayBeHandled = newMayBeHandled;
     requesterId = message.sender.id;
     onJoinRequestHandled = std::move(newOnJoinRequestHandled);
     requesterNameText->SetText(message.sender.profileName);
@@ -99,14 +101,14 @@ OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
     const OnFail fail(*this, &JoinRequestMessageBubble::Fail);
     const OnFail failUnlessGone =
         UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled, fail);
-    if (mayBeHandled) return failUnlessGone;
+    if (*mayBeHandled) return failUnlessGone;
     return {Clan(), [failUnlessGone, fail](const ClanFailureResponse& error) {
                 error.IsRefusal() ? fail(error) : failUnlessGone(error);
             }};
 }
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
-    if (!error.IsRefusal()) mayBeHandled = true;
+    if (!error.IsRefusal()) *mayBeHandled = true;
     SetButtonsInteractable(true);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }

@@ -31,7 +31,8 @@ class DefaultMessageBubble : public Base {
 // A request to join the team.
 class JoinRequestMessageBubble : public Base {
   public:
-    void Setup(const Message& message, Delegate<> newOnJoinRequestHandled);
+    // `newMayBeHandled` outlives the bubble, which is made anew with each look at the chat.
+    void Setup(const Message& message, bool& newMayBeHandled, Delegate<> newOnJoinRequestHandled);
     void Accept();
     void Reject();
 
@@ -53,7 +54,7 @@ class JoinRequestMessageBubble : public Base {
     std::string messageId;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
-    bool mayBeHandled = false;  // by the player himself, as the server's answer was lost
+    Ptr<bool> mayBeHandled;  // by the player himself, as the server's answer was lost
 };
 
 // Tells that a player came or went.
