@@ -80,6 +80,25 @@ TEST_F(ClanTest, DeliveredMessageDoesNotReturnToTheInputField) {
     EXPECT_FALSE(Shows("ClanAnimatedErrorText"));
 }
 
+// The network was gone for a while, so nobody could look whether it had arrived.
+TEST_F(ClanTest, MessageThatMayHaveArrivedIsNotSentAgain) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/chat/", {.status = 302});  // the server carried it out
+    ExpectError("Status: 302");
+    server.Next("GET /token/chat/", {.status = 500});
+    ExpectError("Status: 500");
+    Scenes::FindNode("messageInput")->Get<InputField>()->SetText("Hello");
+    game->Tap("sendMessageButton");
+    ASSERT_TRUE(Comes([] { return Line() == "Hello"; }));
+    game->Tap("sendMessageButton");
+    game->Run(1);
+    EXPECT_EQ(Line(), "");
+    EXPECT_THAT(server.Asked("POST /token/chat/"), SizeIs(1));
+}
+
 TEST_F(ClanTest, DonatedLifeStaysCountedWhileTheChatReloads) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -99,6 +99,10 @@ class ChatTab : public ClanTabPage {
     std::map<std::string, int> helpedRequests;
     std::set<std::string> handledJoinRequests;   // the server may still report them
     std::map<std::string, bool> perhapsHandled;  // the same, if the server's answer was lost
+    struct {
+        std::string text;
+        std::string before;  // the player's last message until then
+    } putBack;               // what he has tried to say last in vain
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<std::string> lastRequest;
@@ -187,20 +191,28 @@ void ChatTab::OnMessageEnded() {
     if (Input::WentDown(Key::Enter)) SendMessage();
 }
 
-// The input is emptied at once, so that nobody sends a message twice. One that has not arrived is put back.
+// The input is emptied at once, so that nobody sends a message twice. One that has not arrived is put back. If it is
+// sent again, the chat is looked at first, as it may have arrived all the same.
 void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
     messageInput->SetText("");
-    const auto fail = [this, text](const ClanFailureResponse& error) {
+    const bool isRepeated = text == putBack.text;
+    const std::string before = isRepeated ? putBack.before : OwnLast("Conversation").id;
+    putBack = {};
+    const auto fail = [this, text, before](const ClanFailureResponse& error) {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
+        putBack = {text, before};
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
-    const auto hasArrived = [text, before = OwnLast("Conversation").id] { return HasSaid(text, before); };
+    const auto hasArrived = [text, before] { return HasSaid(text, before); };
     const OnSuccess succeed(*this, &ChatTab::RefreshVisual);
-    Clan().chat.SendMessage(text, succeed,
-                            UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
-                                                            succeed, {*this, fail}));
+    const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
+                                                        succeed, {*this, fail});
+    const auto send = [text, succeed, look] { Clan().chat.SendMessage(text, succeed, look); };
+    if (!isRepeated) return send();
+    Clan().chat.RefreshMessages({Clan(), [hasArrived, succeed, send] { hasArrived() ? succeed() : send(); }},
+                                {*this, fail});
 }
 
 // --- Lives
