@@ -472,6 +472,13 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     EXPECT_EQ(list()->ChildCount(), 1u);
     game->Run(0.2f);
     list()->FindNode("addButton")->SetName("add Clara");
+    server.Next("POST /token/friend/send/request/", {.status = 429});
+    ExpectError("Status: 429");
+    game->Tap("add Clara");
+    ASSERT_TRUE(Opens("Popup_ConfirmBox")) << "nobody is asked again at once";
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
     server.Next("POST /token/friend/send/request/", {.status = 302});  // the server carried it out
     ExpectError("Status: 302");
     game->Tap("add Clara");

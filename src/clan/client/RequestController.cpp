@@ -9,7 +9,7 @@
 namespace Clan {
 
 ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-    const bool mayTellWhy = IsRefusal() || statusCode == TooManyRequests;
+    const bool mayTellWhy = IsRefusal() || IsTooBusy();
     if (!mayTellWhy || rawBody.empty()) return;
     Json error;
     const JsonResult result = ParseJson(rawBody, error);

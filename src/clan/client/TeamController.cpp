@@ -178,7 +178,7 @@ void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstan
     // again, it is repeated. Asking twice does no harm, unless the server has just said that it is asked too often.
     const auto repeat = [this, hasJoined, onInstantJoin, onFail, failUnlessJoined,
                          ask](const ClanFailureResponse& failure) {
-        if (failure.IsRefusal() || failure.statusCode == failure.TooManyRequests) return failUnlessJoined(failure);
+        if (failure.IsRefusal() || failure.IsTooBusy()) return failUnlessJoined(failure);
         const auto decide = [hasJoined, onInstantJoin, failUnlessJoined, ask] {
             hasJoined() ? onInstantJoin() : ask(failUnlessJoined);
         };

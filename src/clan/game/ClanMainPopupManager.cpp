@@ -50,7 +50,7 @@ void ClanMainPopupManager::RefreshMyTeam() {
 // A player without a team has no chat. He comes in even if this request is refused, or the server is too busy for it.
 void ClanMainPopupManager::RefreshMessages() {
     const auto fail = [this](const ClanFailureResponse& error) {
-        const bool isTurnedAway = error.IsRefusal() || error.statusCode == error.TooManyRequests;
+        const bool isTurnedAway = error.IsRefusal() || error.IsTooBusy();
         isTurnedAway && !clan.models.myTeam ? Finish() : Fail(error);
     };
     clan.chat.RefreshMessages(Then(&ClanMainPopupManager::Finish), {*flow, fail});

@@ -64,9 +64,9 @@ void Popup_FriendsSearch::SendFriendRequest(int playerId, FriendsPlayerRow& touc
     const auto fail = [](const BrisquelJWTFailureResponse& error) {
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(error));
     };
-    // If no answer came, the request is sent again. Asking twice does no harm.
+    // If no answer came, the request is sent again. Asking twice does no harm, unless the server is asked too often.
     const auto repeat = [this, playerId, succeed, fail](const BrisquelJWTFailureResponse& error) {
-        if (error.IsRefusal()) return fail(error);
+        if (error.IsRefusal() || error.IsTooBusy()) return fail(error);
         Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, fail});
     };
     Friends().SendFriendRequest(playerId, {*this, succeed}, {*this, repeat});

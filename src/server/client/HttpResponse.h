@@ -16,17 +16,15 @@ class HttpResponse;
 template <>
 class HttpResponse<void> {
   public:
-    static constexpr int TooManyRequests = 429;
-
     HttpResponse(int statusCode, std::string rawBody) : statusCode(statusCode), rawBody(std::move(rawBody)) {}
 
     bool IsShowingSuccess() const { return statusCode >= 200 && statusCode < 300; }
     bool IsShowingFailure() const { return !IsShowingSuccess(); }
     // Whether the server has refused the request. After any other failure it may have done what it was asked for. A
     // server that is only too busy has refused nothing.
-    bool IsRefusal() const {
-        return isFromServer && statusCode >= 400 && statusCode <= 499 && statusCode != TooManyRequests;
-    }
+    bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499 && !IsTooBusy(); }
+    // The server is asked too often. It should not be asked again at once.
+    bool IsTooBusy() const { return statusCode == 429; }
     bool IsEmpty() const { return rawBody.empty() || rawBody == "null"; }
 
     int statusCode;
