@@ -158,7 +158,8 @@ void TeamController::LeaveTeam(OnSuccess onSuccess, OnFail onFail) {
 
 void TeamController::RequestToJoin(const std::string& teamId, OnSuccess onInstantJoin, OnSuccess onRequested,
                                    OnFail onFail) {
-    const auto hasJoined = [this, teamId] { return models.myTeam.id == teamId; };
+    // He may have asked several teams, and see now that another one has let him in.
+    const auto hasJoined = [this] { return bool(models.myTeam); };
     const OnFail failUnlessJoined =
         UnlessDone<ClanFailureResponse>(*this, &TeamController::RefreshMyTeam, hasJoined, onInstantJoin, onFail);
     const auto take = [this, onInstantJoin, onRequested, onFail,

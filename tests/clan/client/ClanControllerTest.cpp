@@ -101,6 +101,14 @@ TEST_F(ClanControllerTest, RepeatedJoinAndLeaveRequestsSucceed) {
     EXPECT_EQ(Outcome(), "left");
 }
 
+TEST_F(ClanControllerTest, JoinRequestEndsInTheTeamThatAcceptedThePlayerMeanwhile) {
+    game.server.Join(Me(), roses);
+    const gameserver::Team& owls = game.server.AddTeam("Owls", {"clara"});
+    clan.teams.RequestToJoin(std::to_string(owls.id), Ok("joined"), Ok("requested"), Failed());
+    EXPECT_EQ(Outcome(), "joined");
+    EXPECT_EQ(models.myTeam.name, "Roses");
+}
+
 TEST_F(ClanControllerTest, FormerTeamsMembersAreClearedAfterATeamChange) {
     JoinRoses();
     clan.teams.RefreshTeamMembers(models.myTeam, Ok(), Failed());
