@@ -383,6 +383,23 @@ TEST_F(ClanTest, LifeRequestStartsWaitWhileTheChatLoads) {
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
 }
 
+// The game reads the answer only when the phone wakes up.
+TEST_F(ClanTest, LifeRequestWaitCountsFromTheRequestNotFromItsAnswer) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/player/heart/request/", {.late = 1});
+    game->Tap("requestHeartButton");
+    ASSERT_TRUE(Comes([this] { return Me().lastLifeRequest.has_value(); }));
+    game->clock.Pass(std::chrono::hours(3));
+    server.MoveTime(1);
+    ASSERT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+    game->clock.Pass(std::chrono::hours(1));
+    game->Tap("ChatTabButton");
+    EXPECT_TRUE(Comes([] { return CanUse("requestHeartButton"); }));
+}
+
 TEST_F(ClanTest, LifeRequestWaitKeepsItsLengthAfterAClockCorrection) {
     Join(roses);
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

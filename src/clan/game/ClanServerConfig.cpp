@@ -11,9 +11,9 @@ namespace Clan {
 
 namespace {
 
-DateTime EndOfNewWait() {
+DateTime EndOfWaitSince(DateTime asked) {
     const std::chrono::duration<float, std::ratio<3600>> wait(ClanServerConfig::Current().hoursToNextLifeRequest);
-    return UtcNow() + std::chrono::duration_cast<TimeSpan>(wait);
+    return asked + std::chrono::duration_cast<TimeSpan>(wait);
 }
 
 }  // namespace
@@ -43,10 +43,10 @@ bool ClanUnlocknessUtilities::IsClanUnlocked() {
     return GetLastUnlockedLevel() >= ClanServerConfig::Current().unlockLevel;
 }
 
-void LifeRequests::BeginWait(const PersistantDateTime& endTime) { endTime.Set(EndOfNewWait()); }
+void LifeRequests::BeginWait(const PersistantDateTime& endTime, DateTime asked) { endTime.Set(EndOfWaitSince(asked)); }
 
 DateTime LifeRequests::EndOfWait(const PersistantDateTime& endTime) {
-    if (endTime.Get() > EndOfNewWait()) BeginWait(endTime);
+    if (endTime.Get() > EndOfWaitSince(UtcNow())) BeginWait(endTime, UtcNow());
     return endTime.Get();
 }
 

@@ -31,7 +31,7 @@ bool IsClanUnlocked();
 // After asking for lives, the player has to wait before he may ask again, but never longer than usual, even if his
 // clock was set back.
 namespace LifeRequests {
-void BeginWait(const PersistantDateTime& endTime);
+void BeginWait(const PersistantDateTime& endTime, DateTime asked);
 DateTime EndOfWait(const PersistantDateTime& endTime);
 }  // namespace LifeRequests
 

@@ -16,6 +16,7 @@
 #include "clan/screens/TimerButton.h"
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
+#include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Input.h"
@@ -217,11 +218,12 @@ void ChatTab::SendMessage() {
 
 // --- Lives
 
-// The wait begins once the server has agreed, even if the player has left the chat by then.
+// Once the server has agreed, the player waits, even if he has left the chat by then. If he has put his phone away, the
+// answer is read much later, so the time since he asked counts.
 void ChatTab::AskForLives() {
     const Ref<ChatTab> self = *this;
-    const auto succeed = [self] {
-        LifeRequests::BeginWait(ClanLifeRequestEndTime);
+    const auto succeed = [self, asked = UtcNow()] {
+        LifeRequests::BeginWait(ClanLifeRequestEndTime, asked);
         if (!self) return;
         self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();

@@ -13,6 +13,7 @@
 #include "clan/screens/LifeRequestMessageBubble.h"
 #include "clan/screens/Popup_FriendsSearch.h"
 #include "clan/screens/TimerButton.h"
+#include "foundation/base/DeviceClock.h"
 #include "foundation/platform/ButtonEx.h"
 #include "kit/Text.h"
 #include "kit/ValueType.h"
@@ -341,11 +342,11 @@ void FriendsTab::RefreshFriendsAndRequests() {
     requests->Refresh();
 }
 
-// The wait begins once the server has agreed, even if the player has left the page by then.
+// The player waits as in the chat, even if he has left the page by then.
 void FriendsTab::RequestHearts() {
     const Ref<FriendsTab> self = *this;
-    const auto succeed = [self](const FriendActionResponseBody& answer) {
-        LifeRequests::BeginWait(FriendsLifeRequestEndTime);
+    const auto succeed = [self, asked = UtcNow()](const FriendActionResponseBody& answer) {
+        LifeRequests::BeginWait(FriendsLifeRequestEndTime, asked);
         if (!self) return;
         self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
