@@ -13,6 +13,8 @@ namespace {
 constexpr std::string_view Away = "Away/";
 // The event's id and this suffix make the key that stores to which player the event's values belong.
 constexpr std::string_view Owner = "_Player";
+// Whoever played here before the first restore. Values without an owner are his: earlier versions did not store one.
+const PersistentString firstPlayer("EventValues_FirstPlayer");
 
 // One id may be part of another: "2_r-1" is also found in "12_r-10". So no digit may stand next to it.
 bool IsOf(const std::string& event, std::string_view key) {
@@ -30,12 +32,13 @@ void EventValues::Claim(const std::string& event) {
     if (event.empty() || event.front() == '_' || event.back() == '_') return;
     const std::string player = ServiceLocator::Find<IUserProfile>().GlobalUserId();
     const PersistentString owner(event + std::string(Owner));
-    const std::string former = owner.Get();
-    if (former == player) return;
+    if (owner.Get() == player) return;
+    const std::string former = owner.Get(firstPlayer.Get());
     KeyValueStore& store = KeyValues();
     store.Together([&] {
         const std::string own = fmt::format("{}{}/", Away, player);
-        const std::vector<std::string> keys = former.empty() ? std::vector<std::string>() : store.KeysWith(event);
+        const bool isHis = former.empty() || former == player;
+        const std::vector<std::string> keys = isHis ? std::vector<std::string>() : store.KeysWith(event);
         for (const std::string& key : keys)
             if (!key.starts_with(Away) && IsOf(event, key))
                 store.Rename(key, fmt::format("{}{}/{}", Away, former, key));
@@ -45,7 +48,8 @@ void EventValues::Claim(const std::string& event) {
     });
 }
 
-void EventValues::ClaimAll() {
+void EventValues::ClaimAll(const std::string& formerPlayer) {
+    if (firstPlayer.Get().empty()) firstPlayer.Set(formerPlayer);
     for (const std::string& key : KeyValues().KeysWith(Owner))
         if (key.ends_with(Owner) && !key.starts_with(Away)) Claim(key.substr(0, key.size() - Owner.size()));
 }

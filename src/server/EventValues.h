@@ -10,6 +10,6 @@ namespace EventValues {
 void Claim(const std::string& event);
 // The same for all events that have ever run on this phone. Whatever changes the player's id calls this, in one write
 // with the change.
-void ClaimAll();
+void ClaimAll(const std::string& formerPlayer);
 
 }  // namespace EventValues

@@ -29,8 +29,9 @@ bool IsOfOneDevice(const std::string& advertisingId) {
 std::string UserProfileManager::GlobalUserId() const { return globalUserId.Get(NoId); }
 void UserProfileManager::SetGlobalUserID(const std::string& id) {
     KeyValues().Together([&] {
+        const std::string former = globalUserId.Get();
         globalUserId.Set(id);
-        EventValues::ClaimAll();
+        EventValues::ClaimAll(former);
     });
 }
 bool UserProfileManager::ReferredPlayer() const { return referredPlayer.Get(); }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "foundation/base/Provided.h"
 #include "server/EventValues.h"
 #include "server/client/UserProfileManager.h"
 #include "tests/support/TestServices.h"
@@ -31,6 +32,19 @@ TEST(EventValuesTest, EachPlayerOnAPhoneKeepsHisOwnValues) {
     EXPECT_EQ(store.GetString("2_r-1Rivals"), "Ben");
     play("an");
     EXPECT_EQ(store.GetInt("Race_2_r-1_Step"), 1);
+}
+
+// He was done with the event before he updated the game, so it no longer runs for him. For others it does.
+TEST(EventValuesTest, WhatAnEarlierVersionStoredStaysWithItsPlayer) {
+    TestServices services;
+    Provided<UserProfileManager> profile;
+    services.store.SetString("globalUserId", "anna");
+    services.store.SetInt("Race_2_r-1_Step", 3);
+    for (const auto& [player, step] : {std::pair("ben", 0), {"anna", 3}}) {
+        profile->SetGlobalUserID(player);
+        EventValues::Claim("2_r-1");
+        EXPECT_EQ(services.store.GetInt("Race_2_r-1_Step"), step) << player;
+    }
 }
 
 }  // namespace
