@@ -78,6 +78,23 @@ TEST(RacingTest, OpponentsAndPlacesStayTheSameAfterARestart) {
     }
 }
 
+// Until the new start, the game still runs for the player who was here before.
+TEST(RacingTest, RestoredPlayerRacesAgainstHisOwnOpponents) {
+    constexpr int Fast = 2, Slow = 3;
+    MemoryStore store;
+    for (const auto& [player, plan] : {std::pair("Ben", Slow), {"Anna", Fast}}) {
+        store.SetString("globalUserId", player);
+        RacingStage stage(store);
+        stage.Start();
+        for (int lane = 1; lane <= 3; ++lane) stage.Race().stored.GetBot(lane).planNumber.Set(plan);
+    }
+    RacingStage stage(store);
+    stage.userProfile.SetGlobalUserID("Ben");
+    stage.clock.Pass(1h);
+    stage.Stages().TryUpdateStage();
+    EXPECT_EQ(stage.Stages().State(), StageStarted);
+}
+
 // --- Places and prizes
 
 TEST(RacingTest, PlaceAtTheFinishDecidesThePrize) {

@@ -197,6 +197,7 @@ void RacingStageHandler::TryUpdateStage() {
 
 void RacingStageHandler::UpdateStage() {
     if (State() != StageStarted) return;
+    CreateBots();  // another player's game may have been restored meanwhile, and so his stage
     const auto hasArrived = [goal = Goal()](const Racer& racer) { return racer.lane > 0 && racer.progress >= goal; };
     if (Progress() >= Goal()) {
         CorrectFinishTime();
