@@ -31,8 +31,10 @@ void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
     badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
 }
 
+// A downloaded template may lack the text.
 void ChickenClickerLevelHandler::ShowRunAtStake(Node& warning, int wins) {
-    warning.FindNode("stakeText")->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));
+    if (const Ptr<Node> text = warning.FindNode("stakeText"))
+        text->Get<LocalText>()->SetText(Localized("ChickenClicker/AtStake", wins));
 }
 
 void ChickenClickerLevelHandler::OnWinSetUp(const PopupWinSetupEvent& setUp) {

@@ -12,11 +12,11 @@ const Named<PlayerLeagueView, Base> namedLeague("PlayerLeagueView");
 const Named<LeagueChangeView, Base> namedChange("LeagueChangeView");
 
 void PlayerLeagueView::Setup(PlayerLeague league) {
-    const int index = int(league) - 1;  // -1 for a player who is in no league yet
-    const bool hasShield = index >= 0 && index < std::ssize(sprites);
+    const int number = int(league);  // 0 for a player who is in no league yet
+    const bool hasShield = number >= 1 && number <= std::ssize(sprites);
     SetVisible(hasShield);
     if (!hasShield) return;
-    shield->SetSprite(sprites[index]);
+    shield->SetSprite(sprites[number - 1]);
     if (nameText) nameText->SetText(Localized(fmt::format("League/Name/{}", NameOf(league))));
 }
 
