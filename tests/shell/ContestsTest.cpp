@@ -6,6 +6,7 @@
 #include "tests/support/server/Contests.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/RemainedTimePresenter.h"
 #include "ui/level/Popup_Win.h"
 
 namespace {
@@ -53,11 +54,17 @@ TEST_F(ContestsTest, WonLevelBringsBadgesToBothContests) {
 // The phone's clock is a year ahead, and the server did not tell the time while the game started.
 TEST_F(ContestsTest, ContestsAppearOnceTheServerTimeIsKnown) {
     ExpectError("ResponseCode: 500");
+    ExpectError("ResponseCode: 500");
+    Contests().front()->Debug_AddBadges(1);  // so this one is there at once
     game.reset();
-    server.Next("POST /game/info", {.status = 500});
+    for (const char* request : {"POST /game/info", "POST /game/time"}) server.Next(request, {.status = 500});
     game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(server, &GameServer::Poll),
                                        Calendar::Empty, std::chrono::days(365));
-    EXPECT_TRUE(game->RunUntil([this] { return Contests().size() == 2; }, 5));
+    const auto countsDown = [](std::string_view button) {
+        const Ptr<Node> shown = Scenes::FindNode(button);
+        return shown && shown->Find<RemainedTimePresenter>()->IsTimerStarted();
+    };
+    EXPECT_TRUE(game->RunUntil([&] { return countsDown("archeryButton") && countsDown("teamBoxButton"); }, 5));
 }
 
 TEST_F(ContestsTest, ResultOpensWhenTheContestEndsInTheBackground) {

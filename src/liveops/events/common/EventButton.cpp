@@ -9,10 +9,26 @@
 
 const Named<EventMainMenuButton, Base> named("EventMainMenuButton");
 
+namespace {
+
+// A clock that runs ahead may end the countdown. It goes on once the clock is right.
+Routine GoOn(RemainedTimePresenter& countdown, Question<TimeSpan> timeLeft) {
+    const auto isWrong = [&countdown] {
+        return !countdown.IsTimerStarted() && countdown.IsTimeLeft() && countdown.GetNode().IsActiveInTree();
+    };
+    while (true) {
+        co_await Until(isWrong);
+        countdown.StartTimer(timeLeft);
+    }
+}
+
+}  // namespace
+
 void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews) {
     onClick = std::move(newOnClick);
     hasNews = std::move(newHasNews);
-    remainedTimePresenter->StartTimer(std::move(timeLeft));
+    remainedTimePresenter->StartTimer(timeLeft);
+    StartRoutine(GoOn(*remainedTimePresenter, std::move(timeLeft)));
     // Tells the menu that the time is up. A menu that has been open for a while would not notice by itself.
     remainedTimePresenter->OnTimerFinished = {*this, [this] { Events().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
