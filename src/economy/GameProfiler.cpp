@@ -66,6 +66,7 @@ GameProfiler::GameProfiler(LifeManager& lifeManager) : lifeManager(lifeManager) 
 
 void GameProfiler::Start() {
     AnalyticsManager::SendEvent(AnalyticsData_Flag_Cohort_Assign(CohortGroup()));
+    isStarted = true;
     if (levelBeingWon.Get(NoLevel) == LastUnlockedLevel()) OnWin(coinsBeingWon.Get());
 }
 
@@ -189,8 +190,12 @@ int GameProfiler::TakeNewLives() {
 
 // --- Levels
 
-// At least the first level: a restored save may hold any number, and no level below the first can be played.
-int GameProfiler::LastUnlockedLevel() const { return std::max(lastUnlockedLevel.Get(), 0); }
+// At least the first level: a restored save may hold any number, and no level below the first can be played. Before
+// Start, a win that it will make up counts already, because the live events that open with it are asked for earlier.
+int GameProfiler::LastUnlockedLevel() const {
+    const int level = std::max(lastUnlockedLevel.Get(), 0);
+    return !isStarted && levelBeingWon.Get(NoLevel) == level ? level + 1 : level;
+}
 
 void GameProfiler::SetLastUnlockedLevel(int level) {
     lastUnlockedLevel.Set(level);

@@ -117,5 +117,6 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     const int lifeRefillDuration = std::max(settings.lifeRefillDuration, 1);
     int lastLifeRefillTimer = -1;
     int lastLifeCount = -1;
+    bool isStarted = false;
 };
 inline GameProfiler& Profile() { return ServiceLocator::Find<GameProfiler>(); }

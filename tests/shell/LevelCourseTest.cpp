@@ -4,6 +4,8 @@
 #include "economy/LifeManager.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/shop/Popup_Shop.h"
+#include "liveops/core/BrisquelLiveOpsManager.h"
+#include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -75,6 +77,16 @@ TEST_F(LevelCourseTest, WinCountsWhenTheGameClosesDuringItsCelebration) {
         EXPECT_EQ(Bank().CurrentSavedCoins(), 50 * Bank().RewardMultiplier());
         EXPECT_EQ(Profile().LifeCount(), 5);
     }
+}
+
+TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedMeetsTheEventThatItOpens) {
+    Profile().SetLastUnlockedLevel(4);  // one level before the season
+    StartLevel();
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    game.reset();
+    game = std::make_unique<GameStage>(store, Stage::Show::Nothing, Delegate<>(), Calendar::WithEvents);
+    EXPECT_TRUE(ServiceLocator::Find<BrisquelLiveOpsManager>().Find<SeasonPass::SeasonPassEventController>());
 }
 
 TEST_F(LevelCourseTest, AWinCanBeSkippedAtAnyMoment) {
