@@ -4,6 +4,7 @@
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/DeviceClock.h"
+#include "kit/EnumNames.h"
 #include "kit/Log.h"
 
 namespace {
@@ -20,10 +21,8 @@ void MaximizeResources() {
     RefillHearts();
     Profile().SetStarCount(9999);
     Profile().SetCoinCount(9'999'999);
-    for (int index = 0; index < 3; ++index) {
-        Boosters().SetBoosterCount(index, 9999);
-        Profile().SetPowerUpCount(index, 9999);
-    }
+    for (int booster = 0; booster < 3; ++booster) Boosters().SetBoosterCount(booster, 9999);
+    for (const auto& [powerUp, name] : NamesOf(PowerUp())) Profile().SetPowerUpCount(powerUp, 9999);
     UpdateUI();
 }
 
@@ -45,7 +44,7 @@ void SetCoin(int coins) {
 }
 
 void SetPowerUpCount(int powerupIndex, int count) {
-    Profile().SetPowerUpCount(powerupIndex, count);
+    Profile().SetPowerUpCount(PowerUp(powerupIndex), count);
     UpdateUI();
 }
 

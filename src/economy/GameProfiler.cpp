@@ -46,7 +46,7 @@ constexpr int NoLevel = -1;
 constexpr int InitialCoins = 1000, InitialStars = 1, InitialKeys = 1;
 constexpr int InitialPowerups = 3;  // of each kind
 
-PersistentInt PowerupCount(int index) { return PersistentInt(fmt::format("powerupCountString{}", index)); }
+PersistentInt PowerupCount(PowerUp powerUp) { return PersistentInt(fmt::format("powerupCountString{}", int(powerUp))); }
 
 PersistentBool PurchasableItem(std::string_view mapId, int userSelectItemId, int itemIndex) {
     return PersistentBool(fmt::format("PurchasableItem_{}_{}_{}", mapId, userSelectItemId, itemIndex));
@@ -138,16 +138,16 @@ bool GameProfiler::TryConsumeKey(int amount) {
 
 // --- Power-ups
 
-int GameProfiler::GetPowerupCount(int index) const { return PowerupCount(index).Get(InitialPowerups); }
+int GameProfiler::GetPowerupCount(PowerUp powerUp) const { return PowerupCount(powerUp).Get(InitialPowerups); }
 
-void GameProfiler::SetPowerUpCount(int index, int count) {
-    const int old = GetPowerupCount(index);
-    PowerupCount(index).Set(count);
-    OnPowerUpCountChange.Raise(index, old, count);
+void GameProfiler::SetPowerUpCount(PowerUp powerUp, int count) {
+    const int old = GetPowerupCount(powerUp);
+    PowerupCount(powerUp).Set(count);
+    OnPowerUpCountChange.Raise(powerUp, old, count);
 }
 
-void GameProfiler::ChangePowerupCount(int index, int delta) {
-    SetPowerUpCount(index, AddClamped(GetPowerupCount(index), delta));
+void GameProfiler::ChangePowerupCount(PowerUp powerUp, int delta) {
+    SetPowerUpCount(powerUp, AddClamped(GetPowerupCount(powerUp), delta));
 }
 
 // --- Lives

@@ -9,6 +9,7 @@
 #include "analytics/PlayerFigures.h"
 #include "board/engine/LevelContinuingSystem.h"
 #include "economy/LifeManager.h"
+#include "economy/PowerUp.h"
 #include "foundation/base/Authored.h"
 #include "kit/Signal.h"
 
@@ -48,12 +49,12 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     void AddKey(int value);  // a negative value adds as well
     bool TryConsumeKey(int amount);
 
-    // --- Power-ups, by index: 0 hammer, 1 broom, 2 hand. The boosters are the BoostersManager's.
-    int GetPowerupCount(int index) const;
-    void SetPowerUpCount(int index, int count);
-    void ChangePowerupCount(int index, int delta);
-    int GetPowerupPrice(int index) const { return settings.powerupPrices.at(index); }
-    int GetPowerupUnlockLevel(int index) const { return settings.powerupUnlockLevels.at(index); }
+    // --- Power-ups. The boosters are the BoostersManager's.
+    int GetPowerupCount(PowerUp powerUp) const;
+    void SetPowerUpCount(PowerUp powerUp, int count);
+    void ChangePowerupCount(PowerUp powerUp, int delta);
+    int GetPowerupPrice(PowerUp powerUp) const { return settings.powerupPrices.at(int(powerUp)); }
+    int GetPowerupUnlockLevel(PowerUp powerUp) const { return settings.powerupUnlockLevels.at(int(powerUp)); }
 
     // --- Lives
     int LifeCount() const override { return lifeManager.Life(); }
@@ -100,7 +101,7 @@ class GameProfiler : public PlayerCoins, public PlayerFigures {
     Signal<int, int> OnCoinCountChange;
     Signal<int, int> OnStarCountChange;
     Signal<int, int> OnKeyCountChange;
-    Signal<int, int, int> OnPowerUpCountChange;  // with the index first
+    Signal<PowerUp, int, int> OnPowerUpCountChange;
     Signal<int> OnLastUnlockedLevelChange;
     // With the level that opens and the coins won. What listeners store is written together with the win.
     Signal<int, int> OnCampaignWin;

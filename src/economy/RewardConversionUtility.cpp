@@ -61,8 +61,8 @@ int RewardConversionUtility::GetBoosterIndexFromRewardType(const Type& boosterRe
     throw std::invalid_argument(fmt::format("{} is no booster's reward", boosterRewardType.FullName()));
 }
 
-const Type& RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(int powerupIndex) {
-    return *PowerUpRewards().at(powerupIndex);
+const Type& RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(PowerUp powerUp) {
+    return *PowerUpRewards().at(int(powerUp));
 }
 
 void ServerReward::Describe(Fields& field) {

@@ -3,6 +3,7 @@
 #include <span>
 #include <string>
 
+#include "economy/PowerUp.h"
 #include "economy/SelectableReward.h"
 #include "kit/Type.h"
 
@@ -10,9 +11,8 @@
 namespace RewardConversionUtility {
 
 RewardList GetRewards(std::span<const SelectableReward> rewards);
-// These throw if the type is no booster's reward or the index is no power-up's.
-int GetBoosterIndexFromRewardType(const Type& boosterRewardType);
-const Type& GetPowerUpRewardTypeFromPowerUpIndex(int powerupIndex);
+int GetBoosterIndexFromRewardType(const Type& boosterRewardType);  // throws if it is no booster's reward
+const Type& GetPowerUpRewardTypeFromPowerUpIndex(PowerUp powerUp);
 
 }  // namespace RewardConversionUtility
 

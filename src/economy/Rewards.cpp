@@ -84,9 +84,9 @@ RewardList AllBoostersReward::Decompose() const {
     return parts;
 }
 
-void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(0, CountToGive(*this)); }
-void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(1, CountToGive(*this)); }
-void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(2, CountToGive(*this)); }
+void HammerPowerUpReward::Apply() { Profile().ChangePowerupCount(PowerUp::Hammer, CountToGive(*this)); }
+void BroomPowerUpReward::Apply() { Profile().ChangePowerupCount(PowerUp::Broom, CountToGive(*this)); }
+void HandPowerUpReward::Apply() { Profile().ChangePowerupCount(PowerUp::Hand, CountToGive(*this)); }
 
 void DoubleCoinReward::Apply() {
     GiveTo<LevelRewardReceiver>(*this, [](auto& level) { level.DoubleTheLevelReward(); });

@@ -23,7 +23,7 @@ struct GameProfilerTest : testing::Test {
     // Records the arguments of each call.
     template <class... Args>
     Connection Record(Signal<Args...>& signal, std::vector<std::vector<int>>& into) {
-        return signal.Connect(profiler, [&into](Args... args) { into.push_back({args...}); });
+        return signal.Connect(profiler, [&into](Args... args) { into.push_back({int(args)...}); });
     }
 };
 
@@ -31,7 +31,7 @@ TEST_F(GameProfilerTest, NewPlayerHasStartingResources) {
     EXPECT_EQ(profiler.CoinCount(), 1000);
     EXPECT_EQ(profiler.StarCount(), 1);
     EXPECT_EQ(profiler.KeyCount(), 1);
-    EXPECT_EQ(profiler.GetPowerupCount(0), 3);
+    EXPECT_EQ(profiler.GetPowerupCount(PowerUp::Hammer), 3);
     EXPECT_EQ(profiler.LastUnlockedLevel(), 0);
     profiler.SetLastUnlockedLevel(-1);
     EXPECT_EQ(profiler.LastUnlockedLevel(), 0) << "first level can be played whatever was restored";
@@ -71,7 +71,7 @@ TEST_F(GameProfilerTest, SpendsKeysAndPowerUps) {
 
     std::vector<std::vector<int>> calls;
     const Connection listening = Record(profiler.OnPowerUpCountChange, calls);
-    profiler.ChangePowerupCount(2, -1);
+    profiler.ChangePowerupCount(PowerUp::Hand, -1);
     EXPECT_THAT(calls, ElementsAre(ElementsAre(2, 3, 2)));
     EXPECT_EQ(services.store.GetInt("powerupCountString2"), 2);
 }

@@ -24,9 +24,9 @@ struct RewardTest : testing::Test {
     std::string Owned() {
         auto& [lives, profiler, boosters, session] = *player.operator->();
         return fmt::format("{} {} {} | {} {} {} | {} {} {} | {} {} {} {}", profiler.CoinCount(), profiler.KeyCount(),
-                           lives.IsInInfiniteLife() ? 0 : lives.Life(), profiler.GetPowerupCount(0),
-                           profiler.GetPowerupCount(1), profiler.GetPowerupCount(2), boosters.GetBoosterCount(0),
-                           boosters.GetBoosterCount(1), boosters.GetBoosterCount(2),
+                           lives.IsInInfiniteLife() ? 0 : lives.Life(), profiler.GetPowerupCount(PowerUp::Hammer),
+                           profiler.GetPowerupCount(PowerUp::Broom), profiler.GetPowerupCount(PowerUp::Hand),
+                           boosters.GetBoosterCount(0), boosters.GetBoosterCount(1), boosters.GetBoosterCount(2),
                            lives.GetInInfiniteLifeRemainingTime() / 60, Minutes(0), Minutes(1), Minutes(2));
     }
     int Minutes(int booster) {

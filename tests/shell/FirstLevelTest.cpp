@@ -143,11 +143,11 @@ TEST_F(FirstLevelTest, PowerUpCanBeUsedDuringItsTutorial) {
     game->Run(0.4f);
     game->Tap("hand");
     const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
-    const int hands = profile.GetPowerupCount(2);
+    const int hands = profile.GetPowerupCount(PowerUp::Hand);
     const CellStackBoard& squares = Level()->Controller().GetGameBoard().GetCellStackBoard();
     DragOnScreen(*game, ViewOf(*squares(4, 4)).WorldPosition(), {56, 0, 0});
     game->Run(1);
-    EXPECT_EQ(profile.GetPowerupCount(2), hands - 1);
+    EXPECT_EQ(profile.GetPowerupCount(PowerUp::Hand), hands - 1);
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 

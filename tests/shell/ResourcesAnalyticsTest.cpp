@@ -156,7 +156,7 @@ TEST_F(ResourcesAnalyticsTest, EachResourceIsReportedByItsName) {
     Profile().SetStarCount(Profile().StarCount() + 2);
     Profile().AddKey(3);
     Profile().SetLifeCount(4);
-    Profile().ChangePowerupCount(1, 1);
+    Profile().ChangePowerupCount(PowerUp::Broom, 1);
     boosters.ConsumeBooster(0);
     boosters.AddInfiniteBooster(2, 3600);
     EXPECT_THAT(notes, ElementsAre("MainMenu/Default Star +2", "MainMenu/Default Key +3", "MainMenu/Default Life -1",
@@ -174,7 +174,7 @@ TEST_F(ResourcesAnalyticsTest, InitialResourcesAreReportedOnce) {
     Profile().SetStarCount(10);
     Profile().SetKeyCount(0);
     for (int booster = 0; booster < 3; ++booster) ServiceLocator::Find<BoostersManager>().SetBoosterCount(booster, 0);
-    for (int powerUp = 0; powerUp < 3; ++powerUp) Profile().SetPowerUpCount(powerUp, 0);
+    for (const auto& [powerUp, name] : NamesOf(PowerUp())) Profile().SetPowerUpCount(powerUp, 0);
     ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().SetValue(0);
     Restart();
     EXPECT_THAT(notes, ElementsAre("Misc/OldUser Coin +500", "Misc/OldUser Life +5", "Misc/OldUser Star +10"));

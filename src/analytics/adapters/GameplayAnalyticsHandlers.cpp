@@ -1,6 +1,5 @@
 #include "analytics/adapters/GameplayAnalyticsHandlers.h"
 
-#include <array>
 #include <bit>
 
 #include "analytics/AnalyticsManager.h"
@@ -27,9 +26,8 @@ constexpr std::int64_t StepsPerSecond = 10'000'000;
 
 constexpr int LastReferralStep = 1024;
 
-std::string_view PowerUpNameOf(int powerupIndex) {
-    constexpr std::array<std::string_view, 3> names = {"hammer", "sweeper", "hand"};
-    return powerupIndex >= 0 && powerupIndex < 3 ? names[std::size_t(powerupIndex)] : "Error";
+std::string_view PowerUpNameOf(PowerUp powerUp) {
+    return powerUp == PowerUp::Hammer ? "hammer" : powerUp == PowerUp::Broom ? "sweeper" : "hand";
 }
 
 void LoseHeart() { AnalyticsManager::SendEvent(AnalyticsData_Sink_Source(-1, "heart")); }
@@ -110,17 +108,17 @@ void NeighbourHoodAnalyticsHandler::OnTicketBought() {
 void MiscellaneousGameplayAnalyticsHandler::OnShuffle() { AnalyticsManager::SendEvent(AnalyticsData_Ingame_Blocked()); }
 
 void GameplayPurchaseAnalyticsHandler::OnSuccess(const PowerUpPurchaseSucceededEvent& bought) {
-    const int cost = Profile().GetPowerupPrice(bought.powerupIndex);
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Success(cost, PowerUpNameOf(bought.powerupIndex)));
+    const int cost = Profile().GetPowerupPrice(bought.powerUp);
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Success(cost, PowerUpNameOf(bought.powerUp)));
 }
 void GameplayPurchaseAnalyticsHandler::OnFailure(const PowerUpPurchaseFailedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Failed(PowerUpNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Failed(PowerUpNameOf(offer.powerUp)));
 }
 void GameplayPurchaseAnalyticsHandler::OnOpened(const PowerUpPurchaseOpenedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Popup(PowerUpNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Popup(PowerUpNameOf(offer.powerUp)));
 }
 void GameplayPurchaseAnalyticsHandler::OnClosed(const PowerUpPurchaseClosedEvent& offer) {
-    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Close(PowerUpNameOf(offer.powerupIndex)));
+    AnalyticsManager::SendEvent(AnalyticsData_InGame_PowerUp_Close(PowerUpNameOf(offer.powerUp)));
 }
 
 BoardPreviewAnalyticsHandler::BoardPreviewAnalyticsHandler()

@@ -26,10 +26,7 @@ bool IsSwitchedOn() { return ServerConfig::Block<AnalyticsEvents>("analyticsEven
 constexpr float SecondsPerInfiniteBooster = 300;  // this much time counts as one booster
 constexpr int AllLives = 5;
 
-std::string_view ConvertPowerUpIndexToCurrencyType(int index) {
-    constexpr std::array<std::string_view, 3> names = {"PowerUpHammer", "PowerUpBroom", "PowerUpHand"};
-    return index >= 0 && index < 3 ? names[std::size_t(index)] : "UndefinedPowerUp";
-}
+std::string ConvertPowerUpToCurrencyType(PowerUp powerUp) { return "PowerUp" + std::string(NameOf(powerUp)); }
 std::string_view ConvertBoosterIndexToCurrencyType(int index) {
     constexpr std::array<std::string_view, 3> names = {"BoosterBomb", "BoosterRainbow", "BoosterTntRainbow"};
     return index >= 0 && index < 3 ? names[std::size_t(index)] : "UndefinedBooster";
@@ -54,8 +51,8 @@ void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     Send("Ticket", float(Challenge().TicketCount()));
     Send("Star", float(profile.StarCount()));
     Send("Key", float(profile.KeyCount()));
-    for (const int index : {1, 2, 0})
-        Send(ConvertPowerUpIndexToCurrencyType(index), float(profile.GetPowerupCount(index)));
+    for (const PowerUp powerUp : {PowerUp::Broom, PowerUp::Hand, PowerUp::Hammer})
+        Send(ConvertPowerUpToCurrencyType(powerUp), float(profile.GetPowerupCount(powerUp)));
     for (const int index : {0, 1, 2})
         Send(ConvertBoosterIndexToCurrencyType(index), float(boosters.GetBoosterCount(index)));
     isHandled.Set(1);
@@ -71,8 +68,9 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
     profile.OnKeyCountChange.Add(report("Key"));
     ServiceLocator::Find<LifeManager>().OnLifeCountChange.Add(report("Life"));
     Challenge().Ticket().OnValueChanged.Add(report("Ticket"));
-    profile.OnPowerUpCountChange.Add(
-        {*this, [](int index, int from, int to) { Send(ConvertPowerUpIndexToCurrencyType(index), float(to - from)); }});
+    profile.OnPowerUpCountChange.Add({*this, [](PowerUp powerUp, int from, int to) {
+                                          Send(ConvertPowerUpToCurrencyType(powerUp), float(to - from));
+                                      }});
     BoostersManager& boosters = Boosters();
     boosters.OnBoosterCountChange.Add(
         {*this, [](int index, int from, int to) { Send(ConvertBoosterIndexToCurrencyType(index), float(to - from)); }});

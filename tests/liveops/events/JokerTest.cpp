@@ -65,7 +65,7 @@ struct JokerStage : SeasonPassStage {
     int Coins() { return (*player)->profiler.CoinCount(); }
     int Things() {
         const GameProfiler& owned = (*player)->profiler;
-        return owned.CoinCount() + owned.KeyCount() + owned.GetPowerupCount(0);
+        return owned.CoinCount() + owned.KeyCount() + owned.GetPowerupCount(PowerUp::Hammer);
     }
     void Enter() {
         Tap("jokerButton");

@@ -124,7 +124,7 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
     }
     // The reward is reserved here, and the level takes it when it starts.
     void Give(const LevelInfoAdPlacementArgument& argument) override {
-        std::vector<const char*> kinds = UnlockedPowerUps();
+        std::vector<std::string> kinds = UnlockedPowerUps();
         const bool isForBooster = argument.isForBooster || kinds.empty();
         if (isForBooster) kinds = {"DoubleBombBoosterReward", "RainbowBoosterReward", "TntRainbowBoosterReward"};
         std::unique_ptr<Reward> reward = SelectableReward{kinds[Random::Shared().Index(kinds.size())], 1}.GetReward();
@@ -145,11 +145,12 @@ class LevelInfo : public PlacementOf<LevelInfoAdPlacement> {
 
   private:
     // The buttons of the others only tell when they will be unlocked.
-    static std::vector<const char*> UnlockedPowerUps() {
+    static std::vector<std::string> UnlockedPowerUps() {
         const GameProfiler& profile = Profile();
-        std::vector<const char*> unlocked;
-        for (int index = 0; const char* kind : {"HammerPowerUpReward", "BroomPowerUpReward", "HandPowerUpReward"})
-            if (profile.LastUnlockedLevel() >= profile.GetPowerupUnlockLevel(index++) - 1) unlocked.push_back(kind);
+        std::vector<std::string> unlocked;
+        for (const auto& [powerUp, name] : NamesOf(PowerUp()))
+            if (profile.LastUnlockedLevel() >= profile.GetPowerupUnlockLevel(powerUp) - 1)
+                unlocked.push_back(RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(powerUp).FullName());
         return unlocked;
     }
 

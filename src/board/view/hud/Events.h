@@ -1,15 +1,16 @@
 #pragma once
 
+#include "economy/PowerUp.h"
 #include "foundation/base/EventManager.h"
 
 // The player takes a power-up in hand and is about to aim it.
 struct PowerUpSelectedEvent : GameEvent {};
 
-// The player has none left of a power-up and is offered more for coins. The index says which power-up it is.
+// The player has none left of a power-up and is offered more for coins.
 struct PowerUpPurchaseEvent : GameEvent {
-    explicit PowerUpPurchaseEvent(int powerupIndex) : powerupIndex(powerupIndex) {}
+    explicit PowerUpPurchaseEvent(PowerUp powerUp) : powerUp(powerUp) {}
 
-    int powerupIndex;
+    PowerUp powerUp;
 };
 struct PowerUpPurchaseOpenedEvent : PowerUpPurchaseEvent {
     using PowerUpPurchaseEvent::PowerUpPurchaseEvent;

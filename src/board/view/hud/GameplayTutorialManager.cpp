@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <optional>
 
 #include "board/engine/HintingSystem.h"
 #include "board/engine/Keys.h"
@@ -24,8 +25,8 @@ struct TutorialStep {
     HintKind hint = HintKind::Usual;
     IntVector2 square = {};
     Direction direction = Direction::None;
-    bool waitsForTouch = false;  // a touch closes it, not the player's next move
-    int powerUp = -1;            // the one that it asks the player to take; nothing else can be touched then
+    bool waitsForTouch = false;           // a touch closes it, not the player's next move
+    std::optional<PowerUp> powerUp = {};  // the player is asked to take it, and can touch nothing else
 
     // Players who know the power-up that they have just taken may use it before the words appear.
     bool ExplainsTakenPowerUp() const { return hint == HintKind::Usual && !waitsForTouch; }
@@ -42,7 +43,7 @@ TutorialStep Move(int tutorial, float delay, IntVector2 square, Direction direct
     return {tutorial, delay, HintKind::Move, square, direction};
 }
 TutorialStep Tap(int tutorial, float delay, IntVector2 square) { return {tutorial, delay, HintKind::Tap, square}; }
-TutorialStep Take(int tutorial, int powerUp) {
+TutorialStep Take(int tutorial, PowerUp powerUp) {
     return {.tutorial = tutorial, .delay = 1, .hint = HintKind::None, .powerUp = powerUp};
 }
 TutorialStep Words(int tutorial, float delay) { return {.tutorial = tutorial, .delay = delay, .waitsForTouch = true}; }
@@ -56,9 +57,9 @@ const std::map<int, std::vector<TutorialStep>> chains = {
       Words(21, 0.5f)}},
     {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Words(14, 1)}},
     {4, {Move(9, 1, {9, 6}, Down), Words(25, 1)}},
-    {6, {Take(36, 0), {67, 0.25f}}},
-    {27, {Take(37, 1), {68, 0.25f}}},
-    {33, {Take(38, 2), {69, 0.25f}}},
+    {6, {Take(36, PowerUp::Hammer), {67, 0.25f}}},
+    {27, {Take(37, PowerUp::Broom), {68, 0.25f}}},
+    {33, {Take(38, PowerUp::Hand), {69, 0.25f}}},
     {43, {Move(45, 1, {5, 4}, Down)}},
     {675, {{52, 1, HintKind::None}, Words(53, 0.5f)}},
     {1150, {Move(70, 1, {5, 1}, Down), Move(71, 0.5f, {5, 2}, Down)}},
@@ -143,7 +144,7 @@ bool GameplayTutorialManager::TryContinue(const std::vector<TutorialStep>& chain
 
 void GameplayTutorialManager::TryShow(const TutorialStep& step) {
     // A player who has none left knows the power-up from other kinds of levels, and could only buy more: skip the step.
-    const bool isUsedUp = step.powerUp >= 0 && Profile().GetPowerupCount(step.powerUp) < 1;
+    const bool isUsedUp = step.powerUp && Profile().GetPowerupCount(*step.powerUp) < 1;
     if (isUsedUp && !Tutorials().IsTutorialShowed(step.tutorial)) Tutorials().SetTutorialShowed(step.tutorial);
     const auto takeHintBack = [this, id = step.tutorial] {
         if (hintedTutorial == id) ResumeShowingMainHint();

@@ -34,27 +34,29 @@ void PowerUpActivator::Setup(PowerUpSelectionInputHandler& newInputHandler, Game
 }
 
 void PowerUpActivator::UpdateState() {
-    availableItemsText->SetText(std::to_string(Profile().GetPowerupCount(index)));
+    availableItemsText->SetText(std::to_string(Profile().GetPowerupCount(powerUp)));
     (IsAvailable() ? onAvailable : onNotAvailable)();
     (IsUnlocked() ? onUnlocked : onLocked)();
     reserverdRewardSymbol->SetActive(DoesReservedRewardExist());
 }
 
 bool PowerUpActivator::IsUnlocked() const {
-    return Profile().LastUnlockedLevel() >= Profile().GetPowerupUnlockLevel(index) - 1;
+    return Profile().LastUnlockedLevel() >= Profile().GetPowerupUnlockLevel(powerUp) - 1;
 }
 
-bool PowerUpActivator::IsAvailable() const { return Profile().GetPowerupCount(index) > 0 || DoesReservedRewardExist(); }
+bool PowerUpActivator::IsAvailable() const {
+    return Profile().GetPowerupCount(powerUp) > 0 || DoesReservedRewardExist();
+}
 
 bool PowerUpActivator::DoesReservedRewardExist() const {
     return ServiceLocator::Find<LevelSessionProfiler>().PowerUpsReservedRewardsHandler.DoesRewardOfTypeExist(
-        RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(index));
+        RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(powerUp));
 }
 
 void PowerUpActivator::TryUse() {
     if (!IsUnlocked())
         return Popup_ConfirmBox::Tell(
-            Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(index)));
+            Localized("Message/Gameplay/PowerUpUnlockLevel", Profile().GetPowerupUnlockLevel(powerUp)));
     if (!IsAvailable()) return OfferPurchase();
     inputHandler->Disable();  // another power-up may be selected
     onSelected();
@@ -62,21 +64,21 @@ void PowerUpActivator::TryUse() {
 }
 
 void PowerUpActivator::OfferPurchase() {
-    Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(index)),
+    Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchasePowerUp", Profile().GetPowerupPrice(powerUp)),
                           {*this, &PowerUpActivator::OnPurchaseDecided});
-    Events().Propagate(PowerUpPurchaseOpenedEvent(index), this);
+    Events().Propagate(PowerUpPurchaseOpenedEvent(powerUp), this);
 }
 
 void PowerUpActivator::OnPurchaseDecided(bool isAccepted) {
     EventManager& events = Events();
-    if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(index), this);
+    if (!isAccepted) return events.Propagate(PowerUpPurchaseClosedEvent(powerUp), this);
 
     constexpr int AmountForSale = 3;
-    const auto give = [this] { Profile().ChangePowerupCount(index, AmountForSale); };
-    if (!Purchase::Pay(Profile().GetPowerupPrice(index), "buy powerup: " + std::to_string(index), give, "PowerUp",
-                       {*this, &PowerUpActivator::UpdateState}))
-        return events.Propagate(PowerUpPurchaseFailedEvent(index), this);
-    events.Propagate(PowerUpPurchaseSucceededEvent(index), this);
+    const auto give = [this] { Profile().ChangePowerupCount(powerUp, AmountForSale); };
+    if (!Purchase::Pay(Profile().GetPowerupPrice(powerUp), "buy powerup: " + std::to_string(int(powerUp)), give,
+                       "PowerUp", {*this, &PowerUpActivator::UpdateState}))
+        return events.Propagate(PowerUpPurchaseFailedEvent(powerUp), this);
+    events.Propagate(PowerUpPurchaseSucceededEvent(powerUp), this);
     UpdateState();
     TryUse();
 }
@@ -95,7 +97,7 @@ void PowerUpActivator::OnSelectionCanceled() {
 
 void PowerUpActivator::Describe(Fields& field) {
     Base::Describe(field);
-    field("index", index);
+    field("index", powerUp);
     field("reserverdRewardSymbol", reserverdRewardSymbol);
     field("availableItemsText", availableItemsText);
     field("onUnlocked", onUnlocked);

@@ -4,6 +4,7 @@
 
 #include "board/engine/GameplayController.h"
 #include "board/model/Direction.h"
+#include "economy/PowerUp.h"
 #include "foundation/platform/Base.h"
 #include "runtime/templates/Reaction.h"
 #include "ui/TextAdapter.h"
@@ -18,7 +19,6 @@ class PowerUpActivator : public Base {
     void Setup(PowerUpSelectionInputHandler& newInputHandler, GameplayController& newGameplayController);
     void UpdateState();
 
-    int Index() const { return index; }
     bool IsUnlocked() const;
     bool IsAvailable() const;
     bool DoesReservedRewardExist() const;  // the player got one for this level only
@@ -43,7 +43,7 @@ class PowerUpActivator : public Base {
     void OfferPurchase();
     void OnPurchaseDecided(bool isAccepted);
 
-    int index = 0;
+    PowerUp powerUp = PowerUp::Hammer;
     Ref<Node> reserverdRewardSymbol;
     Ref<TextAdapter> availableItemsText;
     Reaction onUnlocked, onLocked;

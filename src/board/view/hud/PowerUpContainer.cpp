@@ -16,13 +16,13 @@ void PowerUpContainer::Setup(GameplayController& gameplayController) {
         activator->Setup(*inputController, gameplayController);
 }
 
-void PowerUpContainer::DecrementPowerUpCountFor(int index) {
+void PowerUpContainer::DecrementPowerUpCountFor(PowerUp powerUp) {
     LevelReservedRewardsHandler& reserved = ServiceLocator::Find<LevelSessionProfiler>().PowerUpsReservedRewardsHandler;
-    const Type& reward = RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(index);
+    const Type& reward = RewardConversionUtility::GetPowerUpRewardTypeFromPowerUpIndex(powerUp);
     if (reserved.DoesRewardOfTypeExist(reward))
         reserved.ConsumeReservedReward(reward);
     else
-        Profile().ChangePowerupCount(index, -1);
+        Profile().ChangePowerupCount(powerUp, -1);
     UpdateButtons();
 }
 

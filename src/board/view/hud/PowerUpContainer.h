@@ -2,6 +2,7 @@
 
 #include "board/engine/Events.h"
 #include "board/view/hud/PowerUpSelectionInputHandler.h"
+#include "economy/PowerUp.h"
 #include "foundation/base/Hears.h"
 #include "foundation/platform/Base.h"
 
@@ -15,10 +16,10 @@ class PowerUpContainer : public Base {
     void Describe(Fields& field) override;
 
   private:
-    void OnHammerUsed() { DecrementPowerUpCountFor(0); }
-    void OnBroomUsed() { DecrementPowerUpCountFor(1); }
-    void OnHandUsed() { DecrementPowerUpCountFor(2); }
-    void DecrementPowerUpCountFor(int index);
+    void OnHammerUsed() { DecrementPowerUpCountFor(PowerUp::Hammer); }
+    void OnBroomUsed() { DecrementPowerUpCountFor(PowerUp::Broom); }
+    void OnHandUsed() { DecrementPowerUpCountFor(PowerUp::Hand); }
+    void DecrementPowerUpCountFor(PowerUp powerUp);
     void UpdateButtons();
 
     Ref<PowerUpSelectionInputHandler> inputController;

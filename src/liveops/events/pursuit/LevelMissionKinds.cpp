@@ -13,6 +13,7 @@
 // Missions for what the player does in levels.
 namespace MissionPursuit {
 
+// The data of missions numbers the power-ups differently from `PowerUp`.
 enum class PowerupType { Hammer = 0, Hand = 1, Broom = 2 };
 enum class BoosterType { DoubleBomb = 0, Rainbow = 1, TntRainbow = 2 };
 

@@ -53,7 +53,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
             storage.SetInt(KeyOf("booster_", i), Boosters().GetBoosterCount(i));
-            storage.SetInt(KeyOf("powerup_", i), Profile().GetPowerupCount(i));
+            storage.SetInt(KeyOf("powerup_", i), Profile().GetPowerupCount(PowerUp(i)));
         }
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
@@ -76,7 +76,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
         for (int i = 0; i < KindsOfBoosters; ++i) {
             Boosters().SetBoosterCount(i, storage.GetInt(KeyOf("booster_", i)));
-            Profile().SetPowerUpCount(i, storage.GetInt(KeyOf("powerup_", i)));
+            Profile().SetPowerUpCount(PowerUp(i), storage.GetInt(KeyOf("powerup_", i)));
         }
         events.Propagate(CloudServiceDataLoadFinishedEvent());
     }

@@ -60,7 +60,7 @@ TEST(PowerUpsTest, HammerIsSpentWhenItStrikes) {
     stage.TapSquare({2, 2});
     EXPECT_FALSE(stage.IsAiming() || stage.IsChosen("hammer"));
     stage.Step(3);
-    EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 2);
+    EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Hammer), 2);
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "2");
     stage.Run(0.3f);
     EXPECT_TRUE(Scenes::FindNode("effectContainer")->FindNode("strike")->IsActive())
@@ -78,7 +78,7 @@ TEST(PowerUpsTest, AreNotSpentAfterAllGoalsAreReached) {
     stage.TapSquare({2, 2});
     stage.Step(3);
     EXPECT_FALSE(stage.IsAiming());
-    EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
+    EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Hammer), 3);
 }
 
 TEST(PowerUpsTest, ChoosingAnotherPowerUpReplacesTheFirst) {
@@ -100,12 +100,12 @@ TEST(PowerUpsTest, HandSwapsAdjacentPieces) {
     PowerUpStage stage;
     stage.Play();
     const auto swap = [&](auto touch) {
-        const int before = stage.player->profiler.GetPowerupCount(2);
+        const int before = stage.player->profiler.GetPowerupCount(PowerUp::Hand);
         stage.Tap("hand");
         touch();
         EXPECT_FALSE(stage.IsAiming());
         stage.Step(3);
-        return before - stage.player->profiler.GetPowerupCount(2);
+        return before - stage.player->profiler.GetPowerupCount(PowerUp::Hand);
     };
     EXPECT_EQ(swap([&] {
                   for (const IntVector2 square : {IntVector2{0, 0}, IntVector2{4, 4}, IntVector2{4, 3}})
@@ -119,8 +119,8 @@ TEST(PowerUpsTest, HandSwapsAdjacentPieces) {
 TEST(PowerUpsTest, PurchaseAddsThreeOrLeadsToTheShop) {
     for (const int missing : {0, 1}) {
         PowerUpStage stage;
-        stage.player->profiler.SetPowerUpCount(0, 0);
-        stage.player->profiler.SetCoinCount(stage.player->profiler.GetPowerupPrice(0) - missing);
+        stage.player->profiler.SetPowerUpCount(PowerUp::Hammer, 0);
+        stage.player->profiler.SetCoinCount(stage.player->profiler.GetPowerupPrice(PowerUp::Hammer) - missing);
         stage.Play();
         stage.Tap("hammer");
         EXPECT_EQ(stage.recorded.Count<PowerUpPurchaseOpenedEvent>(), 1u);
@@ -128,7 +128,7 @@ TEST(PowerUpsTest, PurchaseAddsThreeOrLeadsToTheShop) {
         stage.Step();
         if (missing == 0) {
             EXPECT_EQ(stage.player->profiler.CoinCount(), 0);
-            EXPECT_EQ(stage.player->profiler.GetPowerupCount(0), 3);
+            EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Hammer), 3);
             EXPECT_TRUE(stage.IsAiming()) << "bought power-up can be aimed at once";
         } else {
             EXPECT_EQ(stage.recorded.Count<PowerUpPurchaseFailedEvent>(), 1u);
@@ -142,9 +142,9 @@ TEST(PowerUpsTest, PurchaseAddsThreeOrLeadsToTheShop) {
 // More may come from a package that is bought to continue a lost level.
 TEST(PowerUpsTest, CountUpdatesWhenMoreArriveDuringTheLevel) {
     PowerUpStage stage;
-    stage.player->profiler.SetPowerUpCount(0, 0);
+    stage.player->profiler.SetPowerUpCount(PowerUp::Hammer, 0);
     stage.Play();
-    stage.player->profiler.SetPowerUpCount(0, 5);
+    stage.player->profiler.SetPowerUpCount(PowerUp::Hammer, 5);
     stage.events.Propagate(UpdateGUIEvent());
     EXPECT_EQ(HudStage::TextOf(*stage.Button("hammer").FindNode("availableItemsText")), "5");
 }
@@ -161,14 +161,14 @@ TEST(PowerUpsTest, LockedPowerUpTellsItsUnlockLevel) {
 
 TEST(PowerUpsTest, ReservedGiftIsUsedWithoutOwnedPowerUps) {
     PowerUpStage stage;
-    stage.player->profiler.SetPowerUpCount(1, 0);
+    stage.player->profiler.SetPowerUpCount(PowerUp::Broom, 0);
     stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
     stage.Play();
     EXPECT_TRUE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
     stage.Tap("broom");
     stage.TapSquare({2, 2});
     stage.Step(3);
-    EXPECT_EQ(stage.player->profiler.GetPowerupCount(1), 0);
+    EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Broom), 0);
     EXPECT_FALSE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
 }
 
