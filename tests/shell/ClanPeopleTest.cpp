@@ -86,17 +86,30 @@ TEST_F(ClanTest, MessageThatMayHaveArrivedIsNotSentAgain) {
     Join(roses);
     Start();
     OpenClan();
-    server.Next("POST /token/chat/", {.status = 302});  // the server carried it out
-    ExpectError("Status: 302");
-    server.Next("GET /token/chat/", {.status = 500});
-    ExpectError("Status: 500");
-    Scenes::FindNode("messageInput")->Get<InputField>()->SetText("Hello");
-    game->Tap("sendMessageButton");
-    ASSERT_TRUE(Comes([] { return Line() == "Hello"; }));
+    const auto say = [this] {
+        Scenes::FindNode("messageInput")->Get<InputField>()->SetText("Hello");
+        game->Tap("sendMessageButton");
+    };
+    const auto sayInVain = [this, say] {
+        server.Next("POST /token/chat/", {.status = 302});  // the server carried it out
+        ExpectError("Status: 302");
+        server.Next("GET /token/chat/", {.status = 500});
+        ExpectError("Status: 500");
+        say();
+        ASSERT_TRUE(Comes([] { return Line() == "Hello"; }));
+    };
+    sayInVain();
     game->Tap("sendMessageButton");
     game->Run(1);
     EXPECT_EQ(Line(), "");
     EXPECT_THAT(server.Asked("POST /token/chat/"), SizeIs(1));
+
+    sayInVain();
+    game->Tap("ChatTabButton");
+    EXPECT_TRUE(Comes([] { return Line() == ""; })) << "message that the chat shows leaves the input field";
+    say();
+    EXPECT_TRUE(Comes([this] { return server.Asked("POST /token/chat/").size() == 3; }))
+        << "message that the chat shows can be sent once more";
 }
 
 TEST_F(ClanTest, DonatedLifeStaysCountedWhileTheChatReloads) {

@@ -140,6 +140,9 @@ void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
 void ChatTab::FillVisualFromCache(Node& parent) {
     const std::vector<Message>& messages = Clan().models.chat.messages;
     std::for_each(messages.rbegin(), messages.rend(), [&](const Message& message) { AddBubble(message, parent); });
+    if (!HasSaid(putBack.text, putBack.before)) return;
+    if (messageInput->GetText() == putBack.text) messageInput->SetText("");
+    putBack = {};  // so that he can say the same once more
 }
 
 // Types of messages that only newer servers know are skipped.
