@@ -385,6 +385,39 @@ TEST_F(ClanTest, AnsweringARequestAgainSucceedsAfterLostAnswer) {
     EXPECT_TRUE(Comes([] { return Says("countText") == "1/1"; }));
 }
 
+// The network is lost while the answer is under way, and the list is drawn anew.
+TEST_F(ClanTest, AnsweringARequestAgainSucceedsAfterTheListWasRedrawn) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    Me().letters.push_back({901, &clara, "FriendRequest", ""});
+    Start();
+    OpenClan();
+    const auto acceptTwice = [this](const std::string& request, const std::string& look, std::string_view page) {
+        server.Next(request, {.status = 302, .late = 1});  // the server has carried it out
+        server.Next(look, {.status = 500, .times = 2});
+        for (const char* status : {"Status: 302", "Status: 500", "Status: 500"}) ExpectError(status);
+        const std::size_t looks = server.Asked(look).size();
+        game->Tap("acceptButton");
+        ASSERT_TRUE(Comes([&] { return server.Asked(request).size() == 1; }));
+        game->Tap(page);
+        ASSERT_TRUE(Comes([&] { return server.Asked(look).size() == looks + 1; }));
+        server.MoveTime(1);
+        ASSERT_TRUE(Comes([&] { return server.Asked(look).size() == looks + 2; }));
+        game->Run(0.5f);
+        game->Tap("acceptButton");
+        EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request;
+    };
+    acceptTwice("POST /token/team/request/accept/", "GET /token/chat/", "ChatTabButton");
+    game->Tap("FriendsTabButton");
+    game->Run(0.5f);
+    game->Tap("requestsButton");
+    game->Run(0.5f);
+    acceptTwice("POST /token/friend/accept/request/", "GET /token/friend/inbox/", "requestsButton");
+}
+
 TEST_F(ClanTest, LifeRequestStartsWaitWhileTheChatLoads) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -99,7 +99,7 @@ class ChatTab : public ClanTabPage {
     // By message: lives given by the player, which the chat may not list yet. 0 while the server is being asked.
     std::map<std::string, int> helpedRequests;
     std::set<std::string> handledJoinRequests;   // the server may still report them
-    std::map<std::string, bool> perhapsHandled;  // the same, if the server's answer was lost
+    std::map<std::string, bool> perhapsHandled;  // true once the player has tried
     struct {
         std::string text;
         std::string before;  // the player's last message until then

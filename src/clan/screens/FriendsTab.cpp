@@ -2,6 +2,7 @@
 #include <map>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanErrorUtilities.h"
@@ -90,11 +91,10 @@ class FriendRequestView : public Base {
         return {Friends(), [handled = onRequestHandled](const FriendActionResponseBody&) { handled(); }};
     }
     FriendsService::OnFail UnlessHandled() {
-        const auto unless = *mayBeAnswered ? UnlessGone : UnlessAnswered;
+        const auto unless = std::exchange(*mayBeAnswered, true) ? UnlessGone : UnlessAnswered;
         return unless(request.id, onRequestHandled, {*this, &FriendRequestView::Fail});
     }
     void Fail(const BrisquelJWTFailureResponse& failure) {
-        if (!failure.IsRefusal()) *mayBeAnswered = true;
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
     }
@@ -104,7 +104,7 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     FriendInboxMessageResponseModel request;
     Delegate<> onRequestHandled;
-    Ptr<bool> mayBeAnswered;  // by the player himself, as the server's answer was lost
+    Ptr<bool> mayBeAnswered;  // by the player himself, who has tried before
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
 
@@ -270,7 +270,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     FriendsInbox requests;
     std::set<int> givenLives;             // by message
     std::set<int> handledRequests;        // friend requests, by message
-    std::map<int, bool> perhapsAnswered;  // both, if the server's answer was lost
+    std::map<int, bool> perhapsAnswered;  // both, if an attempt may have worked
     Delegate<> onFriendRequestHandled;
 };
 const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSubTab");

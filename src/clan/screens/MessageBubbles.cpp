@@ -1,6 +1,7 @@
 #include "clan/screens/MessageBubbles.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "clan/client/ClanController.h"
 #include "clan/game/ClanAvatarsUtilities.h"
@@ -93,7 +94,7 @@ void JoinRequestMessageBubble::SetButtonsInteractable(bool interactable) {
 }
 
 // A request that has left the chat was handled. If the server refuses the first attempt, that may have been somebody
-// else, so the player reads why.
+// else, so the player reads why. An attempt counts from its beginning, as the chat may be drawn anew before it ends.
 OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
     const auto isGone = [id = messageId] {
         return std::ranges::count(Clan().models.chat.messages, id, &Message::id) == 0;
@@ -101,14 +102,13 @@ OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
     const OnFail fail(*this, &JoinRequestMessageBubble::Fail);
     const OnFail failUnlessGone =
         UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled, fail);
-    if (*mayBeHandled) return failUnlessGone;
+    if (std::exchange(*mayBeHandled, true)) return failUnlessGone;
     return {Clan(), [failUnlessGone, fail](const ClanFailureResponse& error) {
                 error.IsRefusal() ? fail(error) : failUnlessGone(error);
             }};
 }
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
-    if (!error.IsRefusal()) *mayBeHandled = true;
     SetButtonsInteractable(true);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }

@@ -54,7 +54,7 @@ class JoinRequestMessageBubble : public Base {
     std::string messageId;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
-    Ptr<bool> mayBeHandled;  // by the player himself, as the server's answer was lost
+    Ptr<bool> mayBeHandled;  // by the player himself, who has tried before
 };
 
 // Tells that a player came or went.
