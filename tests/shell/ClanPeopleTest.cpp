@@ -214,9 +214,13 @@ TEST_F(ClanTest, LifeRequestToFriendsStartsWaitAfterLostAnswer) {
     askInVain(302);  // the server carried it out, but the inbox could not be fetched
     game->Tap("requestsButton");
     game->Run(0.5f);
+    game->clock.Pass(std::chrono::hours(3));
     game->Tap("requestHeartButton");  // is refused
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
     EXPECT_FALSE(CanUse("requestHeartButton"));
+    game->clock.Pass(std::chrono::hours(1));
+    game->Tap("requestsButton");
+    EXPECT_TRUE(CanUse("requestHeartButton")) << "wait counts from the request whose answer was lost";
 }
 
 TEST_F(ClanTest, FriendsCanBeAskedForLivesWhenTheInboxFails) {

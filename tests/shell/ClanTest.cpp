@@ -229,9 +229,14 @@ struct UnansweredRequestTest : ClanTest {
 
 TEST_F(UnansweredRequestTest, StartsTheWaitAfterASecondTap) {
     game->Run(1);  // until the chat shows the request
+    game->clock.Pass(std::chrono::hours(3));
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
-    EXPECT_FALSE(Scenes::FindNode("requestHeartButton")->Get<Button>()->IsInteractable());
+    const Button& button = *Scenes::FindNode("requestHeartButton")->Get<Button>();
+    EXPECT_FALSE(button.IsInteractable());
+    game->clock.Pass(std::chrono::hours(1));
+    game->Tap("ChatTabButton");
+    EXPECT_TRUE(button.IsInteractable()) << "wait counts from the request whose answer was lost";
 }
 
 // The server still refuses a new request, but the game does not know for how long. The full wait from now on would be

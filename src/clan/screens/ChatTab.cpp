@@ -107,6 +107,7 @@ class ChatTab : public ClanTabPage {
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<std::string> lastRequest;
+    DateTime firstAsked;  // for the new one
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");
@@ -225,7 +226,7 @@ void ChatTab::SendMessage() {
 // answer is read much later, so the time since he asked counts.
 void ChatTab::AskForLives() {
     const Ref<ChatTab> self = *this;
-    const auto succeed = [self, asked = UtcNow()] {
+    const auto succeed = [self](DateTime asked) {
         LifeRequests::BeginWait(ClanLifeRequestEndTime, asked);
         if (!self) return;
         self->lastRequest.reset();
@@ -239,15 +240,20 @@ void ChatTab::AskForLives() {
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
     };
-    if (!lastRequest) lastRequest = OwnLast("LifeRequest").id;
+    const DateTime now = UtcNow();
+    if (!lastRequest) {
+        lastRequest = OwnLast("LifeRequest").id;
+        firstAsked = now;
+    }
     const auto hasArrived = [before = *lastRequest] {
         const std::string last = OwnLast("LifeRequest").id;  // empty if the former one has left the chat
         return !last.empty() && last != before;
     };
     requestHeartButton->GoToPendingMode();
     Clan().donations.AskForDonation(
-        {Clan(), succeed}, UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
-                                                           {Clan(), succeed}, {*this, fail}));
+        {Clan(), [succeed, now] { succeed(now); }},
+        UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
+                                        {Clan(), [succeed, asked = firstAsked] { succeed(asked); }}, {*this, fail}));
 }
 
 // The player gets the coins for helping even if the bubble is gone by then.

@@ -303,6 +303,7 @@ class FriendsTab : public ClanTabPage {
     // The player's last request for lives (0 if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<int> lastRequest;
+    DateTime firstAsked;  // for the new one
 };
 const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
 
@@ -345,7 +346,7 @@ void FriendsTab::RefreshFriendsAndRequests() {
 // The player waits as in the chat, even if he has left the page by then.
 void FriendsTab::RequestHearts() {
     const Ref<FriendsTab> self = *this;
-    const auto succeed = [self, asked = UtcNow()](const FriendActionResponseBody& answer) {
+    const auto succeed = [self](DateTime asked, const FriendActionResponseBody& answer) {
         LifeRequests::BeginWait(FriendsLifeRequestEndTime, asked);
         if (!self) return;
         self->lastRequest.reset();
@@ -359,13 +360,18 @@ void FriendsTab::RequestHearts() {
         requestHeartButton->ExitPendingMode();
         ClanErrorUtilities::ShowAnimatedError(ClanFailureResponse(error), *requestHeartErrorTextParent);
     };
-    if (!lastRequest && requests->IsKnown()) lastRequest = OwnLifeRequestIn(requests->Requests());
+    const DateTime now = UtcNow();
+    if (!lastRequest && requests->IsKnown()) {
+        lastRequest = OwnLifeRequestIn(requests->Requests());
+        firstAsked = now;
+    }
     const auto hasArrived = [before = lastRequest](const FriendsInbox& inbox) {
         return before && OwnLifeRequestIn(inbox) > *before;
     };
     requestHeartButton->GoToPendingMode();
-    Friends().RequestLives({Friends(), succeed},
-                           UnlessInbox(hasArrived, {Friends(), [succeed] { succeed({}); }}, {*this, fail}));
+    Friends().RequestLives(
+        {Friends(), [succeed, now](const FriendActionResponseBody& answer) { succeed(now, answer); }},
+        UnlessInbox(hasArrived, {Friends(), [succeed, asked = firstAsked] { succeed(asked, {}); }}, {*this, fail}));
 }
 
 void FriendsTab::Describe(Fields& field) {
