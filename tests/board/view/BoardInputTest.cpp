@@ -9,12 +9,6 @@ namespace {
 struct BoardInputTest : testing::Test {
     BoardInputTest() { game.PlayExactly("BRGY RGBR YBRB GYBG"); }
     bool IsAnythingSelected() const { return game.level.board->GetNode().FindNode("selectionFrame")->IsActive(); }
-    // The three red beads match when the one in the second row moves up.
-    void ExpectMatch() {
-        game.Step(3);
-        EXPECT_GT(game.level.memory.activity.lockedTileStacks, 0);
-        ASSERT_TRUE(game.WaitForTurn());
-    }
     PlayedLevel game;
 };
 

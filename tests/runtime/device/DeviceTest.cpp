@@ -45,6 +45,7 @@ TEST(Device, DesktopOpensLinksUnchanged) {
 
 TEST(Device, DesktopReportsItsPropertiesAndMissingFeatures) {
     const std::string usualZone = std::getenv("TZ") ? std::getenv("TZ") : "";
+    const std::string usualLanguage = std::getenv("LANG") ? std::getenv("LANG") : "";
     setenv("TZ", "XXX-3:30", 1);
     setenv("LANG", "fa_IR.UTF-8", 1);
     DesktopDevice desktop({"company", "com.company.game", "1.0", 7});
@@ -59,6 +60,7 @@ TEST(Device, DesktopReportsItsPropertiesAndMissingFeatures) {
     EXPECT_FALSE(device.Schedule({.title = "Lives are full", .message = "Play!"}));
     EXPECT_FALSE(device.Share({.text = "Play with me"}));
     setenv("TZ", usualZone.c_str(), 1);
+    setenv("LANG", usualLanguage.c_str(), 1);
 }
 
 }  // namespace

@@ -6,16 +6,11 @@
 #include "ui/menu/EventProgressHudElement.h"
 
 TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
-    struct Case {
-        int count;
-        std::vector<int> units;
-    };
-    for (const Case& given :
-         {Case{3, {1, 1, 1}}, Case{7, {2, 2, 2, 1, 0}}, Case{12, {3, 3, 3, 3, 0}}, Case{0, {}}, Case{2147483646, {}}}) {
+    for (const int count : {3, 7, 12, 0, 2147483646}) {
         RewardStage stage;
-        CoinReward reward(given.count);
+        CoinReward reward(count);
         reward.Apply();
-        stage.hud->TryGetHudElement(HudType::Coin)->Counter().SetDelta(-given.count);
+        stage.hud->TryGetHudElement(HudType::Coin)->Counter().SetDelta(-count);
         const std::string before = stage.Coins();
         Ref<BaseRewardPresentation> shown = stage.Present(reward);
         shown->StartCollectingRewardEffect(*stage.hud);
@@ -23,7 +18,7 @@ TEST(RewardPresentationTest, CollectedRewardsFlyIntoTheirCounter) {
         EXPECT_FALSE(shown) << "reward disappears once all its units fly to the counter";
         EXPECT_EQ(stage.Coins(), before);
         stage.Run(0.65f);
-        EXPECT_EQ(std::stoi(stage.Coins()), std::stoi(before) + given.count);
+        EXPECT_EQ(std::stoi(stage.Coins()), std::stoi(before) + count);
     }
 }
 
