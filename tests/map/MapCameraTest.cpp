@@ -147,7 +147,8 @@ TEST_F(MapCameraTest, FocusMovesTheCamera) {
 
     MapCameraController::SetCameraStartPosition({150, -40});
     stage.Open("test");
-    EXPECT_EQ(Vector2(Scenes::FindNode("cameraParentTransform")->WorldPosition().x, -40), Vector2(150, -40));
+    rig = Scenes::FindNode("cameraParentTransform").Get();
+    EXPECT_EQ(Place(), Vector2(150, -40));
 }
 
 TEST_F(MapCameraTest, NeverLeavesTheMap) {

@@ -37,6 +37,6 @@ TEST(MapManagerTest, SendsAnEventWhenAMapIsEntered) {
     Waiting waiting;
     for (int i = 0; i < 2; ++i) stage.Open("test").Setup(waiting.Call());
     EXPECT_EQ(waiting.calls, 2);
-    ASSERT_EQ(entered.size(), 2u);
-    EXPECT_FALSE(entered.back());
+    static bool isFirst = true;  // counts for the whole program, even if the test is repeated
+    EXPECT_EQ(entered, (std::vector{std::exchange(isFirst, false), false}));
 }

@@ -252,6 +252,7 @@ TEST_F(ClanTest, HelpedFriendsRequestDisappearsAfterSwitchingPages) {
     game->Run(0.5f);
     game->Tap("FriendsTabButton");
     EXPECT_TRUE(Comes([this] { return !Shows("helpButton"); }));
+    EXPECT_TRUE(Shows("requestHeartButton") && !Shows("inviteButton")) << "page with the requests is open again";
 }
 
 TEST_F(ClanTest, AcceptedRequestStaysGoneWhenAnOlderListArrives) {

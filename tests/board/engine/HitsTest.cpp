@@ -74,6 +74,12 @@ TEST(HitsTest, MatchHitsItsTilesAndTheirNeighbours) {
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), each.after) << each.what;
     }
+    HitStage corner("R.. R.. RRR");
+    Tile& box = corner.factories.tiles.CreateBoxTile(3);
+    corner.Put({1, 1}, box);
+    corner.Start();
+    corner.RunUntilRest();
+    EXPECT_EQ(box.CurrentLevel(), 2) << "box beside two tiles of a match is hit once";
 }
 
 TEST(HitsTest, HitReachesTheFloorUnlessTilesShieldIt) {

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/DestructionSystem.h"
 #include "board/engine/Events.h"
@@ -125,12 +127,12 @@ TEST(RainbowActivationTest, TwoDoubleRainbowsHitTheBoardTwice) {
 }
 
 TEST(RainbowActivationTest, RainbowActivatedWithoutSwapDestroysOneKind) {
-    RainbowStage stage("*lBBl");
+    RainbowStage stage("*lBGBGl");
     stage.Start();
     stage.Request({0, 0});
     stage.Request({0, 0});  // it must go off only once
     stage.RunUntilRest();
-    EXPECT_EQ(stage.Drawing(), ".l..l");
+    EXPECT_THAT(stage.Drawing(), testing::AnyOf(".l.G.Gl", ".lB.B.l"));
 }
 
 TEST(RainbowActivationTest, RainbowActivatedWithoutTargetsVanishes) {

@@ -59,14 +59,16 @@ TEST(SwimmingSystemTest, SwimsToStillWaterAfterTwoMoves) {
     RiverStage stage("R...R");
     Buoyant& buoyant = stage.PutBuoyant({1, 0});
     stage.At({3, 0}).Attach(stage.factories.attachments.CreateLilyPad());
-    stage.At({1, 0}).componentCache.lockState->LockBy<HoneySystemKeyType>();
+    As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
     stage.Start<BuoyantSwimming>();
     stage.CountMove();
+    stage.Frame(3);
+    EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{1, 0})) << "swimmer stays after one move";
+    stage.At({1, 0}).componentCache.lockState->LockBy<HoneySystemKeyType>();
     stage.CountMove();
     stage.Frame(3);
     EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{1, 0})) << "swimmer stays while its square is locked";
     stage.At({1, 0}).componentCache.lockState->Release();
-    As<RiverCell>(stage.At({1, 0}).Top())->SetNextRiverCell(As<RiverCell>(stage.At({2, 0}).Top()));
     stage.CountMove();
     stage.RunUntilRest();
     EXPECT_EQ(buoyant.Parent()->Parent()->Position(), (IntVector2{2, 0}));

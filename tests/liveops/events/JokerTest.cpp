@@ -218,7 +218,7 @@ TEST(JokerTest, PlayerKeepsFoundRewardsWhenHeLeaves) {
 
 // However the window is closed, the player must get everything that he has found, exactly once.
 TEST(JokerTest, FoundRewardsAreGivenWhenThePopupIsClosed) {
-    for (const int steps : {3, JokerSteps}) {
+    for (const int steps : {3, 4, JokerSteps}) {
         MemoryStore store;
         JokerStage stage(store);
         const int things = stage.Things();
@@ -228,14 +228,15 @@ TEST(JokerTest, FoundRewardsAreGivenWhenThePopupIsClosed) {
         const bool isWon = stage.State() == JokerPlay::GrandPrizeWon;
         EXPECT_EQ(isWon, steps == JokerSteps);
         EXPECT_EQ(stage.Things(), things + (isWon ? steps + GrandPrize : 0));
-        if (isWon)
-            stage.Tap("closeButton");
+        const bool leavesHimself = steps > 3;
+        if (leavesHimself)
+            stage.Leave();  // through the warning, unless he has won
         else
             stage.manager->ClosePopup(true);
         stage.Run(0.2f);
         EXPECT_FALSE(stage.IsOpen());
-        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), isWon)
-            << "rewards are shown after the grand prize only";
+        EXPECT_EQ(bool(stage.manager->GetPopup<Popup_ClaimReward>()), leavesHimself)
+            << "rewards are shown only if the player leaves by himself";
         EXPECT_EQ(stage.Things(), things + steps + (isWon ? GrandPrize : 0));
         EXPECT_EQ(stage.State(), JokerPlay::Over);
     }

@@ -54,8 +54,12 @@ TEST_F(LeagueCountTest, CountsBeadsOfTheCropColor) {
 
 TEST_F(LeagueCountTest, CountsCreatedExplosives) {
     const std::unique_ptr<LeagueCount> count = CountExplosives();
-    int total = 0;
-    PlayLevels({*this, [&] { total += count->Get(); }});
+    int made = 0, total = 0;
+    count->Counted.Add({*this, [&made](const Tile&, int worth) { made += worth; }});
+    PlayLevels({*this, [&] {
+                    EXPECT_EQ(count->Get(), std::exchange(made, 0));
+                    total += count->Get();
+                }});
     EXPECT_GT(total, 20);
 }
 

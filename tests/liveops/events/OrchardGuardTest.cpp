@@ -358,7 +358,8 @@ TEST(OrchardGuardTest, TappedThievesDropCoinsUpToTheMaximum) {
 }
 
 TEST(OrchardGuardTest, DroppedCoinsAndTheirCountAreSavedTogether) {
-    for (int writes = 0; writes < 8; ++writes) {
+    std::set<int> possible;
+    for (int writes = 0; writes < 10; ++writes) {
         DyingStore dying(MemoryStore(), writes);
         {
             OrchardStage stage(dying);
@@ -366,7 +367,9 @@ TEST(OrchardGuardTest, DroppedCoinsAndTheirCountAreSavedTogether) {
         }
         const int gained = dying.disk.GetInt("CoinCount", 1000) - 1000;
         EXPECT_EQ(gained, dying.disk.GetInt("7_r1_RamboLobby_ObjectiveOffer_currentCoins")) << writes;
+        possible.insert(gained);
     }
+    EXPECT_THAT(possible, ElementsAre(0, 3, 6, 9));
 }
 
 TEST(OrchardGuardTest, SellsNothingAfterItsTimeAndShowsItsEndOnce) {

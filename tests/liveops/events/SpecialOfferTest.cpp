@@ -185,9 +185,9 @@ TEST(SpecialOfferTest, FitsOnATabletScreen) {
     MarketStage stage(store);
     stage.GetRuntime().SetScreenSize({840, 630});
     stage.Run(0.1f);
-    for (const Ref<SpecialOfferEventPackagePresenter>& card :
-         Scenes::FindNode("content")->FindAll<SpecialOfferEventPackagePresenter>())
-        EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
+    const auto cards = Scenes::FindNode("content")->FindAll<SpecialOfferEventPackagePresenter>();
+    EXPECT_EQ(cards.size(), 2u);
+    for (const auto& card : cards) EXPECT_TRUE(stage.IsOnScreen(card->GetNode()));
     ASSERT_TRUE(stage.IsOnScreen(*Scenes::FindNode("closeButton")));
     stage.Tap("closeButton");
     stage.Run(0.5f);

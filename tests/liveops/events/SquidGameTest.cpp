@@ -550,7 +550,7 @@ TEST_F(SquidGameLobbyTest, ShowsAMessageAboutAnInterruptedPayment) {
     game.localization.SetCurrentLanguageCode("fa");
     EnterLobby();
     game.stage.SavePicture("survival-interrupted-fa");
-    EXPECT_NE(game.TakeMessage(), "");
+    EXPECT_EQ(game.TakeMessage(), Localized("SquidGame/PaymentInterrupted"));
     EXPECT_TRUE(CanBeSeen("reviveButton"));
 }
 

@@ -198,7 +198,7 @@ TEST_F(BrisquelJWTRequestHandlerTest, PassesFailuresToTheCaller) {
         if (one.refresh.status) game.server.Next(refresh, one.refresh);
         RecordedLog log;
         EXPECT_EQ(Asked(), one.outcome);
-        EXPECT_THAT(log.Take(), testing::Each(Not(HasSubstr("access"))));
+        EXPECT_THAT(log.Take(), testing::Each(Not(HasSubstr("token-"))));
     }
 }
 

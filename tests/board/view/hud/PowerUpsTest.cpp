@@ -159,17 +159,19 @@ TEST(PowerUpsTest, LockedPowerUpTellsItsUnlockLevel) {
               Localized("Message/Gameplay/PowerUpUnlockLevel", 7));
 }
 
-TEST(PowerUpsTest, ReservedGiftIsUsedWithoutOwnedPowerUps) {
-    PowerUpStage stage;
-    stage.player->profiler.SetPowerUpCount(PowerUp::Broom, 0);
-    stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
-    stage.Play();
-    EXPECT_TRUE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
-    stage.Tap("broom");
-    stage.TapSquare({2, 2});
-    stage.Step(3);
-    EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Broom), 0);
-    EXPECT_FALSE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
+TEST(PowerUpsTest, ReservedGiftIsUsedBeforeOwnedPowerUps) {
+    for (const int owned : {0, 2}) {
+        PowerUpStage stage;
+        stage.player->profiler.SetPowerUpCount(PowerUp::Broom, owned);
+        stage.player->levelSession.PowerUpsReservedRewardsHandler.AddReservedReward(TypeOf<BroomPowerUpReward>());
+        stage.Play();
+        EXPECT_TRUE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
+        stage.Tap("broom");
+        stage.TapSquare({2, 2});
+        stage.Step(3);
+        EXPECT_EQ(stage.player->profiler.GetPowerupCount(PowerUp::Broom), owned);
+        EXPECT_FALSE(stage.Button("broom").FindNode("reserverdRewardSymbol")->IsActive());
+    }
 }
 
 TEST(PowerUpEffectsTest, CallBackWhenTheyStrike) {

@@ -187,10 +187,11 @@ TEST(DailyRewardTest, AllGiftsOfADayFitIntoItsBox) {
     EXPECT_LE(Layout::PreferredSizeOf(gifts).x * gifts.WorldScale().x, box.Size().x * box.WorldScale().x + 1);
 }
 
-TEST(DailyRewardTest, RemindsAtTheConfiguredHour) {
+TEST(DailyRewardTest, RemindsTheNextDayAtTheConfiguredHour) {
     DailyRewardStage stage;
     const auto reminder = Types::All().Find("DailyRewardNotification")->Make<::Notification>();
-    const DateTime due = stage.time.GetCurrentLocalTimeTime() + reminder->GetScheduleTime();
+    const DateTime now = stage.time.GetCurrentLocalTimeTime(), due = now + reminder->GetScheduleTime();
+    EXPECT_EQ(due.DateText(), (now + days(1)).DateText());
     EXPECT_EQ(due.TimeOfDay(), hours(18));
     EXPECT_TRUE(reminder->CheckEvent(DailyRewardNotificationEvent()));
 }

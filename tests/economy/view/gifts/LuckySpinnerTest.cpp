@@ -59,6 +59,11 @@ struct SpinnerStage : MenuStage {
         spinner.emplace();
         OpenMenu();
     }
+    // From now on, each wheel gives 50 coins.
+    void UseCoinWheel() {
+        configured.push_back(Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel"));
+        configured.back()->RegisterSelf(configurations);
+    }
     // Stops the wheel and claims the prize, with more taps than needed.
     void Spin() {
         for (int taps = 0; taps < 3; ++taps) Tap("stopText");
@@ -146,21 +151,24 @@ TEST(LuckySpinnerTest, WatchedAdvertGivesItsPrizeEvenIfReportedLate) {
 
 TEST(LuckySpinnerTest, SecondAdvertForOneWheelGivesItsOwnPrize) {
     SpinnerStage stage;
+    stage.UseCoinWheel();
     stage.BeginAdvert();
+    const int coins = stage.Coins();
     const Delegate<> endFirst = stage.adverts.end;
     stage.Tap("stopText");
     endFirst();
+    EXPECT_EQ(stage.Coins(), coins + 50);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ClaimReward>())
-        << "prize of the first advert waits until the wheel has stopped";
+        << "prize of the first advert is shown once the wheel has stopped";
     stage.adverts.end();
+    EXPECT_EQ(stage.Coins(), coins + 100);
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
 // The game may end before the player has claimed his prize.
 TEST(LuckySpinnerTest, PrizeIsGrantedOnceAndBeforeTheWheelStops) {
     SpinnerStage stage;
-    stage.configured.push_back(Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel"));
-    stage.configured.back()->RegisterSelf(stage.configurations);
+    stage.UseCoinWheel();
     stage.clock.Pass(hours(1));
     TimeBasedLuckySpinnerHandler::SetRemainingTime(100);
     (*stage.player)->profiler.ChangeCoin(300 - stage.Coins(), "test");

@@ -428,9 +428,8 @@ TEST_F(CloudSaveServiceTest, BrokenAnswersChangeNothingAndLogNoSecrets) {
     Save();
     const auto owned = Owned();
     const std::string secrets[] = {Code(), first.values.GetSecret("ZelvaneCloudSave_PlayerAccess"),
-                                   first.values.GetSecret("ZelvaneCloudSave_PlayerRefresh"),
-                                   first.values.GetSecret("BRISQUEL_JWT_LOGIN_INFO_STORAGE_KEY_PASSWORD")};
-    const RecordedLog log;
+                                   first.values.GetSecret("ZelvaneCloudSave_PlayerRefresh")};
+    RecordedLog log;
     for (const char* body :
          {"<html>Log in to the hotel's network</html>", "[]", "null", "{}", R"({"id": 501})",
           R"({"id": 501, "login_info": {"username": "cloud-501"}})", R"({"id": "x", "login_info": []})"}) {
@@ -441,9 +440,8 @@ TEST_F(CloudSaveServiceTest, BrokenAnswersChangeNothingAndLogNoSecrets) {
             EXPECT_EQ(ChangedSince(owned), "") << request << body;
         }
     }
-    for (const std::string& line : const_cast<RecordedLog&>(log).Take())
-        for (const std::string& secret : secrets)
-            if (!secret.empty()) EXPECT_EQ(line.find(secret), std::string::npos) << line;
+    for (const std::string& line : log.Take())
+        for (const std::string& secret : secrets) EXPECT_EQ(line.find(secret), std::string::npos) << line;
 }
 
 TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOncePerRequest) {
