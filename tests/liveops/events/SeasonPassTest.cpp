@@ -674,6 +674,21 @@ TEST(SeasonPassTest, ResumedBadgePaymentLeavesTheNextOfferOpen) {
     }
 }
 
+// The offer's popup is open meanwhile, so the menu does not replace the button.
+TEST(SeasonPassTest, SpecialOfferButtonShowsTheOffersTimeAfterTheClockRanAhead) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.clock.Pass(std::chrono::hours(7 * 24 + 30));  // the offer ends in 18 hours, the season much later
+    stage.ComeHome();
+    for (const int days : {2, -2}) {
+        stage.clock.Pass(std::chrono::days(days));
+        stage.Run(1.5f);
+    }
+    const Ptr<Node> button = Scenes::FindNode("seasonOffersButton");
+    ASSERT_TRUE(button);
+    EXPECT_TRUE(button->FindNode("detailedTimerText")->IsActive());
+}
+
 TEST(SeasonPassTest, SpecialOfferOpensWithoutWaitingForTheStore) {
     MemoryStore store;
     StartedSeason stage(store);

@@ -40,11 +40,8 @@ class MiniSeasonPassMainMenuButton : public EventMainMenuButton {
     Hears<OnSeasonPassStepsUpdatedEvent> stepsUpdated{*this, &MiniSeasonPassMainMenuButton::ShowTicket};
 };
 
-// Counts down to the end of an offer, not of the season.
-class SeasonPassSpecialOffersButton : public EventMainMenuButton {
-  protected:
-    void Start() override;
-};
+// Templates that are downloaded may have it by this name.
+class SeasonPassSpecialOffersButton : public EventMainMenuButton {};
 
 const Named<MiniSeasonPassMainMenuButton, EventMainMenuButton> namedMini("MiniSeasonPassMainMenuButton");
 const Named<SeasonPassSpecialOffersButton, EventMainMenuButton> namedSpecialOffers("SeasonPassSpecialOffersButton");
@@ -107,12 +104,6 @@ void MiniSeasonPassMainMenuButton::Describe(Fields& field) {
     field("minAmountProgressBar", minAmountProgressBar);
     field("maxAmountProgressBar", maxAmountProgressBar);
     field("fillDuration", fillDuration);
-}
-
-void SeasonPassSpecialOffersButton::Start() {
-    if (const Ptr<SeasonPassEventController> season = Season())
-        GetNode().Find<RemainedTimePresenter>()->StartTimer(
-            {season->specialOffers, &SeasonPassSpecialOffersHandler::GetRemainedTime});
 }
 
 }  // namespace SeasonPass

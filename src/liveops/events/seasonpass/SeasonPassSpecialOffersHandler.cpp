@@ -47,7 +47,8 @@ void SeasonPassSpecialOffersHandler::Update() {
     offer.cycleIndex = clock.GetCurrentCycleIndex();
     if (!button)
         button.emplace(MainMenuButtonsSettings::SeasonPassSpecialOffers, season.data.Look("SpecialOffersButton"),
-                       season.data, Delegate<>(*this, &SeasonPassSpecialOffersHandler::OpenPopup));
+                       Question<TimeSpan>(*this, &SeasonPassSpecialOffersHandler::GetRemainedTime),
+                       Delegate<>(*this, &SeasonPassSpecialOffersHandler::OpenPopup));
 }
 
 // If the shop cannot open, nothing is shown, because the player has not asked for it.
