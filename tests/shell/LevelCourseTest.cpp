@@ -79,7 +79,7 @@ TEST_F(LevelCourseTest, WinCountsWhenTheGameClosesDuringItsCelebration) {
     }
 }
 
-TEST_F(LevelCourseTest, WhoClosesTheGameWhileHisWinIsCelebratedMeetsTheEventThatItOpens) {
+TEST_F(LevelCourseTest, EventOpensAtOnceWhenTheGameClosedDuringTheWin) {
     Profile().SetLastUnlockedLevel(4);  // one level before the season
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");

@@ -35,7 +35,7 @@ TEST(EventValuesTest, EachPlayerOnAPhoneKeepsHisOwnValues) {
 }
 
 // He was done with the event before he updated the game, so it no longer runs for him. For others it does.
-TEST(EventValuesTest, WhatAnEarlierVersionStoredStaysWithItsPlayer) {
+TEST(EventValuesTest, ValuesOfAnEarlierVersionStayWithTheirPlayer) {
     TestServices services;
     Provided<UserProfileManager> profile;
     services.store.SetString("globalUserId", "anna");
