@@ -9,15 +9,15 @@
 
 class BoardConfig;
 
-// The tickets that the contest's levels cost.
+// The tickets that the challenge's levels cost.
 class NCTicket : public RegenerativeValue {
   public:
     NCTicket() : RegenerativeValue("NC_Ticket") {}
 };
 
-// The neighbours' contest: players compete on levels that they have passed already. Each level costs a ticket. The
+// The neighbourhood challenge: players compete on levels that they have passed already. Each level costs a ticket. The
 // server holds one challenge after another, each for some time. This class knows the player's state; client/ talks to
-// the server, and view/ shows the contest.
+// the server, and view/ shows the challenge.
 class NeighborhoodChallengeManager : public virtual Service {
   public:
     NeighborhoodChallengeManager(const NeighborhoodChallengeSettings& settings,
@@ -29,12 +29,12 @@ class NeighborhoodChallengeManager : public virtual Service {
     void Unlock();
     const NeighborhoodChallengeSettings& Settings() const { return settings; }
 
-    // Opens the lobby, where every way into the contest leads. The code that can open it registers with
+    // Opens the lobby, where every way into the challenge leads. The code that can open it registers with
     // SetLobbyEntering.
     void EnterLobby() const { enterLobby(); }
     void SetLobbyEntering(Delegate<> action) { enterLobby = std::move(action); }
 
-    // Whether the player is in the lobby or in a level of the contest. Their screens call SetScreen when they open.
+    // Whether the player is in the lobby or in a level of the challenge. Their screens call SetScreen when they open.
     bool IsInNeighborhoodChallenge() const { return screen.IsLiving(); }
     void SetScreen(const Living& opened) { screen = LifeWatch(opened); }
 
@@ -75,7 +75,7 @@ class NeighborhoodChallengeManager : public virtual Service {
 inline NeighborhoodChallengeManager& Challenge() { return ServiceLocator::Find<NeighborhoodChallengeManager>(); }
 
 struct NeighborhoodChallengeUnlockedEvent : GameEvent {};
-// The contest's lobby is open.
+// The challenge's lobby is open.
 struct NeighborhoodChallengeLobbyOpenedEvent : GameEvent {};
 // Tickets were bought.
 struct NCTicketBuyEvent : GameEvent {};

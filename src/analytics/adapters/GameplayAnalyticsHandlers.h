@@ -51,7 +51,7 @@ class ReferralAnalyticsHandler : public Living {
     Hears<LevelScoredEvent> levelScored{*this, &ReferralAnalyticsHandler::OnLevelScored};
 };
 
-// Reports what players buy in the neighbours' contest.
+// Reports what players buy in the neighbourhood challenge.
 class NeighbourHoodAnalyticsHandler : public Living {
     void OnLevelChanged(const NCLevelChangedEvent& changed);
     void OnTicketBought();
