@@ -331,7 +331,7 @@ TEST(SwampQuestTest, OpenLobbyShowsAMessageWhenTheEventEnds) {
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
 }
 
-TEST(SwampQuestTest, OnlyTheLastStoneIsAtStakeAfterTheEnd) {
+TEST(SwampQuestTest, StonesAreAtStakeAfterTheEndOnlyIfAllWereReached) {
     MemoryStore store;
     SwampQuestStage stage(store);
     stage.StartRun();

@@ -5,6 +5,7 @@
 #include <gtest/gtest.h>
 #include <memory>
 #include <optional>
+#include <source_location>
 #include <stdexcept>
 
 #include "foundation/base/AuthoredConfiguration.h"
@@ -55,9 +56,11 @@ class OnlineGame {
         services.scheduler.AdvanceTime(1 / 60.f);
     }
     // Gives up after ten seconds of processor time, so that a busy computer does not matter.
-    void RunUntil(const std::function<bool()>& condition) {
+    void RunUntil(const std::function<bool()>& condition,
+                  std::source_location caller = std::source_location::current()) {
         for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition(); Step())
-            if (std::clock() > end) FAIL() << "awaited condition did not come true";
+            if (std::clock() > end)
+                GTEST_FAIL_AT(caller.file_name(), int(caller.line())) << "awaited condition did not come true";
     }
 
     TestServices services;
