@@ -21,8 +21,10 @@ class HttpResponse<void> {
     bool IsShowingSuccess() const { return statusCode >= 200 && statusCode < 300; }
     bool IsShowingFailure() const { return !IsShowingSuccess(); }
     // Whether the server has refused the request. After any other failure it may have done what it was asked for. A
-    // server that is only too busy has refused nothing.
-    bool IsRefusal() const { return isFromServer && statusCode >= 400 && statusCode <= 499 && !IsTooBusy(); }
+    // server that is only too busy, or has waited too long (408), has refused nothing.
+    bool IsRefusal() const {
+        return isFromServer && statusCode >= 400 && statusCode <= 499 && statusCode != 408 && !IsTooBusy();
+    }
     // The server is asked too often. It should not be asked again at once.
     bool IsTooBusy() const { return statusCode == 429; }
     bool IsEmpty() const { return rawBody.empty() || rawBody == "null"; }

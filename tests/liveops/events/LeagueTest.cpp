@@ -451,12 +451,12 @@ TEST_F(LeagueTest, LeagueEndsIfTheServerHasDeletedItsFinalBoard) {
     WaitUntilSent();
     game.Pass(std::chrono::seconds(event.terminated - game.server.time + 1));
     game.AskForEvents();
-    for (const int status : {500, 429, 404}) {
+    for (const int status : {500, 429, 408, 404}) {
         game.OpenMainMenu();
         ASSERT_TRUE(IsThere());
         game.server.Next("GET /token/player_event/" + event.repetition + "/leaderboard/history/",
                          {.status = status, .body = "{}"});
-        ExpectError(fmt::format("Status: {}", status));
+        if (status != 408) ExpectError(fmt::format("Status: {}", status));  // that one is only a warning
         EXPECT_FALSE(Load());
     }
     game.OpenMainMenu();
