@@ -21,7 +21,7 @@ void MaximizeResources() {
     RefillHearts();
     Profile().SetStarCount(9999);
     Profile().SetCoinCount(9'999'999);
-    for (int booster = 0; booster < 3; ++booster) Boosters().SetBoosterCount(booster, 9999);
+    for (const auto& [booster, name] : NamesOf(Booster())) Boosters().SetBoosterCount(booster, 9999);
     for (const auto& [powerUp, name] : NamesOf(PowerUp())) Profile().SetPowerUpCount(powerUp, 9999);
     UpdateUI();
 }
@@ -49,12 +49,12 @@ void SetPowerUpCount(int powerupIndex, int count) {
 }
 
 void SetBoosterCount(int boosterIndex, int count) {
-    Boosters().SetBoosterCount(boosterIndex, count);
+    Boosters().SetBoosterCount(Booster(boosterIndex), count);
     UpdateUI();
 }
 
 void GetInfinityBoosters(int index, int duration) {
-    Boosters().AddInfiniteBooster(index, duration);
+    Boosters().AddInfiniteBooster(Booster(index), duration);
     UpdateUI();
 }
 

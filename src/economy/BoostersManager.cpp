@@ -15,7 +15,7 @@ const Named<SettingsConfigurer<BoosterSettings>, AuthoredConfiguration> named("B
 
 constexpr int InitialBoosterCount = 3;  // of each kind, for a new player
 
-PersistentInt BoosterCount(int index) { return PersistentInt(fmt::format("boosterCountString{}", index)); }
+PersistentInt BoosterCount(Booster booster) { return PersistentInt(fmt::format("boosterCountString{}", int(booster))); }
 
 }  // namespace
 
@@ -23,57 +23,58 @@ BoostersManager::BoostersManager()
     : infinityBoosters{InfinityItem("InfinityBombBooster"), InfinityItem("InfinityRainbowBooster"),
                        InfinityItem("InfinityTntRainbowBooster")} {}
 
-int BoostersManager::GetBoosterCount(int index) const { return BoosterCount(index).Get(InitialBoosterCount); }
+int BoostersManager::GetBoosterCount(Booster booster) const { return BoosterCount(booster).Get(InitialBoosterCount); }
 
-void BoostersManager::SetBoosterCount(int index, int count) {
-    const int old = GetBoosterCount(index);
-    BoosterCount(index).Set(count);
-    OnBoosterCountChange.Raise(index, old, count);
+void BoostersManager::SetBoosterCount(Booster booster, int count) {
+    const int old = GetBoosterCount(booster);
+    BoosterCount(booster).Set(count);
+    OnBoosterCountChange.Raise(booster, old, count);
 }
 
-void BoostersManager::AddBooster(int index, int count) {
-    if (count > 0) SetBoosterCount(index, AddClamped(GetBoosterCount(index), count));
+void BoostersManager::AddBooster(Booster booster, int count) {
+    if (count > 0) SetBoosterCount(booster, AddClamped(GetBoosterCount(booster), count));
 }
 
-void BoostersManager::ConsumeBooster(int index) {
-    if (!IsInfiniteBoosterAvailable(index)) SetBoosterCount(index, GetBoosterCount(index) - 1);
+void BoostersManager::ConsumeBooster(Booster booster) {
+    if (!IsInfiniteBoosterAvailable(booster)) SetBoosterCount(booster, GetBoosterCount(booster) - 1);
 }
 
 // An infinite booster that was given while the device's clock ran ahead begins as soon as the clock is right again.
-bool BoostersManager::IsInfiniteBoosterAvailable(int index) const {
-    const InfinityItem& booster = infinityBoosters.at(index);
-    if (ClockRanAhead(booster.StartTime())) booster.BeginNow();
-    return booster.IsAvailable();
+bool BoostersManager::IsInfiniteBoosterAvailable(Booster booster) const {
+    const InfinityItem& infinite = infinityBoosters.at(int(booster));
+    if (ClockRanAhead(infinite.StartTime())) infinite.BeginNow();
+    return infinite.IsAvailable();
 }
 
 bool BoostersManager::IsAnyInfiniteBoosterAvailable() const {
-    return IsInfiniteBoosterAvailable(0) || IsInfiniteBoosterAvailable(1) || IsInfiniteBoosterAvailable(2);
+    return IsInfiniteBoosterAvailable(Booster::DoubleBomb) || IsInfiniteBoosterAvailable(Booster::Rainbow) ||
+           IsInfiniteBoosterAvailable(Booster::TntRainbow);
 }
 
-void BoostersManager::AddInfiniteBooster(int index, int durationInSecond) {
-    infinityBoosters.at(index).AddInfinityDuration(durationInSecond);
-    OnInfiniteBoosterAdded.Raise(index, durationInSecond);
+void BoostersManager::AddInfiniteBooster(Booster booster, int durationInSecond) {
+    infinityBoosters.at(int(booster)).AddInfinityDuration(durationInSecond);
+    OnInfiniteBoosterAdded.Raise(booster, durationInSecond);
 }
 
-int BoostersManager::GetRemainingInfinityBoosterTime(int index) const {
-    return infinityBoosters.at(index).RemainingDuration();
+int BoostersManager::GetRemainingInfinityBoosterTime(Booster booster) const {
+    return infinityBoosters.at(int(booster)).RemainingDuration();
 }
 
 bool BoostersManager::IsAnySelected() const { return std::ranges::count(isBoosterSelected, true) > 0; }
 
-void BoostersManager::ConsumeSelected(int index) {
-    ConsumeBooster(index);
-    SetSelected(index, false);
+void BoostersManager::ConsumeSelected(Booster booster) {
+    ConsumeBooster(booster);
+    SetSelected(booster, false);
 }
 
-std::vector<int> BoostersManager::TakeReserved() {
+std::vector<Booster> BoostersManager::TakeReserved() {
     LevelReservedRewardsHandler& reserved = ServiceLocator::Find<LevelSessionProfiler>().BoostersReservedRewardsHandler;
-    std::vector<int> indices;
+    std::vector<Booster> taken;
     for (const Type* rewardType : reserved.GetReservedRewardTypes()) {
-        indices.push_back(RewardConversionUtility::GetBoosterIndexFromRewardType(*rewardType));
+        taken.push_back(RewardConversionUtility::GetBoosterIndexFromRewardType(*rewardType));
         reserved.ConsumeReservedReward(*rewardType);
     }
-    return indices;
+    return taken;
 }
 
 void BoosterSettings::Describe(Fields& field) {

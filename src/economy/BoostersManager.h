@@ -15,33 +15,32 @@ struct BoosterSettings {
     std::vector<int> boosterUnlockLevels;
 };
 
-// The player's boosters for levels, by index: 0 double bomb, 1 rainbow, 2 TNT rainbow. He has a stock of each, and each
-// can be infinite for a while.
+// The player has a stock of each booster, and each can be infinite for a while.
 class BoostersManager : public PlayerBoosters {
   public:
     BoostersManager();
 
-    int GetBoosterCount(int index) const;
-    void SetBoosterCount(int index, int count);
-    void AddBooster(int index, int count);  // ignores a count that is not positive
-    void ConsumeBooster(int index);         // changes nothing while the booster is infinite
-    int GetBoosterPrice(int index) const { return settings.boosterPrices.at(index); }
-    int GetBoosterUnlockLevel(int index) const { return settings.boosterUnlockLevels.at(index); }
+    int GetBoosterCount(Booster booster) const;
+    void SetBoosterCount(Booster booster, int count);
+    void AddBooster(Booster booster, int count);  // ignores a count that is not positive
+    void ConsumeBooster(Booster booster);         // changes nothing while the booster is infinite
+    int GetBoosterPrice(Booster booster) const { return settings.boosterPrices.at(int(booster)); }
+    int GetBoosterUnlockLevel(Booster booster) const { return settings.boosterUnlockLevels.at(int(booster)); }
 
-    bool IsInfiniteBoosterAvailable(int index) const override;
+    bool IsInfiniteBoosterAvailable(Booster booster) const override;
     bool IsAnyInfiniteBoosterAvailable() const;
-    void AddInfiniteBooster(int index, int durationInSecond);
-    int GetRemainingInfinityBoosterTime(int index) const;  // in seconds, while it is infinite
+    void AddInfiniteBooster(Booster booster, int durationInSecond);
+    int GetRemainingInfinityBoosterTime(Booster booster) const;  // in seconds, while it is infinite
 
     // What the player picked for the next level. The first move of the level spends it.
-    bool IsSelected(int index) const override { return isBoosterSelected.at(index); }
-    void SetSelected(int index, bool value) { isBoosterSelected.at(index) = value; }
+    bool IsSelected(Booster booster) const override { return isBoosterSelected.at(int(booster)); }
+    void SetSelected(Booster booster, bool value) { isBoosterSelected.at(int(booster)) = value; }
     bool IsAnySelected() const;
-    void ConsumeSelected(int index) override;
-    std::vector<int> TakeReserved() override;
+    void ConsumeSelected(Booster booster) override;
+    std::vector<Booster> TakeReserved() override;
 
-    Signal<int, int, int> OnBoosterCountChange;  // index, from, to
-    Signal<int, int> OnInfiniteBoosterAdded;     // index, seconds
+    Signal<Booster, int, int> OnBoosterCountChange;  // which one, from, to
+    Signal<Booster, int> OnInfiniteBoosterAdded;     // which one, seconds
 
   private:
     const BoosterSettings settings = Authored<BoosterSettings>();

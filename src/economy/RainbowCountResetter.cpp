@@ -13,7 +13,6 @@ const Named<SettingsConfigurer<RainbowCountResetterSettings>, AuthoredConfigurat
     "RainbowCountResetterConfigurere");
 
 namespace {
-constexpr int DoubleBomb = 0, RainbowBooster = 1, TntRainbow = 2;
 constexpr int Excess = 100;
 }  // namespace
 
@@ -25,11 +24,12 @@ void RainbowCountResetter::Start(bool isWronglyGivenRainbowTaskDone) {
     const PersistentBool isChecked("Resetting_Wrongly_Given_Rainbows_Key");
     if (isChecked.Get()) return;
     auto& boosters = Boosters();
-    const int others = std::max(boosters.GetBoosterCount(DoubleBomb), boosters.GetBoosterCount(TntRainbow));
+    const int others =
+        std::max(boosters.GetBoosterCount(Booster::DoubleBomb), boosters.GetBoosterCount(Booster::TntRainbow));
     const bool hasTooMany =
-        isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(RainbowBooster) - others >= Excess;
+        isWronglyGivenRainbowTaskDone && boosters.GetBoosterCount(Booster::Rainbow) - others >= Excess;
     KeyValues().Together([&] {
-        if (hasTooMany) boosters.SetBoosterCount(RainbowBooster, others);
+        if (hasTooMany) boosters.SetBoosterCount(Booster::Rainbow, others);
         isChecked.Set(true);
     });
 }

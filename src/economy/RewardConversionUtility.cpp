@@ -8,12 +8,6 @@
 
 namespace {
 
-const std::array<const Type*, 3>& BoosterRewards() {
-    static const std::array types = {&TypeOf<DoubleBombBoosterReward>(), &TypeOf<RainbowBoosterReward>(),
-                                     &TypeOf<TntRainbowBoosterReward>()};
-    return types;
-}
-
 const std::array<const Type*, 3>& PowerUpRewards() {
     static const std::array types = {&TypeOf<HammerPowerUpReward>(), &TypeOf<BroomPowerUpReward>(),
                                      &TypeOf<HandPowerUpReward>()};
@@ -53,11 +47,10 @@ RewardList RewardConversionUtility::GetRewards(std::span<const SelectableReward>
     return made;
 }
 
-int RewardConversionUtility::GetBoosterIndexFromRewardType(const Type& boosterRewardType) {
-    for (int index = 0; const Type* type : BoosterRewards()) {
-        if (*type == boosterRewardType) return index;
-        ++index;
-    }
+Booster RewardConversionUtility::GetBoosterIndexFromRewardType(const Type& boosterRewardType) {
+    if (boosterRewardType == TypeOf<DoubleBombBoosterReward>()) return Booster::DoubleBomb;
+    if (boosterRewardType == TypeOf<RainbowBoosterReward>()) return Booster::Rainbow;
+    if (boosterRewardType == TypeOf<TntRainbowBoosterReward>()) return Booster::TntRainbow;
     throw std::invalid_argument(fmt::format("{} is no booster's reward", boosterRewardType.FullName()));
 }
 

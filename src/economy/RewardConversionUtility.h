@@ -3,6 +3,7 @@
 #include <span>
 #include <string>
 
+#include "board/engine/Booster.h"
 #include "economy/PowerUp.h"
 #include "economy/SelectableReward.h"
 #include "kit/Type.h"
@@ -11,7 +12,7 @@
 namespace RewardConversionUtility {
 
 RewardList GetRewards(std::span<const SelectableReward> rewards);
-int GetBoosterIndexFromRewardType(const Type& boosterRewardType);  // throws if it is no booster's reward
+Booster GetBoosterIndexFromRewardType(const Type& boosterRewardType);  // throws if it is no booster's reward
 const Type& GetPowerUpRewardTypeFromPowerUpIndex(PowerUp powerUp);
 
 }  // namespace RewardConversionUtility

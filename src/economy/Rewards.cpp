@@ -65,15 +65,19 @@ void InfiniteLifeReward::Apply() {
     if (count > 0) ServiceLocator::Find<LifeManager>().AddInfiniteLifeSecond(NowTimeUnix(), DurationTime());
 }
 
-void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(0, CountToGive(*this)); }
-void RainbowBoosterReward::Apply() { Boosters().AddBooster(1, CountToGive(*this)); }
-void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(2, CountToGive(*this)); }
-void InfiniteDoubleBombBoosterReward::Apply() { Boosters().AddInfiniteBooster(0, 60 * CountToGive(*this)); }
-void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(1, 60 * CountToGive(*this)); }
-void InfiniteTntRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(2, 60 * CountToGive(*this)); }
+void DoubleBombBoosterReward::Apply() { Boosters().AddBooster(Booster::DoubleBomb, CountToGive(*this)); }
+void RainbowBoosterReward::Apply() { Boosters().AddBooster(Booster::Rainbow, CountToGive(*this)); }
+void TntRainbowBoosterReward::Apply() { Boosters().AddBooster(Booster::TntRainbow, CountToGive(*this)); }
+void InfiniteDoubleBombBoosterReward::Apply() {
+    Boosters().AddInfiniteBooster(Booster::DoubleBomb, 60 * CountToGive(*this));
+}
+void InfiniteRainbowBoosterReward::Apply() { Boosters().AddInfiniteBooster(Booster::Rainbow, 60 * CountToGive(*this)); }
+void InfiniteTntRainbowBoosterReward::Apply() {
+    Boosters().AddInfiniteBooster(Booster::TntRainbow, 60 * CountToGive(*this));
+}
 
 void AllBoostersReward::Apply() {
-    for (int index = 0; index < 3; ++index) Boosters().AddBooster(index, CountToGive(*this));
+    for (const auto& [booster, name] : NamesOf(Booster())) Boosters().AddBooster(booster, CountToGive(*this));
 }
 
 RewardList AllBoostersReward::Decompose() const {

@@ -21,59 +21,59 @@ struct BoostersManagerTest : testing::Test {
 };
 
 TEST_F(BoostersManagerTest, CountsEachBoosterAndReportsChanges) {
-    std::vector<int> changed;
+    std::vector<Booster> changed;
     const Connection listening =
-        boosters.OnBoosterCountChange.Connect(boosters, [&](int index, int, int) { changed.push_back(index); });
-    boosters.AddBooster(1, 0);
-    boosters.AddBooster(1, -2);
+        boosters.OnBoosterCountChange.Connect(boosters, [&](Booster booster, int, int) { changed.push_back(booster); });
+    boosters.AddBooster(Booster::Rainbow, 0);
+    boosters.AddBooster(Booster::Rainbow, -2);
     EXPECT_THAT(changed, IsEmpty());
-    boosters.AddBooster(1, 2);
-    boosters.ConsumeBooster(2);
-    EXPECT_THAT(changed, ElementsAre(1, 2));
-    EXPECT_EQ(boosters.GetBoosterCount(0), 3);
-    EXPECT_EQ(boosters.GetBoosterCount(1), 5);
-    EXPECT_EQ(boosters.GetBoosterCount(2), 2);
+    boosters.AddBooster(Booster::Rainbow, 2);
+    boosters.ConsumeBooster(Booster::TntRainbow);
+    EXPECT_THAT(changed, ElementsAre(Booster::Rainbow, Booster::TntRainbow));
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::DoubleBomb), 3);
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::Rainbow), 5);
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::TntRainbow), 2);
 }
 
 TEST_F(BoostersManagerTest, InfiniteBoosterStartsOnceAFastClockIsCorrected) {
     Provided<TimeManager> time;
     services.clock.Pass(24h);
-    boosters.AddInfiniteBooster(1, 600);
+    boosters.AddInfiniteBooster(Booster::Rainbow, 600);
     services.clock.Pass(-24h);
     EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable())
         << "infinite booster waits until the server has confirmed the clock";
     time->RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
     EXPECT_TRUE(boosters.IsAnyInfiniteBoosterAvailable());
-    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(1), 600);
+    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(Booster::Rainbow), 600);
 }
 
 TEST_F(BoostersManagerTest, CohortPricesReplaceTheAuthoredOnes) {
     services.assets.texts["cohort"] = R"({"$type": "BoosterManagerConfigurer", "boosterPrices": [1, 2, 3]})";
     const auto cohort = Load<AuthoredConfiguration>("cohort");
-    EXPECT_EQ(boosters.GetBoosterPrice(1), 900);
+    EXPECT_EQ(boosters.GetBoosterPrice(Booster::Rainbow), 900);
     cohort->RegisterSelf(services.configurations);
-    EXPECT_EQ(BoostersManager().GetBoosterPrice(1), 2);
+    EXPECT_EQ(BoostersManager().GetBoosterPrice(Booster::Rainbow), 2);
 }
 
 TEST_F(BoostersManagerTest, InfiniteBoosterIsNotUsedUpBeforeItExpires) {
     EXPECT_FALSE(boosters.IsAnyInfiniteBoosterAvailable());
-    boosters.AddInfiniteBooster(2, 600);
+    boosters.AddInfiniteBooster(Booster::TntRainbow, 600);
     services.clock.Pass(300s);
-    boosters.AddInfiniteBooster(2, 600);
-    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(2), 900);
-    boosters.ConsumeBooster(2);
-    EXPECT_EQ(boosters.GetBoosterCount(2), 3);
+    boosters.AddInfiniteBooster(Booster::TntRainbow, 600);
+    EXPECT_EQ(boosters.GetRemainingInfinityBoosterTime(Booster::TntRainbow), 900);
+    boosters.ConsumeBooster(Booster::TntRainbow);
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::TntRainbow), 3);
     services.clock.Pass(900s);
-    EXPECT_FALSE(boosters.IsInfiniteBoosterAvailable(2));
+    EXPECT_FALSE(boosters.IsInfiniteBoosterAvailable(Booster::TntRainbow));
 }
 
 TEST_F(BoostersManagerTest, LevelConsumesTheSelectedBooster) {
     PlayerBoosters& forLevels = ServiceLocator::Find<PlayerBoosters>();
-    boosters.SetSelected(0, true);
-    EXPECT_TRUE(forLevels.IsSelected(0));
-    forLevels.ConsumeSelected(0);
+    boosters.SetSelected(Booster::DoubleBomb, true);
+    EXPECT_TRUE(forLevels.IsSelected(Booster::DoubleBomb));
+    forLevels.ConsumeSelected(Booster::DoubleBomb);
     EXPECT_FALSE(boosters.IsAnySelected());
-    EXPECT_EQ(boosters.GetBoosterCount(0), 2);
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::DoubleBomb), 2);
 }
 
 TEST_F(BoostersManagerTest, ReservedBoosterLastsUntilALevelIsWonOrLeft) {
@@ -103,9 +103,10 @@ TEST_F(BoostersManagerTest, ReservedBoosterLastsUntilALevelIsWonOrLeft) {
         << "booster reserved late in a level is kept for the next one";
     reserved.AddReservedReward(TypeOf<DoubleBombBoosterReward>());
     reserved.AddReservedReward(rainbow);
-    EXPECT_THAT(ServiceLocator::Find<PlayerBoosters>().TakeReserved(), ElementsAre(1, 0, 1));
+    EXPECT_THAT(ServiceLocator::Find<PlayerBoosters>().TakeReserved(),
+                ElementsAre(Booster::Rainbow, Booster::DoubleBomb, Booster::Rainbow));
     EXPECT_THAT(boosters.TakeReserved(), IsEmpty());
-    EXPECT_EQ(boosters.GetBoosterCount(1), 3) << "reserved boosters are not taken from the player's own";
+    EXPECT_EQ(boosters.GetBoosterCount(Booster::Rainbow), 3) << "reserved boosters are not taken from the player's own";
 }
 
 }  // namespace
@@ -121,11 +122,11 @@ TEST(RainbowCountResetterTest, ResetsAnExcessiveRainbowCountOnce) {
         TestServices services;
         TestPlayer player;
         BoostersManager& boosters = player->boosters;
-        for (int index = 0; index < 3; ++index) boosters.SetBoosterCount(index, stock[index]);
+        for (int index = 0; index < 3; ++index) boosters.SetBoosterCount(Booster(index), stock[index]);
         RainbowCountResetter::Start(isTaskDone);
-        EXPECT_EQ(boosters.GetBoosterCount(1), expected);
-        boosters.SetBoosterCount(1, 500);
+        EXPECT_EQ(boosters.GetBoosterCount(Booster::Rainbow), expected);
+        boosters.SetBoosterCount(Booster::Rainbow, 500);
         RainbowCountResetter::Start(true);
-        EXPECT_EQ(boosters.GetBoosterCount(1), 500);
+        EXPECT_EQ(boosters.GetBoosterCount(Booster::Rainbow), 500);
     }
 }

@@ -26,10 +26,11 @@ struct RewardTest : testing::Test {
         return fmt::format("{} {} {} | {} {} {} | {} {} {} | {} {} {} {}", profiler.CoinCount(), profiler.KeyCount(),
                            lives.IsInInfiniteLife() ? 0 : lives.Life(), profiler.GetPowerupCount(PowerUp::Hammer),
                            profiler.GetPowerupCount(PowerUp::Broom), profiler.GetPowerupCount(PowerUp::Hand),
-                           boosters.GetBoosterCount(0), boosters.GetBoosterCount(1), boosters.GetBoosterCount(2),
-                           lives.GetInInfiniteLifeRemainingTime() / 60, Minutes(0), Minutes(1), Minutes(2));
+                           boosters.GetBoosterCount(Booster::DoubleBomb), boosters.GetBoosterCount(Booster::Rainbow),
+                           boosters.GetBoosterCount(Booster::TntRainbow), lives.GetInInfiniteLifeRemainingTime() / 60,
+                           Minutes(Booster::DoubleBomb), Minutes(Booster::Rainbow), Minutes(Booster::TntRainbow));
     }
-    int Minutes(int booster) {
+    int Minutes(Booster booster) {
         return player->boosters.IsInfiniteBoosterAvailable(booster)
                    ? player->boosters.GetRemainingInfinityBoosterTime(booster) / 60
                    : 0;

@@ -373,7 +373,7 @@ TEST_F(StoryTest, DoneTaskIsStoredCompletelyOrNotAtAll) {
         ServiceLocator::Replace<KeyValueStore>(store);
         const auto& player = stage.player.operator->();
         return fmt::format("{} stars, day {}, {} bombs, endless lives {}, gate {}", player->profiler.StarCount(),
-                           Tasks().CurrentDay(), player->boosters.GetBoosterCount(0),
+                           Tasks().CurrentDay(), player->boosters.GetBoosterCount(Booster::DoubleBomb),
                            player->lifeManager.IsInInfiniteLife(),
                            MapItemManager::GetStateItemStateIndexStatic(19, "behestan", 1));
     };

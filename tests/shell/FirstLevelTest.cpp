@@ -162,7 +162,7 @@ TEST_F(FirstLevelTest, NoTutorialAsksForAPowerUpThatIsUsedUp) {
 
 TEST_F(FirstLevelTest, TutorialHintAppearsAfterBoostersArePlaced) {
     OpenLevelInfo(Stage::Show::Nothing, 43);
-    ServiceLocator::Find<BoostersManager>().AddInfiniteBooster(0, 60);
+    ServiceLocator::Find<BoostersManager>().AddInfiniteBooster(Booster::DoubleBomb, 60);
     Play();
     ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 10));
     EXPECT_EQ(HintedSquare()->Position(), IntVector2(5, 4));

@@ -22,7 +22,7 @@ struct LevelInfoTest : PlayedGame {
 };
 
 TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
-    Boosters().AddInfiniteBooster(1, 600);
+    Boosters().AddInfiniteBooster(Booster::Rainbow, 600);
     OpenLevel(19);
     game->Run(1.5f);
     game->SavePicture("level-info-infinite-booster");
@@ -34,8 +34,8 @@ TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
     const auto shown = [](std::string_view selector, std::string_view text) {
         return Scenes::FindNode(selector)->FindNode(text)->Get<Text>()->GetText();
     };
-    Boosters().AddInfiniteBooster(0, 600);
-    Boosters().AddBooster(2, 5);
+    Boosters().AddInfiniteBooster(Booster::DoubleBomb, 600);
+    Boosters().AddBooster(Booster::TntRainbow, 5);
     game->Run(0.5f);
     EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "10:00");
     EXPECT_EQ(shown("tntRainbowSelector", "boosterCountText"), "8");
@@ -43,7 +43,7 @@ TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
     game->clock.Pass(std::chrono::minutes(10));
     game->Run(1);
     EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "00:00");
-    Boosters().AddInfiniteBooster(0, 300);
+    Boosters().AddInfiniteBooster(Booster::DoubleBomb, 300);
     game->Run(1.5f);
     EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "05:00");
 }
@@ -51,7 +51,7 @@ TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     OpenLevel(15);
     game->Tap("doubleBombSelector");
-    EXPECT_TRUE(Boosters().IsSelected(0));
+    EXPECT_TRUE(Boosters().IsSelected(Booster::DoubleBomb));
     const Vector2 place = Input::Position();
     game->Tap("closeButton");
     game->Run(0.5f);
@@ -59,37 +59,39 @@ TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     Scenes::FindNode("mapPlayButton")->Get<Button>()->Click();
     game->Run(0.1f);
     game->Drag(place, {}, 1);
-    EXPECT_TRUE(Boosters().IsSelected(0)) << "tap right after the popup opens does not change the selection";
+    EXPECT_TRUE(Boosters().IsSelected(Booster::DoubleBomb))
+        << "tap right after the popup opens does not change the selection";
     game->Tap("tntRainbowSelector");  // locked until level 20
     EXPECT_TRUE(IsOpen<Popup_ConfirmBox>());
     game->Tap("confirmButton");
     game->Drag(Input::Position(), {}, 1);
-    EXPECT_FALSE(Boosters().IsSelected(1)) << "second tap on a message does not reach the booster below";
-    EXPECT_FALSE(Boosters().IsSelected(2));
+    EXPECT_FALSE(Boosters().IsSelected(Booster::Rainbow)) << "second tap on a message does not reach the booster below";
+    EXPECT_FALSE(Boosters().IsSelected(Booster::TntRainbow));
 
-    Boosters().SetBoosterCount(1, 0);
+    Boosters().SetBoosterCount(Booster::Rainbow, 0);
     game->Run(0.5f);
     game->Tap("rainbowSelector");
     game->Drag(Input::Position() + Vector2(25, 0), {}, 1);
-    EXPECT_EQ(Boosters().GetBoosterCount(1), 0) << "second tap does not buy boosters in the popup that has just opened";
+    EXPECT_EQ(Boosters().GetBoosterCount(Booster::Rainbow), 0)
+        << "second tap does not buy boosters in the popup that has just opened";
     game->Run(0.5f);
     game->Tap("confirmButton");
     EXPECT_EQ(Profile().CoinCount(), 100);
-    EXPECT_EQ(Boosters().GetBoosterCount(1), 3);
-    EXPECT_FALSE(Boosters().IsSelected(1));
+    EXPECT_EQ(Boosters().GetBoosterCount(Booster::Rainbow), 3);
+    EXPECT_FALSE(Boosters().IsSelected(Booster::Rainbow));
     game->Run(0.5f);
     game->SavePicture("level-info-boosters");
 
     StartLevel();
-    EXPECT_EQ(Boosters().GetBoosterCount(0), 3);
+    EXPECT_EQ(Boosters().GetBoosterCount(Booster::DoubleBomb), 3);
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));
     game->SavePicture("level-with-boosters");
     const auto isSpent = [this] {
         if (IsTurn()) Move();
-        return !Boosters().IsSelected(0);
+        return !Boosters().IsSelected(Booster::DoubleBomb);
     };
     EXPECT_TRUE(game->RunUntil(isSpent, 10));
-    EXPECT_EQ(Boosters().GetBoosterCount(0), 2);
+    EXPECT_EQ(Boosters().GetBoosterCount(Booster::DoubleBomb), 2);
 }
 
 TEST_F(LevelInfoTest, ShowsWhetherDoubleRainbowsAreUnlocked) {

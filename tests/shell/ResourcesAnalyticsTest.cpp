@@ -157,8 +157,8 @@ TEST_F(ResourcesAnalyticsTest, EachResourceIsReportedByItsName) {
     Profile().AddKey(3);
     Profile().SetLifeCount(4);
     Profile().ChangePowerupCount(PowerUp::Broom, 1);
-    boosters.ConsumeBooster(0);
-    boosters.AddInfiniteBooster(2, 3600);
+    boosters.ConsumeBooster(Booster::DoubleBomb);
+    boosters.AddInfiniteBooster(Booster::TntRainbow, 3600);
     EXPECT_THAT(notes, ElementsAre("MainMenu/Default Star +2", "MainMenu/Default Key +3", "MainMenu/Default Life -1",
                                    "MainMenu/Default PowerUpBroom +1", "MainMenu/Default BoosterBomb -1",
                                    "MainMenu/Default BoosterTntRainbow +12"));
@@ -173,7 +173,8 @@ TEST_F(ResourcesAnalyticsTest, InitialResourcesAreReportedOnce) {
     Profile().SetLifeCount(2);
     Profile().SetStarCount(10);
     Profile().SetKeyCount(0);
-    for (int booster = 0; booster < 3; ++booster) ServiceLocator::Find<BoostersManager>().SetBoosterCount(booster, 0);
+    for (const auto& [booster, name] : NamesOf(Booster()))
+        ServiceLocator::Find<BoostersManager>().SetBoosterCount(booster, 0);
     for (const auto& [powerUp, name] : NamesOf(PowerUp())) Profile().SetPowerUpCount(powerUp, 0);
     ServiceLocator::Find<NeighborhoodChallengeManager>().Ticket().SetValue(0);
     Restart();

@@ -47,8 +47,8 @@ struct StoredPlayerTest : testing::Test {
 TEST_F(StoredPlayerTest, KeepsRewardsAndCostsAfterTheGameIsKilled) {
     PlayUntilKilled([](const TestPlayer::Owned& player) {
         player.profiler.OnWin(70);
-        player.boosters.AddInfiniteBooster(1, 600);
-        player.boosters.ConsumeBooster(0);
+        player.boosters.AddInfiniteBooster(Booster::Rainbow, 600);
+        player.boosters.ConsumeBooster(Booster::DoubleBomb);
         CoinReward(30).Apply();
     });
     PlayUntilKilled([](const TestPlayer::Owned& player) { player.profiler.ConsumeLifeCount(); });
@@ -59,8 +59,8 @@ TEST_F(StoredPlayerTest, KeepsRewardsAndCostsAfterTheGameIsKilled) {
             EXPECT_EQ(player.profiler.StarCount(), 2);
             EXPECT_EQ(player.profiler.CoinCount(), 1100);
             EXPECT_EQ(player.profiler.LifeCount(), 4);
-            EXPECT_EQ(player.boosters.GetRemainingInfinityBoosterTime(1), 600);
-            EXPECT_EQ(player.boosters.GetBoosterCount(0), 2);
+            EXPECT_EQ(player.boosters.GetRemainingInfinityBoosterTime(Booster::Rainbow), 600);
+            EXPECT_EQ(player.boosters.GetBoosterCount(Booster::DoubleBomb), 2);
         });
 }
 

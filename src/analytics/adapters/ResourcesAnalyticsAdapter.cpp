@@ -27,9 +27,10 @@ constexpr float SecondsPerInfiniteBooster = 300;  // this much time counts as on
 constexpr int AllLives = 5;
 
 std::string ConvertPowerUpToCurrencyType(PowerUp powerUp) { return "PowerUp" + std::string(NameOf(powerUp)); }
-std::string_view ConvertBoosterIndexToCurrencyType(int index) {
+std::string_view ConvertBoosterIndexToCurrencyType(Booster booster) {
     constexpr std::array<std::string_view, 3> names = {"BoosterBomb", "BoosterRainbow", "BoosterTntRainbow"};
-    return index >= 0 && index < 3 ? names[std::size_t(index)] : "UndefinedBooster";
+    const auto index = std::size_t(booster);
+    return index < names.size() ? names[index] : "UndefinedBooster";
 }
 
 }  // namespace
@@ -53,8 +54,8 @@ void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     Send("Key", float(profile.KeyCount()));
     for (const PowerUp powerUp : {PowerUp::Broom, PowerUp::Hand, PowerUp::Hammer})
         Send(ConvertPowerUpToCurrencyType(powerUp), float(profile.GetPowerupCount(powerUp)));
-    for (const int index : {0, 1, 2})
-        Send(ConvertBoosterIndexToCurrencyType(index), float(boosters.GetBoosterCount(index)));
+    for (const auto& [booster, name] : NamesOf(Booster()))
+        Send(ConvertBoosterIndexToCurrencyType(booster), float(boosters.GetBoosterCount(booster)));
     isHandled.Set(1);
 }
 
@@ -72,10 +73,11 @@ void ResourcesAnalyticsAdapter::AddUserResourcesChangesListeners() {
                                           Send(ConvertPowerUpToCurrencyType(powerUp), float(to - from));
                                       }});
     BoostersManager& boosters = Boosters();
-    boosters.OnBoosterCountChange.Add(
-        {*this, [](int index, int from, int to) { Send(ConvertBoosterIndexToCurrencyType(index), float(to - from)); }});
-    boosters.OnInfiniteBoosterAdded.Add({*this, [](int index, int seconds) {
-                                             Send(ConvertBoosterIndexToCurrencyType(index),
+    boosters.OnBoosterCountChange.Add({*this, [](Booster booster, int from, int to) {
+                                           Send(ConvertBoosterIndexToCurrencyType(booster), float(to - from));
+                                       }});
+    boosters.OnInfiniteBoosterAdded.Add({*this, [](Booster booster, int seconds) {
+                                             Send(ConvertBoosterIndexToCurrencyType(booster),
                                                   float(seconds) / SecondsPerInfiniteBooster);
                                          }});
 }

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "board/engine/Booster.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Ptr.h"
 #include "kit/Ref.h"
@@ -26,16 +27,16 @@ struct LevelStartedEvent : GameEvent {
 // The player made the first move, and the boosters chosen for the level were used up.
 struct LevelStartResourceConsumingEvent : GameEvent {};
 
-// Which boosters the player took into the level, by their index: 0 double bomb, 1 rainbow, 2 TNT and rainbow.
+// Which boosters the player took into the level.
 struct ConsumedBoostersState {
     bool hasConsumedDoubleBombBooster = false;
     bool hasConsumedRainbowBooster = false;
     bool hasConsumedTntRainbowBooster = false;
 
-    void SetConsumableBoostersStateToChosen(int boosterIndex) {
-        hasConsumedDoubleBombBooster |= boosterIndex == 0;
-        hasConsumedRainbowBooster |= boosterIndex == 1;
-        hasConsumedTntRainbowBooster |= boosterIndex == 2;
+    void SetConsumableBoostersStateToChosen(Booster booster) {
+        hasConsumedDoubleBombBooster |= booster == Booster::DoubleBomb;
+        hasConsumedRainbowBooster |= booster == Booster::Rainbow;
+        hasConsumedTntRainbowBooster |= booster == Booster::TntRainbow;
     }
     void ResetConsumableBoostersStateToNotChosen() { *this = {}; }
 };

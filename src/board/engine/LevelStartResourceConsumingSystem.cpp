@@ -11,11 +11,11 @@ ConsumedBoostersState ConsumeBoosters() {
     ConsumedBoostersState consumed;
     if (!ServiceLocator::Has<PlayerBoosters>()) return consumed;
     auto& boosters = ServiceLocator::Find<PlayerBoosters>();
-    for (int index = PlayerBoosters::LastIndex; index >= 0; --index) {
-        const bool isSelected = boosters.IsSelected(index);
-        if (isSelected) boosters.ConsumeSelected(index);
-        if (isSelected || boosters.IsInfiniteBoosterAvailable(index))
-            consumed.SetConsumableBoostersStateToChosen(index);
+    for (const Booster booster : {Booster::TntRainbow, Booster::Rainbow, Booster::DoubleBomb}) {
+        const bool isSelected = boosters.IsSelected(booster);
+        if (isSelected) boosters.ConsumeSelected(booster);
+        if (isSelected || boosters.IsInfiniteBoosterAvailable(booster))
+            consumed.SetConsumableBoostersStateToChosen(booster);
     }
     return consumed;
 }

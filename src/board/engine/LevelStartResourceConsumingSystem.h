@@ -2,22 +2,21 @@
 
 #include <vector>
 
+#include "board/engine/Booster.h"
 #include "board/engine/GameplaySystem.h"
 #include "foundation/base/EventManager.h"
 
 struct SuccessfulSwapsData;
 struct SuccessfulUserActivationData;
 
-// The boosters that the player can take into a level, by their index (ConsumedBoostersState). This service does not
-// exist when a level runs without a player.
+// The player's boosters. This service does not exist when a level runs without a player.
 class PlayerBoosters : public virtual Service {
   public:
-    static constexpr int LastIndex = 2;
-    virtual bool IsSelected(int boosterIndex) const = 0;
-    virtual void ConsumeSelected(int boosterIndex) = 0;  // also deselects it
-    virtual bool IsInfiniteBoosterAvailable(int boosterIndex) const = 0;
+    virtual bool IsSelected(Booster booster) const = 0;
+    virtual void ConsumeSelected(Booster booster) = 0;  // also deselects it
+    virtual bool IsInfiniteBoosterAvailable(Booster booster) const = 0;
     // Returns the boosters that the player was given for the next level, and uses them up.
-    virtual std::vector<int> TakeReserved() { return {}; }
+    virtual std::vector<Booster> TakeReserved() { return {}; }
 };
 
 // Takes what the level costs: the life when it is set up, and the boosters with the player's first move.

@@ -146,20 +146,21 @@ void GameplayInitializer::InitialRainbowValues() {
 void GameplayInitializer::InitialBoosters() {
     if (!ServiceLocator::Has<PlayerBoosters>()) return;
     auto& boosters = ServiceLocator::Find<PlayerBoosters>();
-    for (int index = PlayerBoosters::LastIndex; index >= 0; --index)
-        if (boosters.IsSelected(index) || boosters.IsInfiniteBoosterAvailable(index)) InitialBoostersWithIndex(index);
-    for (int index : boosters.TakeReserved()) InitialBoostersWithIndex(index);
+    for (const Booster booster : {Booster::TntRainbow, Booster::Rainbow, Booster::DoubleBomb})
+        if (boosters.IsSelected(booster) || boosters.IsInfiniteBoosterAvailable(booster))
+            InitialBoostersWithIndex(booster);
+    for (const Booster booster : boosters.TakeReserved()) InitialBoostersWithIndex(booster);
 }
 
-void GameplayInitializer::InitialBoostersWithIndex(int index) {
+void GameplayInitializer::InitialBoostersWithIndex(Booster booster) {
     TileRandomPlacer& tilePlacer =
         *controller->GetSystem<TileRandomPlacementSystem>()->GetTilePlacer<DefaultTileRandomPlacer>();
-    if (index == 0) {
+    if (booster == Booster::DoubleBomb) {
         tilePlacer.AddTilesToPlace<Bomb>();
         tilePlacer.AddTilesToPlace<Bomb>();
-    } else if (index == 1) {
+    } else if (booster == Booster::Rainbow) {
         tilePlacer.AddTilesToPlace<Rainbow>();
-    } else if (index == 2) {
+    } else if (booster == Booster::TntRainbow) {
         tilePlacer.AddTilesToPlace<Rainbow>();
         tilePlacer.AddTilesToPlace<Dynamite>();
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/engine/Booster.h"
 #include "foundation/base/EventManager.h"
 #include "kit/Ptr.h"
 
@@ -23,7 +24,7 @@ class GameplayInitializer : public virtual Living {
     void InitialStoppingCondition();
     void InitialRainbowValues();
     void InitialBoosters();
-    void InitialBoostersWithIndex(int index);
+    void InitialBoostersWithIndex(Booster booster);
     void InitialRocketBoxPriorities();
 
     Ptr<GameplayController> controller;

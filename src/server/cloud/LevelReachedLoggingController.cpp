@@ -58,7 +58,8 @@ struct SendPlayerStatisticsRequestBody {
 
 template <class Count>
 BoostersStatisticsData OfEachBooster(Count count) {
-    return {std::max(0, count(0)), std::max(0, count(1)), std::max(0, count(2))};
+    return {std::max(0, count(Booster::DoubleBomb)), std::max(0, count(Booster::Rainbow)),
+            std::max(0, count(Booster::TntRainbow))};
 }
 
 // The profile still has the values from before the level.
@@ -69,8 +70,8 @@ PlayerStatisticsData StatisticsAfter(const GameProfiler& profile, const LevelSco
             profile.StarCount() + 1,
             lives.StoredLife(),
             lives.GetInInfiniteLifeRemainingTime(),
-            OfEachBooster([&](int index) { return boosters.GetBoosterCount(index); }),
-            OfEachBooster([&](int index) { return boosters.GetRemainingInfinityBoosterTime(index); })};
+            OfEachBooster([&](Booster booster) { return boosters.GetBoosterCount(booster); }),
+            OfEachBooster([&](Booster booster) { return boosters.GetRemainingInfinityBoosterTime(booster); })};
 }
 
 }  // namespace

@@ -26,16 +26,16 @@ constexpr std::array TutorialsOnBoosters = {28, 29, 30};  // shown by Popup_Leve
 void BoosterSelector::Setup(Delegate<> newOnGuiChange) {
     onGuiChange = std::move(newOnGuiChange);
     boosterManager = Boosters();
-    countChanges = boosterManager->OnBoosterCountChange.Connect(*this, [this](int, int, int) { UpdateGUI(); });
-    infiniteTimeChanges = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](int, int) { UpdateGUI(); });
+    countChanges = boosterManager->OnBoosterCountChange.Connect(*this, [this](Booster, int, int) { UpdateGUI(); });
+    infiniteTimeChanges = boosterManager->OnInfiniteBoosterAdded.Connect(*this, [this](Booster, int) { UpdateGUI(); });
     UpdateGUI();
 }
 
 void BoosterSelector::UpdateGUI() {
     const bool isUnlocked = IsBoosterUnlocked();
-    const bool isInfinite = boosterManager->IsInfiniteBoosterAvailable(index);
-    const bool isSelected = !isInfinite && boosterManager->IsSelected(index);
-    const int count = boosterManager->GetBoosterCount(index);
+    const bool isInfinite = boosterManager->IsInfiniteBoosterAvailable(booster);
+    const bool isSelected = !isInfinite && boosterManager->IsSelected(booster);
+    const int count = boosterManager->GetBoosterCount(booster);
 
     boosterIconSceneNode->SetActive(isUnlocked);
     lockImageSceneNode->SetActive(!isUnlocked);
@@ -49,63 +49,64 @@ void BoosterSelector::UpdateGUI() {
 }
 
 void BoosterSelector::OnClick() {
-    if (boosterManager->IsInfiniteBoosterAvailable(index)) return;
+    if (boosterManager->IsInfiniteBoosterAvailable(booster)) return;
     for (const int tutorial : TutorialsOnBoosters) Tutorials().CheckAndHideTutorial(tutorial);
     if (!IsBoosterUnlocked())
         ShowUnlockInfoMessage();
-    else if (boosterManager->GetBoosterCount(index) < 1)
+    else if (boosterManager->GetBoosterCount(booster) < 1)
         OpenBoosterPurchasePanel();
     else
         ToggleBoosterSelected();
 }
 
 bool BoosterSelector::IsBoosterUnlocked() const {
-    return Profile().LastUnlockedLevel() >= boosterManager->GetBoosterUnlockLevel(index) - 1;
+    return Profile().LastUnlockedLevel() >= boosterManager->GetBoosterUnlockLevel(booster) - 1;
 }
 
 void BoosterSelector::ToggleBoosterSelected() {
-    boosterManager->SetSelected(index, !boosterManager->IsSelected(index));
-    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select(std::to_string(index)));
+    boosterManager->SetSelected(booster, !boosterManager->IsSelected(booster));
+    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select(std::to_string(int(booster))));
     UpdateGUI();
 }
 
 void BoosterSelector::ShowUnlockInfoMessage() {
     Popup_ConfirmBox::Tell(
-        Localized("Message/GamePlay/BoosterUnlockLevel", boosterManager->GetBoosterUnlockLevel(index)));
-    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select_Lock(std::to_string(index)));
+        Localized("Message/GamePlay/BoosterUnlockLevel", boosterManager->GetBoosterUnlockLevel(booster)));
+    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Booster_Select_Lock(std::to_string(int(booster))));
 }
 
 void BoosterSelector::OpenBoosterPurchasePanel() {
-    const int price = boosterManager->GetBoosterPrice(index);
+    const int price = boosterManager->GetBoosterPrice(booster);
     Popup_ConfirmBox::Ask(Localized("Message/Purchase/AskPurchaseBooster", price),
                           {*this, &BoosterSelector::OnPurchaseDecided});
-    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Popup(price, index));
+    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Popup(price, int(booster)));
 }
 
 void BoosterSelector::OnPurchaseDecided(bool isAccepted) {
-    const int price = boosterManager->GetBoosterPrice(index);
-    if (!isAccepted) return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Close(price, index));
-    const auto give = [this] { boosterManager->AddBooster(index, BoostersInAPurchase); };
-    if (!Purchase::Pay(price, "buy booster: " + std::to_string(index), give, "Booster", onGuiChange))
-        return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Failed(price, index));
+    const int price = boosterManager->GetBoosterPrice(booster);
+    if (!isAccepted) return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Close(price, int(booster)));
+    const auto give = [this] { boosterManager->AddBooster(booster, BoostersInAPurchase); };
+    if (!Purchase::Pay(price, "buy booster: " + std::to_string(int(booster)), give, "Booster", onGuiChange))
+        return AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Failed(price, int(booster)));
     onGuiChange();
-    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Success(price, index));
+    AnalyticsManager::SendEvent(AnalyticsData_Shop_Booster_Success(price, int(booster)));
 }
 
 Routine BoosterSelector::ShowInfinityTime() {
     co_await NextFrame();
     int remaining = 0;
     do {
-        remaining = boosterManager->GetRemainingInfinityBoosterTime(index);
+        remaining = boosterManager->GetRemainingInfinityBoosterTime(booster);
         infinityTimerText->SetText(Quorvix::Utilities::GetFormatedTime(remaining));
         co_await Seconds(1);
-    } while (remaining >= 1 || boosterManager->IsInfiniteBoosterAvailable(index));  // more may have been added by then
+        // More may have been added by then.
+    } while (remaining >= 1 || boosterManager->IsInfiniteBoosterAvailable(booster));
     UpdateGUI();
 }
 
 void BoosterSelector::Describe(Fields& field) {
     Base::Describe(field);
-    field("index", index);
+    field("index", booster);
     field("boosterCountText", boosterCountText);
     field("boosterIconSceneNode", boosterIconSceneNode);
     field("lockImageSceneNode", lockImageSceneNode);

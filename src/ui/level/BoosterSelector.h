@@ -1,5 +1,6 @@
 #pragma once
 
+#include "board/engine/Booster.h"
 #include "foundation/platform/Base.h"
 #include "kit/Delegate.h"
 #include "kit/Signal.h"
@@ -25,7 +26,7 @@ class BoosterSelector : public Base {
     void ShowUnlockInfoMessage();
     Routine ShowInfinityTime();
 
-    int index = 0;  // see BoostersManager
+    Booster booster = Booster::DoubleBomb;
     Ref<TextAdapter> boosterCountText;
     Ref<Node> boosterIconSceneNode;
     Ref<Node> lockImageSceneNode;

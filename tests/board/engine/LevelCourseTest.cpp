@@ -42,10 +42,10 @@ struct Purse : PlayerCoins {
 };
 
 struct Boosters : PlayerBoosters {
-    bool IsSelected(int boosterIndex) const override { return boosterIndex == selected; }
-    void ConsumeSelected(int) override { selected = -1; }
-    bool IsInfiniteBoosterAvailable(int boosterIndex) const override { return boosterIndex == 2; }
-    int selected = 0;
+    bool IsSelected(Booster booster) const override { return booster == selected; }
+    void ConsumeSelected(Booster) override { selected.reset(); }
+    bool IsInfiniteBoosterAvailable(Booster booster) const override { return booster == Booster::TntRainbow; }
+    std::optional<Booster> selected = Booster::DoubleBomb;
 };
 
 struct LevelStage : BoardStage {
@@ -259,7 +259,7 @@ TEST(LevelCourseTest, LifeIsSpentAtStartAndBoostersOnFirstMove) {
     stage.Move();
     stage.Data<SuccessfulUserActivationData>().targets.push_back(stage.At({0, 0}).CurrentTileStack());
     stage.Frame();
-    EXPECT_EQ(stage.boosters.selected, -1);
+    EXPECT_FALSE(stage.boosters.selected);
     EXPECT_TRUE(started->HasDoubleBomb && !started->HasRainbow && started->HasTntRainbow);
     EXPECT_EQ(stage.services.recorded.Count<UserMovedEvent>(), 1u);
     stage.Move();

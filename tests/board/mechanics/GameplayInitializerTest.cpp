@@ -9,14 +9,14 @@
 namespace {
 
 struct TakenBoosters : PlayerBoosters {
-    bool IsSelected(int boosterIndex) const override { return boosterIndex == selected; }
-    void ConsumeSelected(int) override { selected = -1; }
-    bool IsInfiniteBoosterAvailable(int boosterIndex) const override { return boosterIndex == infinite; }
-    std::vector<int> TakeReserved() override { return std::exchange(reserved, {}); }
+    bool IsSelected(Booster booster) const override { return booster == selected; }
+    void ConsumeSelected(Booster) override { selected.reset(); }
+    bool IsInfiniteBoosterAvailable(Booster booster) const override { return booster == infinite; }
+    std::vector<Booster> TakeReserved() override { return std::exchange(reserved, {}); }
 
-    int selected = -1;
-    int infinite = -1;
-    std::vector<int> reserved;
+    std::optional<Booster> selected;
+    std::optional<Booster> infinite;
+    std::vector<Booster> reserved;
 };
 
 struct GameplayInitializerTest : testing::Test {
@@ -38,13 +38,15 @@ std::ptrdiff_t Count(const HeadlessGame& game, char letter) {
 
 TEST_F(GameplayInitializerTest, PlacesThePlayersBoosters) {
     struct Case {
-        int selected;
-        int infinite;
-        std::vector<int> reserved;
+        std::optional<Booster> selected;
+        std::optional<Booster> infinite;
+        std::vector<Booster> reserved;
         int bombs, rainbows, dynamites;
     };
-    for (const Case& given : {Case{-1, -1, {}, 0, 0, 0}, Case{0, -1, {}, 2, 0, 0}, Case{1, 1, {}, 0, 1, 0},
-                              Case{0, 2, {}, 2, 1, 1}, Case{0, -1, {0, 1}, 4, 1, 0}}) {
+    using enum Booster;
+    for (const Case& given :
+         {Case{{}, {}, {}, 0, 0, 0}, Case{DoubleBomb, {}, {}, 2, 0, 0}, Case{Rainbow, Rainbow, {}, 0, 1, 0},
+          Case{DoubleBomb, TntRainbow, {}, 2, 1, 1}, Case{DoubleBomb, {}, {DoubleBomb, Rainbow}, 4, 1, 0}}) {
         TakenBoosters boosters;
         boosters.selected = given.selected;
         boosters.infinite = given.infinite;
@@ -78,7 +80,7 @@ TEST_F(GameplayInitializerTest, RefusedLevelCostsNoLifeAndNoBooster) {
         void ConsumeLife() override { ADD_FAILURE() << "life was spent on a refused level"; }
     } life;
     TakenBoosters boosters;
-    boosters.reserved = {0};
+    boosters.reserved = {Booster::DoubleBomb};
     ServiceLocator::Register(boosters);
     level.levelConfig.rainbowAddValues.pop_back();
     LevelMemory memory;

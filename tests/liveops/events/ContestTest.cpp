@@ -636,7 +636,7 @@ TEST_F(TeamBoxTest, PlayerAndTeamPrizesAreGivenOnceIfGameIsKilled) {
     WaitUntilSent();
     EndIt();
     EXPECT_EQ(Find().Data().ServerUpdateRateInMinutes(), 10) << "update rate comes from the server's configuration";
-    const int coins = Coins(), rainbows = game.player->boosters.GetBoosterCount(1);
+    const int coins = Coins(), rainbows = game.player->boosters.GetBoosterCount(Booster::Rainbow);
     const MemoryStore owned = game.services.store;
     int givenTimes = 0;
     for (int writes = 0; writes < 5; ++writes) {
@@ -654,7 +654,7 @@ TEST_F(TeamBoxTest, PlayerAndTeamPrizesAreGivenOnceIfGameIsKilled) {
         const bool isGiven = Coins() == coins + 400;
         givenTimes += isGiven;
         EXPECT_TRUE(isGiven || Coins() == coins) << "game killed at write " << writes;
-        EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 2 * isGiven);
+        EXPECT_EQ(game.player->boosters.GetBoosterCount(Booster::Rainbow), rainbows + 2 * isGiven);
         EXPECT_EQ(IsThere(), !isGiven);
         event.participants.at(&game.Me()).isClosed = false;
     }

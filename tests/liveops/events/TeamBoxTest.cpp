@@ -114,10 +114,11 @@ TEST(TeamBoxLobbyTest, OpenLobbyOffersBothPrizesAfterTheEnd) {
     EXPECT_TRUE(teams.IsSeen("teamsBoard"));
     EXPECT_EQ(game.Says("playText"), Localized("TeamBox/UI/Finish"));
 
-    const int coins = game.player->profiler.CoinCount(), rainbows = game.player->boosters.GetBoosterCount(1);
+    const int coins = game.player->profiler.CoinCount();
+    const int rainbows = game.player->boosters.GetBoosterCount(Booster::Rainbow);
     for (int taps = 0; taps < 2; ++taps) teams.Lobby()->OnPlayClick();
     EXPECT_EQ(game.player->profiler.CoinCount(), coins + 300) << "third player gets 300 coins";
-    EXPECT_EQ(game.player->boosters.GetBoosterCount(1), rainbows + 1) << "third team gets a booster";
+    EXPECT_EQ(game.player->boosters.GetBoosterCount(Booster::Rainbow), rainbows + 1) << "third team gets a booster";
     teams.TakePrizes();
     EXPECT_FALSE(teams.Lobby() || teams.IsThere() || teams.IsSeen("teamBoxButton"));
     game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });

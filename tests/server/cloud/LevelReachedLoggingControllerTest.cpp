@@ -18,9 +18,9 @@ TEST(LevelReachedLoggingControllerTest, ReportsThePlayersItemsAfterAConfiguredLe
     player->profiler.SetCoinCount(100);
     player->profiler.SetStarCount(2);
     player->profiler.SetLifeCount(4);
-    player->boosters.SetBoosterCount(0, 7);
+    player->boosters.SetBoosterCount(Booster::DoubleBomb, 7);
     player->lifeManager.SetInfiniteLifeSecond(game.services.clock.now.UnixSeconds(), 600);
-    player->boosters.AddInfiniteBooster(1, 60);
+    player->boosters.AddInfiniteBooster(Booster::Rainbow, 60);
     win(8);
     win(10);
     win(9);

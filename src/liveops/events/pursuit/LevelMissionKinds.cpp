@@ -15,7 +15,6 @@ namespace MissionPursuit {
 
 // The data of missions numbers the power-ups differently from `PowerUp`.
 enum class PowerupType { Hammer = 0, Hand = 1, Broom = 2 };
-enum class BoosterType { DoubleBomb = 0, Rainbow = 1, TntRainbow = 2 };
 
 namespace {
 
@@ -43,23 +42,22 @@ const Kind<UsePowerUpMissionViewable> usePowerUp("use_power_up");
 
 class UseBoosterMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override {
-        const bool isRainbow = type == BoosterType::Rainbow;
-        return isRainbow ? "board/rainbow" : type == BoosterType::DoubleBomb ? "board/bomb" : "board/tnt-barrel";
+        const bool isRainbow = type == Booster::Rainbow;
+        return isRainbow ? "board/rainbow" : type == Booster::DoubleBomb ? "board/bomb" : "board/tnt-barrel";
     }
     std::string Task() const override {
         return Localized("MissionPursuit/Mission/use_booster/" + std::string(NameOf(type)), Target());
     }
     void OnStarted(const LevelStartedWithBoosters& level) {
-        Add((type == BoosterType::DoubleBomb && level.HasDoubleBomb) ||
-            (type == BoosterType::Rainbow && level.HasRainbow) ||
-            (type == BoosterType::TntRainbow && level.HasTntRainbow));
+        Add((type == Booster::DoubleBomb && level.HasDoubleBomb) || (type == Booster::Rainbow && level.HasRainbow) ||
+            (type == Booster::TntRainbow && level.HasTntRainbow));
     }
     void Describe(Fields& field) override {
         ProgressMissionViewable::Describe(field);
         field("type", type);
     }
 
-    BoosterType type = BoosterType::DoubleBomb;
+    Booster type = Booster::DoubleBomb;
     Hears<LevelStartedWithBoosters> levelStarted{*this, &UseBoosterMissionViewable::OnStarted};
 };
 const Kind<UseBoosterMissionViewable> useBooster("use_booster");

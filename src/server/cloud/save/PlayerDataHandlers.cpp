@@ -52,7 +52,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("rubikaReward", rubikaReward.Get());
         storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
-            storage.SetInt(KeyOf("booster_", i), Boosters().GetBoosterCount(i));
+            storage.SetInt(KeyOf("booster_", i), Boosters().GetBoosterCount(Booster(i)));
             storage.SetInt(KeyOf("powerup_", i), Profile().GetPowerupCount(PowerUp(i)));
         }
     }
@@ -75,7 +75,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         rubikaReward.Set(storage.GetInt("rubikaReward", rubikaReward.Get()));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
         for (int i = 0; i < KindsOfBoosters; ++i) {
-            Boosters().SetBoosterCount(i, storage.GetInt(KeyOf("booster_", i)));
+            Boosters().SetBoosterCount(Booster(i), storage.GetInt(KeyOf("booster_", i)));
             Profile().SetPowerUpCount(PowerUp(i), storage.GetInt(KeyOf("powerup_", i)));
         }
         events.Propagate(CloudServiceDataLoadFinishedEvent());
