@@ -2,10 +2,10 @@
 #include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/film/CustomVideoPlayer.h"
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/mainmenu/Popup_Settings.h"
 #include "ui/notifications/NotificationService.h"
-#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
 

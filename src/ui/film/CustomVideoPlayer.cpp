@@ -7,9 +7,9 @@
 #include "shell/framework/GameManager.h"
 #include "shell/framework/MusicManager.h"
 #include "ui/film/Popup_VideoPlayerController.h"
-#include "ui/popups/Popup_TouchDisabler.h"
 
 const Named<CustomVideoPlayer, IVideoPlayer> named("Zoror3.Main.VideoPlayer.CustomVideoPlayer");
+const Named<Popup_VideoBlackUnderlay, GameState> namedVideoBlackUnderlay("Popup_VideoBlackUnderlay");
 
 namespace {
 
@@ -25,6 +25,11 @@ void MuteMusic(float seconds) {
 }
 
 }  // namespace
+
+void Popup_VideoBlackUnderlay::Describe(Fields& field) {
+    GameState::Describe(field);
+    field("film", film);
+}
 
 void CustomVideoPlayer::Play(const std::string& videoPath, float timeOut, Delegate<> onStarted,
                              Delegate<bool> onFinished) {

@@ -16,6 +16,18 @@ class IVideoPlayer : public virtual Living {
     virtual void Stop() = 0;
 };
 
+// A film, and the black behind it.
+class Popup_VideoBlackUnderlay : public GameState {
+  public:
+    FilmPlayer& Film() const { return *film; }
+    void Back() override {}
+
+    void Describe(Fields& field) override;
+
+  private:
+    Ref<FilmPlayer> film;
+};
+
 // Plays films with the game's own controls.
 class CustomVideoPlayer : public IVideoPlayer {
   public:

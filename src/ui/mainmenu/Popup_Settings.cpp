@@ -19,8 +19,8 @@
 #include "ui/film/IntroVideoPlayer.h"
 #include "ui/language/Popup_LanguageSelection.h"
 #include "ui/notifications/NotificationService.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/popups/Popup_PrivacyPolicy.h"
-#include "ui/popups/Popup_TouchDisabler.h"
 
 const Named<Popup_Settings, GameState> namedSettings("Popup_Settings");
 const Named<NotificationSettingsController, Base> namedNotifications(

@@ -1,8 +1,10 @@
 #include "ui/menu/NeighborhoodChallengeEntrance.h"
 
+#include "kit/Type.h"
 #include "shell/framework/GameManager.h"
 #include "social/NeighborhoodChallengeManager.h"
-#include "ui/popups/Popup_TouchDisabler.h"
+
+const Named<Popup_NeighborhoodChallengeNotAvailable, GameState> named("Popup_NeighborhoodChallengeNotAvailable");
 
 void TryToEnterNeighborhoodChallenge() {
     const NeighborhoodChallengeManager& challenge = Challenge();

@@ -5,7 +5,7 @@
 #include "liveops/events/neighborhood/Popup_NeighborhoodIntro.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/liveops/LiveOpsStage.h"
-#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/menu/NeighborhoodChallengeEntrance.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/OwnFolder.h"
 #include "tests/support/shell/ScreenStage.h"
+#include "ui/film/CustomVideoPlayer.h"
 #include "ui/film/IntroVideoPlayer.h"
 #include "ui/film/Popup_VideoPlayerController.h"
-#include "ui/popups/Popup_TouchDisabler.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "ui/CounterUI.h"
 #include "ui/RemainedTimePresenter.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/popups/Popup_Generic.h"
-#include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/popups/Popup_WaitBox.h"
 
 using namespace std::chrono_literals;

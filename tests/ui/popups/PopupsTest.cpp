@@ -6,6 +6,7 @@
 #include "runtime/sound/SoundSource.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/popups/Popup_Generic.h"
 #include "ui/popups/Popup_TouchDisabler.h"

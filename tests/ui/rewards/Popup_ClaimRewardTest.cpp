@@ -4,6 +4,7 @@
 #include "runtime/interface/Canvas.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/ui/rewards/RewardStage.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/rewards/Popup_ClaimReward.h"
 #include "ui/rewards/RewardScenarioPlayer.h"

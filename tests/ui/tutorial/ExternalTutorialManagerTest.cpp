@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "tests/ui/UiStage.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/popups/Popup_TouchDisabler.h"
 #include "ui/tutorial/ExternalTutorialManager.h"
 #include "ui/tutorial/Popup_Tutorial.h"

@@ -3,7 +3,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "tests/ui/UiStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
-#include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/popups/Popup_Credits.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 #include "ui/widgets/NarrowScreenFrame.h"
