@@ -1,9 +1,0 @@
-#include "foundation/platform/ObjectPool.h"
-
-Particles& ParticleObjectPool::Acquire() {
-    Particles& effect = VornhalObjectPool::Acquire();
-    const Delegate<> comeBack(*this, [this, &effect] { Release(effect); });
-    effect.Finished.Remove(comeBack);  // left over from its last use
-    effect.Finished.Add(comeBack);
-    return effect;
-}
