@@ -56,7 +56,7 @@ void Game::TellOpening() {
 
 void Game::Start() {
     // The menu starts its music again, but the player may have to answer several questions before it opens.
-    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic);
     Transitions().GoToLastMap<EmptyTransitionEffect>();
     DelayCall(Seconds(2), [] { AnalyticsManager::SendEvent(AnalyticsData_App_Load()); });
 }

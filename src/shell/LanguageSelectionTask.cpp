@@ -27,7 +27,7 @@ Ptr<Popup_LanguageSelection> OpenLanguageSelectionPopup() {
 void LanguageSelectionTask::InternalExecute(Delegate<> onComplete, Delegate<> onAbort) {
     if (!isFirstOpen || !MayChoose()) return onComplete();
     SetGameLanguageAsSystemLanguage("en");
-    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic);
     if (const Ptr<Popup_LanguageSelection> popup = OpenLanguageSelectionPopup())
         popup->SetupForStart(std::move(onComplete));
     else

@@ -70,7 +70,7 @@ void MainGameTransitionManager::OpenMapAndSetup(std::string_view mapId, bool isC
 }
 
 void MainGameTransitionManager::OpenMainMenu() {
-    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic, 2);
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(MapMusic);
     GameManager::Instance()->OpenPopup<Popup_MainMenu>();
 }
 

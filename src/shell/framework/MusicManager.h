@@ -32,7 +32,7 @@ class MusicManager : public Base {
 
     // Plays a random track of the map or of levels. The current one fades out in the first half of the time, and the
     // new one fades in during the second.
-    void StartSceneMusic(int sceneIndex, float fadeDuration);
+    void StartSceneMusic(int sceneIndex, float fadeDuration = 2);
     void PlayMusic(std::string_view clip);  // at the current volume
     // `onStopFinish` is also called if something else begins before the music is silent.
     void StopMusic(float fadeDuration, Delegate<> onStopFinish = {});

@@ -80,7 +80,7 @@ void GameplayState::Prepare(BoardConfig& newBoardConfig, int levelIndex) {
     gameStartTime = Time::Now();
     SetupBoardScale();
     AnalyticsManager::SetMoveCount({});
-    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic, 2);
+    if (const Ptr<MusicManager> music = Scenes::Find<MusicManager>()) music->StartSceneMusic(LevelMusic);
     AnalyticsManager::SendEvent(AnalyticsData_Snapshot_Open());
     newBoardConfig.ForgetLastPlay();
     PreSetup(newBoardConfig, levelIndex);

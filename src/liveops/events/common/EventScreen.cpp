@@ -35,7 +35,7 @@ void EventScreenOpener::Cover(const Question<bool>& show, const Delegate<>& onSe
         const bool comesFromLevel = !Transitions().IsInMap();
         if (!show()) return Fail();
         const Ptr<MusicManager> music = Scenes::Find<MusicManager>();
-        if (comesFromLevel && music) music->StartSceneMusic(MapMusic, 2);
+        if (comesFromLevel && music) music->StartSceneMusic(MapMusic);
     };
     DarkInTransitionEffect().StartTransitionEffect({*this, change}, onSeen);
 }
