@@ -1,10 +1,6 @@
 #pragma once
 
-#include "board/model/kinds/Animals.h"
-#include "board/model/kinds/ColorCollectors.h"
 #include "board/model/kinds/Countdowns.h"
-#include "board/model/kinds/Duck.h"
-#include "board/model/kinds/Growths.h"
 #include "board/model/kinds/VacuumCleaner.h"
 #include "editor/modes/PieceEditingController.h"
 
