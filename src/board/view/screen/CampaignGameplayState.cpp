@@ -70,7 +70,7 @@ void CampaignGameplayState::HandleInternalPreGameEnding(LevelResult result, Ptr<
         onComplete();
     };
     RegisterLoseLevelEndingTask(std::make_shared<GenericLevelEndingTask>(Delegate<Delegate<>>(*this, openGameOver)),
-                                100, "OpenGameOverLevelEndingTask");
+                                LastStep, "OpenGameOverLevelEndingTask");
 }
 
 void CampaignGameplayState::OnWinBegun(int leastScore) {
@@ -84,9 +84,11 @@ void CampaignGameplayState::HandleWin(int score) {
         OpenState_Map();
         onComplete();
     };
-    RegisterWinLevelEndingTask(std::make_shared<PiggyBankRewardCollectingTask>(score), 5, "PiggyBankCollectingCoin");
-    RegisterWinLevelEndingTask(std::make_shared<CampaignOpenWinPopupTask>(Controller(), score), 10, "OpenWinPopup");
-    RegisterWinLevelEndingTask(std::make_shared<GenericLevelEndingTask>(Delegate<Delegate<>>(*this, openMap)), 100,
+    RegisterWinLevelEndingTask(std::make_shared<PiggyBankRewardCollectingTask>(score), PiggyBankStep,
+                               "PiggyBankCollectingCoin");
+    RegisterWinLevelEndingTask(std::make_shared<CampaignOpenWinPopupTask>(Controller(), score), WinPopupStep,
+                               "OpenWinPopup");
+    RegisterWinLevelEndingTask(std::make_shared<GenericLevelEndingTask>(Delegate<Delegate<>>(*this, openMap)), LastStep,
                                "OpenStateMapEndingTask");
 }
 

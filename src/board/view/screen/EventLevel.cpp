@@ -35,8 +35,8 @@ void EventLevel::HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditi
             GoBack();
             onComplete();
         };
-        RegisterWinLevelEndingTask(Step({*this, showWin}), 10, "OpenWinPopup");
-        RegisterWinLevelEndingTask(Step({*this, goBack}), 100, "OpenStateMapEndingTask");
+        RegisterWinLevelEndingTask(Step({*this, showWin}), WinPopupStep, "OpenWinPopup");
+        RegisterWinLevelEndingTask(Step({*this, goBack}), LastStep, "OpenStateMapEndingTask");
         return;
     }
     OnLost();
@@ -45,7 +45,7 @@ void EventLevel::HandleInternalPreGameEnding(LevelResult result, Ptr<StopConditi
             SetupGameOverPopup(losingCause, *popup, TriesLeft(), {*this, &EventLevel::GoBack});
         onComplete();
     };
-    RegisterLoseLevelEndingTask(Step({*this, openGameOver}), 100, "OpenGameOverLevelEndingTask");
+    RegisterLoseLevelEndingTask(Step({*this, openGameOver}), LastStep, "OpenGameOverLevelEndingTask");
 }
 
 Ptr<Popup_GameOver> EventLevel::OpenGameOverPopup() { return GameManager::Instance()->OpenPopup<Popup_GameOver>(); }

@@ -43,6 +43,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     GainedCoinsPresentationController& GainedCoins() const;
 
     // --- The end of the level. Features add their own steps. A step replaces an earlier one with the same id.
+    static constexpr int PiggyBankStep = 5, WinPopupStep = 10, LastStep = 100;  // the lowest comes first
     void RegisterWinLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
     void RegisterLoseLevelEndingTask(std::shared_ptr<LevelEndingTask> task, int priority, std::string_view id);
     void HandlePreWin();  // from here on the player cannot leave the level before the win is granted
