@@ -72,13 +72,6 @@ class Signal {
         if (listeners) listeners->Remove([&](const Entry& entry) { return entry.listener == listener; });
     }
 
-    bool HasListeners() const {
-        if (listeners)
-            for (const Entry& entry : listeners->entries)
-                if (entry.listener) return true;
-        return false;
-    }
-
     void Raise(Args... args) const {
         if (!listeners) return;
         const std::shared_ptr<Listeners> kept = listeners;  // a listener may destroy the signal

@@ -32,7 +32,6 @@ class Window {
     int Height() const;
     int PixelWidth() const;
     int PixelHeight() const;
-    float Density() const { return float(PixelWidth()) / Width(); }
 
     // Shows the finished frame.
     void Swap();

@@ -17,8 +17,6 @@ class InputField : public Control, public ClickHandler, public WritingHandler {
   public:
     const std::string& GetText() const { return text; }
     void SetText(std::string_view value, Notice notice = Notice::Tell);
-    int CharacterLimit() const { return characterLimit; }  // 0: none
-    void SetCharacterLimit(int value) { characterLimit = value; }
 
     bool IsFocused() const { return focused; }
     void Focus();
@@ -50,8 +48,8 @@ class InputField : public Control, public ClickHandler, public WritingHandler {
 
     std::string text;
     InputContent content = InputContent::Any;
-    int characterLimit = 0;
-    std::size_t caret = 0;  // in bytes, always between two letters
+    int characterLimit = 0;  // 0: none
+    std::size_t caret = 0;   // in bytes, always between two letters
     bool focused = false;
     double blinkSince = 0;
     Ref<Text> label;

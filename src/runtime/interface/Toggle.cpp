@@ -57,11 +57,6 @@ Ptr<Toggle> ToggleGroup::Chosen() const {
     return nullptr;
 }
 
-void ToggleGroup::SwitchAllOff(Notice notice) {
-    for (const Ref<Toggle>& toggle : std::vector(toggles))
-        if (toggle) toggle->SetOn(false, notice);
-}
-
 void ToggleGroup::SwitchedOn(Toggle& toggle, Notice notice) {
     for (const Ref<Toggle>& other : std::vector(toggles))
         if (other && other.Get() != &toggle) other->SetOn(false, notice);

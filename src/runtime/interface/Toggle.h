@@ -38,7 +38,6 @@ class Toggle : public Control, public ClickHandler {
 class ToggleGroup : public Script {
   public:
     Ptr<Toggle> Chosen() const;
-    void SwitchAllOff(Notice notice = Notice::Tell);
 
     void Describe(Fields& field) override;
 

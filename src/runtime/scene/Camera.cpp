@@ -13,16 +13,6 @@ void Camera::SetSize(float value) {
     Runtime::RequestDrawing();
 }
 
-void Camera::SetDepth(int value) {
-    depth = value;
-    Runtime::RequestDrawing();
-}
-
-void Camera::SetSees(int layer, bool value) {
-    layers = value ? layers | 1u << layer : layers & ~(1u << layer);
-    Runtime::RequestDrawing();
-}
-
 float Camera::Aspect() const {
     const Vector2 screen = Runtime::Get().ScreenSize();
     return screen.x / screen.y;

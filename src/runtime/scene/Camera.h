@@ -11,9 +11,7 @@ class Camera : public Script {
     float Size() const { return size; }  // half the height that it sees: the smaller, the closer
     void SetSize(float value);
     int Depth() const { return depth; }
-    void SetDepth(int value);
     bool Sees(int layer) const { return layers >> layer & 1; }
-    void SetSees(int layer, bool value);
 
     float Aspect() const;  // width to height
     Rect Visible() const;  // on the plane through the camera, as if it were not turned
