@@ -115,13 +115,13 @@ TEST(DailyRewardTest, WeekContinuesWhileTheClockIsWrongByDays) {
         }
 }
 
-// 26 hours is the largest difference between two time zones.
+// 26 hours is the largest difference between two time zones. After such a journey the last day comes once more.
 TEST(DailyRewardTest, ChangingTimeZonesGivesNoSecondReward) {
     DailyRewardStage stage;
     stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
     EXPECT_EQ(stage.CoinsOfToday(), 100);
-    for (const int way : {-26, 26}) {
-        stage.clock.Pass(hours(way));
+    for (const int passed : {-26, 24, 2}) {
+        stage.clock.Pass(hours(passed));
         EXPECT_EQ(stage.CoinsOfToday(), -1);
     }
 }
