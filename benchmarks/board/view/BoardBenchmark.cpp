@@ -4,11 +4,14 @@
 
 #include "benchmarks/runtime/Allocations.cpp"  // so that this program counts allocations too
 #include "board/engine/InputSystem.h"
+#include "foundation/base/Provided.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/SpriteLibrary.h"
 #include "runtime/interface/Canvas.h"
+#include "runtime/interface/Text.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
+#include "shell/framework/Localization.h"
 #include "tests/board/view/ShownLevel.h"
 #include "tests/support/TestServices.h"
 
@@ -22,6 +25,8 @@ struct Game {
         runtime.Sprites().Load("board");
         Node& canvas = Scenes::AddEmpty("Level").AddChild("canvas");
         canvas.AddScript<Canvas>();
+        canvas.AddChild("moves").AddScript<Text>().SetText("20");  // the first text loads the fonts, before any level
+        runtime.Step(1 / 60.f);
         level.emplace();
         std::string drawing = "............";
         for (int row = 1; row < 9; ++row) drawing += row % 3 ? " ............" : " ..i..cc..i..";
@@ -44,6 +49,7 @@ struct Game {
     }
 
     TestServices services;
+    Provided<Localization> localization;  // for the words of explosions
     NullRenderer renderer;
     Runtime runtime{renderer, {.fonts = {{"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"}, {}}}};
     std::optional<ShownLevel> level;
