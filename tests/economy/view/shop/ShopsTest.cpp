@@ -214,15 +214,16 @@ TEST(ShopsTest, CohortHasItsOwnPackagesAndFirstStage) {
     ShopStage stage;
     stage.serverConfig.Take(R"({
         "config": {"ShopPackagesPresentStage": {"firstStagePackages": [0]}, "shopCenteralConfig": {"mainShopPackages": {
-            "coinPacakges": [{"identifier": "a", "sku": "dear"}, {"identifier": "b", "sku": "b"}]}}},
+            "coinPacakges": [{"identifier": "a", "sku": "coins_12000"}, {"identifier": "b", "sku": "coins_5500"}]}}},
         "cohortConfig": {"ShopPackagesPresentStage": {"_isDataValid": true, "firstStagePackages": [0, 1]},
             "shopCenteralCohortConfig": {"mainShopCoinPackageModifiers": [
-                {"packageIdentifier": "a", "skuModifier": {"newSKU": "cheap"}}]}}})");
-    EXPECT_EQ(stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).at(0)->sku, "cheap");
+                {"packageIdentifier": "a", "skuModifier": {"newSKU": "coins_1000"}}]}}})");
+    EXPECT_EQ(stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).at(0)->sku, "coins_1000");
     stage.shops.TrySetupMainShop("map", {});
     stage.Run(1);
-    for (const auto& item : stage.manager->GetPopup<Popup_Shop>()->PackagePresenters())
-        EXPECT_TRUE(item.sceneNode->IsActive());
+    const auto& packages = stage.manager->GetPopup<Popup_Shop>()->PackagePresenters();
+    EXPECT_EQ(packages.size(), 2u);
+    for (const auto& item : packages) EXPECT_TRUE(item.sceneNode->IsActive());
 }
 
 TEST(ShopsTest, ListenerCanAddRewardsToAnOrder) {
