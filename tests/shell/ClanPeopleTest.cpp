@@ -112,6 +112,29 @@ TEST_F(ClanTest, MessageThatMayHaveArrivedIsNotSentAgain) {
         << "message that the chat shows can be sent once more";
 }
 
+// Both arrive while the player is in a tunnel, and nobody can look whether they have.
+TEST_F(ClanTest, SeveralMessagesThatMayHaveArrivedAreNotSentAgain) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    server.Next("POST /token/chat/", {.status = 302, .late = 1, .times = 2});
+    server.Next("GET /token/chat/", {.status = 500, .times = 2});
+    for (const char* status : {"Status: 302", "Status: 302", "Status: 500", "Status: 500"}) ExpectError(status);
+    for (const char* text : {"Hello", "Good morning"}) {
+        Scenes::FindNode("messageInput")->Get<InputField>()->SetText(text);
+        game->Tap("sendMessageButton");
+        ASSERT_TRUE(Comes([&] { return roses.chat.front().text == text; }));
+    }
+    server.MoveTime(1);
+    ASSERT_TRUE(Comes([] { return Line() == "Hello"; }));
+    game->Run(0.5f);
+    game->Tap("sendMessageButton");
+    game->Run(1);
+    EXPECT_EQ(Line(), "");
+    EXPECT_THAT(server.Asked("POST /token/chat/"), SizeIs(2));
+}
+
 TEST_F(ClanTest, DonatedLifeStaysCountedWhileTheChatReloads) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     Join(roses);

@@ -100,10 +100,8 @@ class ChatTab : public ClanTabPage {
     std::map<std::string, int> helpedRequests;
     std::set<std::string> handledJoinRequests;   // the server may still report them
     std::map<std::string, bool> perhapsHandled;  // true once the player has tried
-    struct {
-        std::string text;
-        std::string before;  // the player's last message until then
-    } putBack;               // what he has tried to say last in vain
+    // What the player has tried to say in vain, each with his last message until then.
+    std::map<std::string, std::string> unsaid;
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<std::string> lastRequest;
@@ -141,9 +139,13 @@ void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
 void ChatTab::FillVisualFromCache(Node& parent) {
     const std::vector<Message>& messages = Clan().models.chat.messages;
     std::for_each(messages.rbegin(), messages.rend(), [&](const Message& message) { AddBubble(message, parent); });
-    if (!HasSaid(putBack.text, putBack.before)) return;
-    if (messageInput->GetText() == putBack.text) messageInput->SetText("");
-    putBack = {};  // so that he can say the same once more
+    // What has arrived after all leaves the input, and he can say the same once more.
+    std::erase_if(unsaid, [this](const auto& message) {
+        const auto& [text, before] = message;
+        if (!HasSaid(text, before)) return false;
+        if (messageInput->GetText() == text) messageInput->SetText("");
+        return true;
+    });
 }
 
 // Types of messages that only newer servers know are skipped.
@@ -202,12 +204,11 @@ void ChatTab::SendMessage() {
     const std::string text = messageInput->GetText();
     if (text.empty()) return;
     messageInput->SetText("");
-    const bool isRepeated = text == putBack.text;
-    const std::string before = isRepeated ? putBack.before : OwnLast("Conversation").id;
-    putBack = {};
+    const auto former = unsaid.extract(text);
+    const std::string before = former ? former.mapped() : OwnLast("Conversation").id;
     const auto fail = [this, text, before](const ClanFailureResponse& error) {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
-        putBack = {text, before};
+        unsaid[text] = before;
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
     const auto hasArrived = [text, before] { return HasSaid(text, before); };
@@ -215,7 +216,7 @@ void ChatTab::SendMessage() {
     const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
                                                         succeed, {*this, fail});
     const auto send = [text, succeed, look] { Clan().chat.SendMessage(text, succeed, look); };
-    if (!isRepeated) return send();
+    if (!former) return send();
     Clan().chat.RefreshMessages({Clan(), [hasArrived, succeed, send] { hasArrived() ? succeed() : send(); }},
                                 {*this, fail});
 }
