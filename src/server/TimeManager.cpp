@@ -12,7 +12,7 @@ TimeManager::TimeManager(Request request) : request(std::move(request)), lastChe
 // After an empty battery, a phone may get its time from the network while the game is already open. What a server said
 // before that holds no longer.
 void TimeManager::WatchClock() {
-    constexpr std::chrono::minutes LongestStep(1);  // a longer one within a second means that the clock was set
+    constexpr std::chrono::minutes LongestStep(1);  // a longer one: the clock was set, or the phone slept
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &TimeManager::WatchClock});
     const TimeSpan passed = UtcNow() - std::exchange(lastCheck, UtcNow());
     if (!isTimeSyncedWithServer || std::chrono::abs(passed) < LongestStep) return;
