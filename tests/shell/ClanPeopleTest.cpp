@@ -474,6 +474,31 @@ TEST_F(ClanTest, LifeRequestWaitCountsFromTheRequestNotFromItsAnswer) {
     EXPECT_TRUE(Comes([] { return CanUse("requestHeartButton"); }));
 }
 
+// The server gets the first request, but its answer is lost. So is the refusal of the second one, hours later.
+TEST_F(ClanTest, LifeRequestWaitCountsFromTheFirstRequestAfterTwoLostAnswers) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Me().friends = {&Anna()};
+    for (const bool asksTeam : {false, true}) {
+        if (asksTeam) Join(roses);
+        Start();
+        OpenClan();
+        if (!asksTeam) game->Tap("FriendsTabButton");
+        ASSERT_TRUE(Comes([this] { return Shows("requestHeartButton"); }));
+        game->Run(0.5f);
+        server.Next(asksTeam ? "POST /token/player/heart/request/" : "POST /token/friend/heart/request/",
+                    {.status = 302, .times = 2});
+        server.Next(asksTeam ? "GET /token/chat/" : "GET /token/friend/inbox/", {.status = 500});
+        for (const char* status : {"Status: 302", "Status: 500", "Status: 302"}) ExpectError(status);
+        for (const char* shown : {"ClanAnimatedErrorText", "remainedTimePresenter"}) {
+            game->Tap("requestHeartButton");
+            ASSERT_TRUE(Comes([&] { return Shows(shown); })) << shown;
+            game->clock.Pass(std::chrono::hours(2));
+        }
+        game->Tap(asksTeam ? "ChatTabButton" : "requestsButton");
+        EXPECT_TRUE(Comes([] { return CanUse("requestHeartButton"); })) << (asksTeam ? "team" : "friends");
+    }
+}
+
 TEST_F(ClanTest, LifeRequestWaitKeepsItsLengthAfterAClockCorrection) {
     Join(roses);
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

@@ -105,7 +105,9 @@ class ChatTab : public ClanTabPage {
     // The player's last request for lives ("" if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<std::string> lastRequest;
-    DateTime firstAsked;  // for the new one
+    // When he first asked for the new one. If the answer was lost, the wait counts from then, even if only a later
+    // attempt has arrived: too short a wait ends with a refusal, but too long a wait costs him lives.
+    DateTime firstAsked;
 };
 
 const Named<ChatTab, ClanTabPage> named("ChatTab");

@@ -303,7 +303,7 @@ class FriendsTab : public ClanTabPage {
     // The player's last request for lives (0 if none) before he asked for more. Kept until the server has surely got
     // the new one, which may have arrived although it seemed to fail.
     std::optional<int> lastRequest;
-    DateTime firstAsked;  // for the new one
+    DateTime firstAsked;  // for the new one, see ChatTab
 };
 const Named<FriendsTab, ClanTabPage> namedTab("FriendsTab");
 
