@@ -157,11 +157,12 @@ TEST_F(ResourcesAnalyticsTest, EachResourceIsReportedByItsName) {
     Profile().AddKey(3);
     Profile().SetLifeCount(4);
     Profile().ChangePowerupCount(PowerUp::Broom, 1);
+    Profile().ChangePowerupCount(PowerUp(3), 1);
     boosters.ConsumeBooster(Booster::DoubleBomb);
     boosters.AddInfiniteBooster(Booster::TntRainbow, 3600);
     EXPECT_THAT(notes, ElementsAre("MainMenu/Default Star +2", "MainMenu/Default Key +3", "MainMenu/Default Life -1",
-                                   "MainMenu/Default PowerUpBroom +1", "MainMenu/Default BoosterBomb -1",
-                                   "MainMenu/Default BoosterTntRainbow +12"));
+                                   "MainMenu/Default PowerUpBroom +1", "MainMenu/Default UndefinedPowerUp +1",
+                                   "MainMenu/Default BoosterBomb -1", "MainMenu/Default BoosterTntRainbow +12"));
     notes.clear();
     Switch(false);
     Profile().AddKey(3);

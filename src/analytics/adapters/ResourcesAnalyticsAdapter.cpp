@@ -26,7 +26,10 @@ bool IsSwitchedOn() { return ServerConfig::Block<AnalyticsEvents>("analyticsEven
 constexpr float SecondsPerInfiniteBooster = 300;  // this much time counts as one booster
 constexpr int AllLives = 5;
 
-std::string ConvertPowerUpToCurrencyType(PowerUp powerUp) { return "PowerUp" + std::string(NameOf(powerUp)); }
+std::string ConvertPowerUpToCurrencyType(PowerUp powerUp) {
+    const std::string_view name = NameOf(powerUp);  // empty for a wrong number in a developer's command
+    return name.empty() ? "UndefinedPowerUp" : "PowerUp" + std::string(name);
+}
 std::string_view ConvertBoosterIndexToCurrencyType(Booster booster) {
     constexpr std::array<std::string_view, 3> names = {"BoosterBomb", "BoosterRainbow", "BoosterTntRainbow"};
     const auto index = std::size_t(booster);
