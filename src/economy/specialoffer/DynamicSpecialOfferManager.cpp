@@ -51,11 +51,16 @@ void DynamicSpecialOfferManager::OnCoinChange(int newAmount) {
 
 // --- Whether there is an offer
 
-// If the game ended while the player was paying, the offer stays until the next one is due, unless the server has
-// replaced its package.
+// If the game ended while the player was paying, the store hands the package over when he buys it again. So the offer
+// stays until the next one is due, and then comes once more, unless the server has replaced its package. As he may not
+// have paid, others follow after that.
+bool DynamicSpecialOfferManager::IsLastOfferInPayment() const {
+    const Offer last = InPayment().Get().empty() ? nullptr : OfferAt(PreviousOfferIndex());
+    return last && InPayment().Has(*last);
+}
+
 bool DynamicSpecialOfferManager::IsAnyOfferActive() const {
-    const Offer begun = InPayment().Get().empty() ? nullptr : OfferAt(PreviousOfferIndex());
-    const bool isInPayment = begun && InPayment().Has(*begun);
+    const bool isInPayment = IsLastOfferInPayment();
     const int extraTime = isInPayment ? config.offerGapTime : 0;
     return (profile.haveDynamicSpecialOffer.Get() || isInPayment) &&
            profile.startTimeOfDynamicSpecialOffer.SecondsSince() < std::int64_t{config.offerShowTime} + extraTime;
@@ -94,6 +99,8 @@ std::optional<int> DynamicSpecialOfferManager::UpdateCurrentOfferTimer() {
 
 DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::TrySetNewOffer() {
     if (config.offerShowTime <= 0 || !IsTimeForAnOffer()) return nullptr;
+    if (IsLastOfferInPayment())
+        return Begin(PreviousOfferIndex(), profile.wasLowCoinCauseOfPreviousDynamicSpecialOffer.Get());
     if (Profile().PurchaseCount() < 1 && HasLowCoins()) return Begin(FirstTimeIndex, true);
     if (Profile().TimeFromLastPurchase() < config.requiredTimePassFromLastPurchase && !HasHadLowCoinsLongEnough())
         return nullptr;

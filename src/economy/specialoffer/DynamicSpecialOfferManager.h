@@ -45,6 +45,7 @@ class DynamicSpecialOfferManager : public virtual Service {
 
   private:
     void OnCoinChange(int newAmount);
+    bool IsLastOfferInPayment() const;
     bool IsAnyOfferActive() const;
     bool IsTimeForAnOffer() const;
     bool HasLowCoins() const;

@@ -136,16 +136,24 @@ TEST_F(DynamicSpecialOfferManagerTest, LowCoinTimeRestartsOnlyAfterCoinsHaveReco
     EXPECT_NE(stamp(), fell);
 }
 
-TEST_F(DynamicSpecialOfferManagerTest, ExpiredOfferStaysOnlyWhileItsPackageIsInPayment) {
+TEST_F(DynamicSpecialOfferManagerTest, OfferInPaymentStaysLongerAndComesOnceMore) {
     SetCoins(300);
     services.clock.Pass(seconds(100));
     firstTime->sku = "paid";
     ASSERT_TRUE(manager->CheckForSpecialOffer());
     manager->InPayment().Add(*firstTime);
+    Profile().TrackPurchase(Money(Decimal(599, 2), "USD"));
     services.clock.Pass(seconds(3601));
-    EXPECT_TRUE(manager->CheckForSpecialOffer());
     firstTime->sku = "new";
     EXPECT_FALSE(manager->CheckForSpecialOffer()) << "expired offer does not stay for a package that was not paid for";
+    firstTime->sku = "paid";
+    EXPECT_TRUE(manager->CheckForSpecialOffer());
+    services.clock.Pass(seconds(4000));
+    EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime) << "offer comes again when the next one is due";
+    services.clock.Pass(seconds(3601));
+    EXPECT_FALSE(manager->CheckForSpecialOffer());
+    services.clock.Pass(seconds(400));
+    EXPECT_EQ(manager->CheckForSpecialOffer(), offers[1]) << "player who may not have paid gets other offers again";
 }
 
 // The server's list may become shorter than an index that is stored or configured.
