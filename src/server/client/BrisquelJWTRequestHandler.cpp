@@ -112,10 +112,11 @@ void BrisquelJWTRequestHandler::TryGetCredentials(Delegate<const Acquired&> onDo
     if (id.empty() || id == PlayerId()) return onDone({.credentials = stored});
     // The player's id has changed. The server may know him by the new one, so he signs in with it first. Until the
     // server has answered, the stored credentials would credit the previous player with what he does. If the server
-    // refuses, they are better than none.
-    TryGetNewCredentials({*this, [stored, onDone](const Acquired& acquired) {
+    // refuses, they are better than none, unless the previous player has come back meanwhile.
+    TryGetNewCredentials({*this, [this, stored, onDone](const Acquired& acquired) {
                               const bool isRefused = !acquired.credentials && signedInAs.Get() == PlayerId();
-                              onDone(isRefused ? Acquired{.credentials = stored} : acquired);
+                              const bool canUseStored = isRefused && !IsAnotherPlayerRestored();
+                              onDone(canUseStored ? Acquired{.credentials = stored} : acquired);
                           }});
 }
 

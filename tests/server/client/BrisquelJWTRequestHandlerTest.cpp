@@ -138,6 +138,28 @@ TEST_F(BrisquelJWTRequestHandlerTest, AnswersForTheFormerPlayerAreDroppedAfterAR
     EXPECT_EQ(Asked(), "Anna");
 }
 
+// The first player takes his phone back before Anna is signed in. What she asked for must not be done in his name.
+TEST_F(BrisquelJWTRequestHandlerTest, RequestIsNotSentWithTheNextPlayersCredentials) {
+    const std::string signin = "POST /token/player/signin/", first = game.lines->userProfile->GlobalUserId();
+    for (const int status : {500, 400}) {
+        game.lines->userProfile->SetGlobalUserID(first);
+        game.Start();
+        EXPECT_EQ(Asked(), "Anna");
+        game.lines->userProfile->SetGlobalUserID("Anna's");
+        game.Start();
+        Requests();
+        game.server.Next(signin, {.status = status, .late = 1});
+        ExpectError("Status: " + std::to_string(status));
+        const std::size_t answered = outcomes.size();
+        Ask();
+        game.RunUntil([&] { return !game.server.Asked(signin).empty(); });
+        game.lines->userProfile->SetGlobalUserID(first);
+        game.server.MoveTime(1);
+        game.RunUntil([&] { return outcomes.size() > answered; });
+        EXPECT_THAT(Requests(), ElementsAre("player/signin/")) << status;
+    }
+}
+
 // A save is restored while the game waits for new tokens, which the server then grants or refuses.
 TEST_F(BrisquelJWTRequestHandlerTest, LateTokenRefreshDoesNotBringTheFormerPlayerBack) {
     const std::string refresh = "POST /token/player/token/refresh/";
