@@ -9,31 +9,22 @@
 
 const Named<EventMainMenuButton, Base> named("EventMainMenuButton");
 
-namespace {
-
-// A clock that runs ahead may end the countdown. It goes on once the clock is right.
-Routine GoOn(RemainedTimePresenter& countdown, Question<TimeSpan> timeLeft) {
-    const auto isWrong = [&countdown] {
-        return !countdown.IsTimerStarted() && countdown.IsTimeLeft() && countdown.GetNode().IsActiveInTree();
-    };
-    while (true) {
-        co_await Until(isWrong);
-        countdown.StartTimer(timeLeft);
-    }
-}
-
-}  // namespace
-
-void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews) {
+void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> newTimeLeft, Question<bool> newHasNews) {
     onClick = std::move(newOnClick);
+    timeLeft = std::move(newTimeLeft);
     hasNews = std::move(newHasNews);
     remainedTimePresenter->StartTimer(timeLeft);
-    StartRoutine(GoOn(*remainedTimePresenter, std::move(timeLeft)));
     // Tells the menu that the time is up. A menu that has been open for a while would not notice by itself.
     remainedTimePresenter->OnTimerFinished = {*this, [this] { Events().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
 
-void EventMainMenuButton::Update() { news->SetActive(hasNews()); }
+void EventMainMenuButton::Update() {
+    news->SetActive(hasNews());
+    // A clock that runs ahead may end the countdown. It goes on once the clock is right.
+    RemainedTimePresenter& countdown = *remainedTimePresenter;
+    const bool isWrong = !countdown.IsTimerStarted() && countdown.IsTimeLeft();
+    if (isWrong && countdown.GetNode().IsActiveInTree()) countdown.StartTimer(timeLeft);
+}
 
 void EventMainMenuButton::Describe(Fields& field) {
     Base::Describe(field);
