@@ -74,13 +74,22 @@ void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveE
     std::erase_if(wanted, [](const auto& event) { return !MayJoin(*event); });
     if (wanted.empty()) return onJoined(std::move(lifeTimes.joined), RetryDelay);
     const auto before = std::make_shared<EventLifeTimesMetaData>(std::move(lifeTimes));
+    // If only the answer was lost, the player has joined all the same. So the server is asked once more, and then
+    // `onJoined` is called again.
+    const auto askAgain = [this, onJoined] {
+        server.RequestEventStages({*this, [onJoined](EventLifeTimeCommunicationPort::LifeTimes answer) {
+                                       if (answer) onJoined(std::move(answer->joined), RetryDelayAfterFailure);
+                                   }});
+    };
     server.JoinEvents(before->availableToJoin,
-                      {*this, [before, onJoined](EventLifeTimeCommunicationPort::LifeTimes answer) {
+                      {*this, [this, before, onJoined, askAgain](EventLifeTimeCommunicationPort::LifeTimes answer) {
                            if (answer) return onJoined(std::move(answer->joined), RetryDelay);
                            for (const auto& event : before->availableToJoin)
                                LogEvent(LogType::WarningLog, *event,
                                         "Wanted to join this event, but requesting for join failed because of server");
                            onJoined(std::move(before->joined), RetryDelayAfterFailure);
+                           ServiceLocator::Find<TimeScheduler>().Schedule(RetryDelayAfterFailure.count(),
+                                                                          {*this, askAgain});
                        }});
 }
 

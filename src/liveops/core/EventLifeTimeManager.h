@@ -29,7 +29,8 @@ class EventLifeTimeManager : public virtual Living {
     void Initialize(Delegate<> onCompleted);
 
   private:
-    // Calls back with the joined events, and how long to wait before the server is asked again about a late stage.
+    // Calls back with the joined events, and how long to wait before the server is asked again about a late stage. If
+    // joining has failed, a second call may follow some seconds later.
     void Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined);
     void Remember(LiveEvents& joined);
     void SetupEvents(LiveEvents joined, Delegate<> onCompleted, TimeSpan retryDelay);

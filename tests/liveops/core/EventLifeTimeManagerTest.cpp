@@ -119,6 +119,20 @@ TEST_F(EventLifeTimeManagerTest, UsesTheStoredEventsWhileTheServerIsUnreachable)
     EXPECT_TRUE(afterRestart.Find<TestBazaar>());
 }
 
+TEST_F(EventLifeTimeManagerTest, EventRunsSoonIfOnlyTheAnswerToJoiningItWasLost) {
+    server.Offer(Bazaar("a"));
+    server.isReachable = false;
+    Poll();
+    server.Say(Activated, Bazaar("a"));  // the server has joined him
+    services.scheduler.AdvanceTime(11);
+    EXPECT_EQ(Playing(), "a");
+    server.Offer(Bazaar("b"));
+    Poll();
+    for (int minutes = 0; minutes < 5; ++minutes) services.scheduler.AdvanceTime(60);
+    EXPECT_THAT(server.heard, ElementsAre("joined a_", "joined b_"))
+        << "a server that fails is not asked to join again";
+}
+
 TEST_F(EventLifeTimeManagerTest, EventKeepsItsStoredDataWhenNewDataAreUnreadable) {
     server.Say(Activated, Bazaar("a"));
     Poll();
