@@ -212,6 +212,22 @@ TEST(TutorialManagerTest, TextDoesNotCoverThePointingHand) {
     }
 }
 
+// In Persian the tasks' buttons are on the left, so the hand is right above the words.
+TEST(TutorialManagerTest, TextDoesNotCoverTheHandBelowATaskOfEitherSide) {
+    TutorialStage stage;
+    Node& button = stage.Root().AddChild("doButtonSceneNode");
+    for (const int tutorial : {1, 81, 82}) {
+        const Vector3 place = Load<TutorialConfig>("tutorials/" + std::to_string(tutorial))->expectingPosition;
+        button.SetWorldPosition({-place.x, place.y, 0});
+        stage.tutorials.ShowTutorial(tutorial, {}, {});
+        const Node& words = *stage.Shown()->GetNode().FindNode("dialogue");
+        const Node& hand = *stage.Shown()->GetNode().FindNode("alignParentRectTransform")->FindNode("pointerSample");
+        constexpr float HandAndItsWay = 121;
+        EXPECT_GE(hand.WorldPosition().y - HandAndItsWay, words.WorldPosition().y + words.Size().y / 2) << tutorial;
+        stage.tutorials.CheckAndHideTutorial(tutorial);
+    }
+}
+
 TEST(TutorialManagerTest, EveryTutorialCanBeShown) {
     TutorialStage stage;
     for (const char* language : {"en", "fa"}) {
