@@ -210,6 +210,22 @@ TEST(OrchardGuardTest, LatePaymentOpensTheNextLadderAfterTheEventWasReloaded) {
     EXPECT_THAT(stage.market.bought, ElementsAre("a0", "b2"));
 }
 
+// The payment was begun on the first ladder, by the player who was here before.
+TEST(OrchardGuardTest, PaymentDoesNotTakeARestoredPlayerBackToAnEarlierLadder) {
+    for (const auto& [before, after] : {std::pair(0, 1), {2, 2}}) {
+        MemoryStore store;
+        store.SetString("7_r1_Player", "Ben");
+        store.SetInt("7_r1_Lobby_ObjectiveOffer_currentLevel", before);
+        store.SetString("globalUserId", "Anna");
+        OrchardStage stage(store);
+        stage.OpenLobby();
+        stage.Tap("purchaseButton");
+        stage.userProfile.SetGlobalUserID("Ben");
+        stage.market.Pay("a0");
+        EXPECT_EQ(store.GetInt("7_r1_Lobby_ObjectiveOffer_currentLevel"), after);
+    }
+}
+
 TEST(OrchardGuardTest, RefusedPaymentAllowsOtherPurchasesAfterTheEventWasReloaded) {
     MemoryStore store;
     OrchardStage stage(store);

@@ -89,9 +89,9 @@ bool RamboEventController::CanBuy(const Package& package) const {
     return IsOpen() && package == PackageForSale() && !packages.IsAnyInPayment();
 }
 
-std::vector<StoredValue> RamboEventController::ValuesForNextLadder() const {
-    return {stored.currentLevel.To(LadderIndex() + 1), stored.currentScore.To(0),
-            PersistentInt(stored.previousScoreKey).To(0)};
+// The next ladder begins with a new run.
+std::vector<StoredValue> RamboEventController::ValuesForNewRun() const {
+    return {stored.currentScore.To(0), PersistentInt(stored.previousScoreKey).To(0)};
 }
 
 void RamboEventController::Buy(const Package& package) {
@@ -99,9 +99,12 @@ void RamboEventController::Buy(const Package& package) {
     const auto show = [package, showNext = ForRunning<Event>(&Event::ShowNextLadder)] {
         Rewards::Show(package->Rewards(), showNext, {.isPurchase = true});
     };
-    Purchase::Buy(
-        {.package = package, .values = ValuesForNextLadder(), .page = "Rambo", .inPayment = stored.packageInPayment},
-        {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
+    Purchase::Buy({.package = package,
+                   .values = ValuesForNewRun(),
+                   .progress = {NextLadder()},
+                   .page = "Rambo",
+                   .inPayment = stored.packageInPayment},
+                  {ServiceLocator::Find<BrisquelShopCenter>(), show}, ForRunning<Event>(&Event::OnNotPaid));
 }
 
 void RamboEventController::OnNotPaid() {
@@ -111,7 +114,9 @@ void RamboEventController::OnNotPaid() {
 void RamboEventController::Debug_Buy() {
     if (IsCompleted()) return;
     const Package& package = PackageForSale();
-    Rewards::Give(package->Rewards(), ValuesForNextLadder(), {*this, &Event::ShowNextLadder}, {.isPurchase = true});
+    std::vector<StoredValue> values = ValuesForNewRun();
+    values.push_back(NextLadder());
+    Rewards::Give(package->Rewards(), values, {*this, &Event::ShowNextLadder}, {.isPurchase = true});
 }
 
 void RamboEventController::ShowNextLadder() {

@@ -57,7 +57,8 @@ class RamboEventController : public Living {
   private:
     const std::vector<ObjectiveOfferLevel>& FindLadders() const;
     const Package& PackageForSale() const { return PackageAt(Ladder().GetCurrentStepIndex(float(Score()))); }
-    std::vector<StoredValue> ValuesForNextLadder() const;
+    StoredValue NextLadder() const { return stored.currentLevel.To(LadderIndex() + 1); }
+    std::vector<StoredValue> ValuesForNewRun() const;
     void ShowNextLadder();
     void OnNotPaid();
 
