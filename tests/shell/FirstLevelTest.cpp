@@ -122,8 +122,8 @@ TEST_F(FirstLevelTest, ThirdLevelsTutorialLeadsToARocket) {
     EXPECT_EQ(rockets, 1);
 }
 
-// A player who tapped the rocket instead of swapping it could never leave this tutorial.
-TEST_F(FirstLevelTest, RocketTutorialEndsWhenTheRocketIsTapped) {
+// The tutorial asks for a swap, which is no longer possible then.
+TEST_F(FirstLevelTest, TappingTheRocketAlsoLeadsToTheNextTutorial) {
     Start(Stage::Show::Nothing, 1);
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
     game->Run(0.4f);
@@ -132,8 +132,7 @@ TEST_F(FirstLevelTest, RocketTutorialEndsWhenTheRocketIsTapped) {
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
     const Vector3 rocket = ViewOf(*HintedSquare()).WorldPosition();
     for (int tap = 0; tap < 2; ++tap) DragOnScreen(*game, rocket, {});
-    game->Run(3);
-    EXPECT_FALSE(Popup<Popup_Tutorial>());
+    EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(17); }, 5)) << "words about the blast";
 }
 
 // Otherwise the move would be lost, and the tutorial would ask for a swap that is no longer possible.

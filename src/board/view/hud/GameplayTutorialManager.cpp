@@ -156,13 +156,16 @@ void GameplayTutorialManager::TryShow(const TutorialStep& step) {
 }
 
 // The piece that the tutorial points at may vanish by a tap or in a cascade. As nothing else can be touched, the player
-// would be stuck for good, so the tutorial ends.
+// would be stuck for good, so the tutorial ends. The next one follows if it has only words.
 void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
     constexpr float checkInterval = 0.5f;  // seconds
     const auto check = [this, &step] {
         if (hintedTutorial != step.tutorial) return;
         if (IsPossible(step)) return EndOnceImpossible(step);
         Tutorials().CheckAndHideTutorial(step.tutorial);
+        const std::vector<TutorialStep>& chain = chains.at(levelIndex);
+        const auto next = std::ranges::find(chain, step.tutorial, &TutorialStep::tutorial) + 1;
+        if (next != chain.end() && next->waitsForTouch) TryShow(*next);
     };
     ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + checkInterval, {*controller, check});
 }
