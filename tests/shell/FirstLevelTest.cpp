@@ -122,6 +122,19 @@ TEST_F(FirstLevelTest, ThirdLevelsTutorialLeadsToARocket) {
     EXPECT_EQ(rockets, 1);
 }
 
+// Another move makes the rocket elsewhere, and the next tutorial would point at two ordinary beads.
+TEST_F(FirstLevelTest, TutorialWaitsForTheMoveThatItAsksFor) {
+    Start(Stage::Show::Nothing, 1);
+    ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
+    game->Run(0.4f);
+    DragOnScreen(*game, ViewOf(*HintedSquare()).WorldPosition(), {0, 56, 0});
+    game->Run(2);
+    EXPECT_FALSE(Tutorials().IsTutorialShowed(16));
+    ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 10));
+    FollowHint();
+    EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(16); }, 5));
+}
+
 // The tutorial asks for a swap, which is no longer possible then.
 TEST_F(FirstLevelTest, TappingTheRocketAlsoLeadsToTheNextTutorial) {
     Start(Stage::Show::Nothing, 1);

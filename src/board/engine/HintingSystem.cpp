@@ -46,6 +46,13 @@ void HintingSystem::Reset() {
     SetState(State::HintNotReady);
 }
 
+bool HintingSystem::MayMove(IntVector2 origin, Direction direction) const {
+    const MoveHint* const asked = manualHint ? std::get_if<MoveHint>(&*manualHint) : nullptr;
+    if (!asked) return true;
+    const Ptr<CellStack> from = cellStackBoard[origin], to = cellStackBoard.DirectionalElementOf(origin, direction);
+    return (from == asked->origin && to == asked->destination) || (from == asked->destination && to == asked->origin);
+}
+
 void HintingSystem::Update(float dt) {
     matchingBoard.Refresh();
     if (state == State::HintReady) {

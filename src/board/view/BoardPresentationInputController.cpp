@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "board/engine/HintingSystem.h"
 #include "board/engine/InputSystem.h"
 #include "board/model/Tile.h"
 #include "board/model/components/UserInteractionProperties.h"
@@ -110,7 +111,8 @@ void BoardPresentationInputController::ClearSelection() {
 }
 
 void BoardPresentationInputController::Swap(Direction direction) {
-    inputSystem->Apply(std::make_unique<SwapCommandInput>(Selected(), direction));
+    if (boardPresenter->GetGameplaySystem<HintingSystem>()->MayMove(Selected()->Parent()->Position(), direction))
+        inputSystem->Apply(std::make_unique<SwapCommandInput>(Selected(), direction));
     selectedTileStackPresenter->StopLeaning();
     ClearSelection();
 }
