@@ -13,6 +13,7 @@
 #include "ui/rewards/Popup_ClaimReward.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/transitions/GameTransitionManager.h"
+#include "ui/widgets/ScalableGridLayout.h"
 
 namespace {
 
@@ -522,6 +523,14 @@ struct SquidGameLobbyTest : SquidGameTest {
     }
     static bool CanBeSeen(std::string_view node) { return Scenes::FindNode(node)->IsActiveInTree(); }
 };
+
+// Leagues, for example, show there what they have counted in the level.
+TEST_F(SquidGameLobbyTest, WordsOfAWinLeaveRoomForWhatOtherEventsAdd) {
+    Node& popup = *Template::Find("liveops/squidgame/Popup_SquidGameGameWin")->Place(game.stage.Root());
+    const Node& added = popup.FindNode("bottomRewardLayoutController")->Find<ScalableGridLayout>()->GetNewCell();
+    const Node& words = *popup.FindNode("wonText");
+    EXPECT_GE(words.WorldPosition().y - words.Size().y / 2, added.WorldPosition().y + added.Size().y / 2);
+}
 
 TEST_F(SquidGameLobbyTest, PopupReplacesTheLobbyUntilTheFirstStep) {
     Tap("squidGameButton");
