@@ -114,6 +114,19 @@ TEST_F(EventScoreTest, PointsCountOnceIfTheGameIsRestarted) {
     EXPECT_EQ(score->Total(), 300);
 }
 
+// Points that count only for a while are 0 for a phone that does not know the time.
+TEST_F(EventScoreTest, PointsCountOnceIfNothingSeemsToBeEarnedForAWhile) {
+    Earn(5);
+    game.server.Next(ScoreUpdate, {});
+    game.server.Next(ScoreUpdate, {.body = "null"});  // the answer is lost
+    EXPECT_NE(Send(), Success);
+    badges.Set(0);
+    EXPECT_EQ(Load(), Success);
+    badges.Set(5);
+    EXPECT_EQ(Send(), Success);
+    EXPECT_EQ(Counted(), 5);
+}
+
 // The player has meanwhile earned points on another phone. The server's total does not tell whether this phone's points
 // have arrived.
 TEST_F(EventScoreTest, OfflinePointsAreAddedToThoseOfAnotherPhone) {

@@ -114,7 +114,8 @@ void EventScore::LoadBoards() {
     const auto takePlayers = [this, time, onFail, takeTeams](const PlayersLeaderboard& loaded) {
         players = loaded;
         areBoardsFinal = time == BoardTime::Final;
-        if (earned() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);  // from another phone
+        // Points from another phone. If some are still under way, only a new total can tell whether they have arrived.
+        if (earned() == 0 && underWay.Get() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);
         if (rivals == Rivals::Players) return Answer(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
     };
