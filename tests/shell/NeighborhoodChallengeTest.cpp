@@ -535,6 +535,35 @@ TEST_F(NeighborhoodChallengeTest, CancelledScoreCountsOnceWithTheNextOne) {
     }
 }
 
+// The lobby sends an earlier score again, but that fails while the player is on his way to a level.
+TEST_F(NeighborhoodChallengeTest, ScoreThatFailsOnTheWayToALevelCountsWithTheNextOne) {
+    store.SetString("NeighborhoodChallenge_SentScore_advertising",
+                    R"({"challenge": "spring", "score": 70, "total": 70})");
+    Restart();
+    server.Next("GET /game/player/challenge/get", {.status = 504, .body = "Timeout", .late = 1});
+    ExpectError("ResponseCode: 504");
+    EnterLobby();
+    game->Tap("playLevelButton");
+    game->Run(0.5f);
+    game->Tap("playButton");
+    server.MoveTime(1);
+    ASSERT_TRUE(ComesTo<NeighborhoodChallengeGameplayState>());
+    game->Run(1);
+    ASSERT_FALSE(IsOpen<Popup_ConfirmBox>()) << "question about the earlier score closes with the lobby";
+    server.Next("GET /game/player/challenge/get", {.late = 1});
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_NeighborhoodChallengeWin>(); }, 60));
+    const int score = game->Screens().GetPopup<Popup_NeighborhoodChallengeWin>()->Score();
+    game->Run(1);
+    game->Tap("continueButton");
+    ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    game->Run(1);
+    EXPECT_FALSE(IsOpen<Popup_ConfirmBox>()) << "trying again would count the earlier score twice";
+    server.MoveTime(1);
+    game->Run(2);
+    EXPECT_EQ(server.challenges.front().scores[&server.Player("advertising")], 70 + score);
+}
+
 TEST_F(NeighborhoodChallengeTest, LobbyStopsAskingAboutAFailingScore) {
     EnterLobby();
     StartChallengeLevel();

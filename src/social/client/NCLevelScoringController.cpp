@@ -23,9 +23,11 @@ void NCLevelScoringController::OnWinBegun(int leastScore) {
 // counted it.
 void NCLevelScoringController::SubmitLevelScore(int score) {
     const NCUserInfo& user = manager.UserInfo();
-    const LevelScore lost = hasLookedForLost ? LevelScore() : sentBeforeWin;
-    hasLookedForLost = true;  // a score that is being sent is not lost
+    const bool isStillSent = hasLookedForLost && !hasFailed;
+    const LevelScore lost = isStillSent ? LevelScore() : sentBeforeWin;
+    hasLookedForLost = true;
     timesGivenUp = 0;
+    port.Wait();
     const std::string& challenge = user.activeChallenge.value().name;
     if (lost.score <= 0 || lost.challenge != challenge) return Submit({challenge, score, user.score + score});
     const LevelScore both{challenge, lost.score + score, lost.total + score};
@@ -41,7 +43,7 @@ void NCLevelScoringController::OnLobbyOpened() {
 }
 
 void NCLevelScoringController::Submit(const LevelScore& level) {
-    port.Wait();
+    hasFailed = false;
     sent.Ask(level);
     manager.UserInfo().isScoreUnsure = true;
     NCServer::IncrementLevelScore(level.score, level.challenge,
@@ -52,6 +54,7 @@ void NCLevelScoringController::Submit(const LevelScore& level) {
 // The server adds up the scores that it gets, and may have counted this one although its answer was lost. So it is
 // asked for the total first.
 void NCLevelScoringController::SubmitUnlessCounted(const LevelScore& level) {
+    hasFailed = false;
     const auto compare = [this, level](int total) {
         const int lacking = std::min(level.score, level.total - total);  // it may have counted only one of two levels
         if (lacking > 0) return Submit({level.challenge, lacking, level.total});
@@ -77,6 +80,7 @@ void NCLevelScoringController::OnSubmitted(const LevelScore& level, const Increm
 // the player out.
 void NCLevelScoringController::OnFailed(const LevelScore& level, NCFailureResult failure) {
     using enum NCFailureResult::Kind;
+    hasFailed = true;
     if (failure.kind == PlayerBanned) manager.UserInfo().IsBanned = true;
     if (failure.kind == PlayerBanned || failure.kind == ChallengeFinished) {
         sent.Settle();

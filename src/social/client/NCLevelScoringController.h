@@ -36,6 +36,7 @@ class NCLevelScoringController : public virtual Service {
     const AskedFor<LevelScore> sent{"NeighborhoodChallenge_SentScore"};
     LevelScore sentBeforeWin;       // what was still unanswered when the last win began
     bool hasLookedForLost = false;  // false: the next lobby or win sends a score again that was never answered
+    bool hasFailed = false;         // the last request; the question about it may have closed with its screen
     int timesGivenUp = 0;           // how often the player gave up on the last score
     Hears<NeighborhoodChallengeLobbyOpenedEvent> lobbyOpened{*this, &NCLevelScoringController::OnLobbyOpened};
 };

@@ -36,7 +36,7 @@ class LobbyEnteringPortImp : public NCLobbyEnteringPort, public NCPresentationPo
 // be lost otherwise.
 class LevelScoringPortImp : public LevelScoringPort, public NCPresentationPort {
   public:
-    void Wait() override {}
+    void Wait() override { unanswered.reset(); }  // a score that had failed is sent together with the new one
     void HandleError(const NCFailureResult& failure) override { HandleGeneralError(failure); }
     void OnScoreSubmited() override;
 
