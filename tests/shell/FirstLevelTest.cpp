@@ -8,10 +8,12 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/BoostersManager.h"
 #include "economy/GameProfiler.h"
+#include "economy/Rewards.h"
 #include "tests/support/shell/FollowHand.h"
 #include "ui/level/Popup_GameOver.h"
 #include "ui/level/Popup_Win.h"
 #include "ui/mainmenu/Popup_MainMenu.h"
+#include "ui/rewards/RewardGiving.h"
 #include "ui/tutorial/TutorialManager.h"
 
 namespace {
@@ -133,6 +135,17 @@ TEST_F(FirstLevelTest, TutorialWaitsForTheMoveThatItAsksFor) {
     ASSERT_TRUE(game->RunUntil([this] { return bool(HintedSquare()); }, 10));
     FollowHint();
     EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(16); }, 5));
+}
+
+// If the tutorial belonged to the reward, it would close with it.
+TEST_F(FirstLevelTest, TutorialFollowsARewardThatOpensDuringTheMove) {
+    Start(Stage::Show::Nothing, 1);
+    ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
+    game->Run(0.4f);
+    FollowHint();
+    Rewards::Show(CoinReward(5));  // as after a late payment
+    game->Run(4);
+    EXPECT_TRUE(Popup<Popup_Tutorial>());
 }
 
 // The tutorial asks for a swap, which is no longer possible then.

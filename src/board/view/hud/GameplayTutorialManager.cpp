@@ -186,7 +186,8 @@ bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
 // Locks the board until the tutorial appears, so that the player cannot move away what it points at.
 bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float delay, Delegate<> onHide,
                                                     Delegate<> onComplete) {
-    if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete)))
+    GameState& level = *GameManager::Instance()->CurrentState();  // not what has just opened above it
+    if (!Tutorials().CheckThenShowTutorial(tutorialIndex, delay, std::move(onHide), std::move(onComplete), level))
         return false;
     InputControlData& input = InputOf(*controller);
     input.AddLockedBy<TutorialInputKeyType>();
