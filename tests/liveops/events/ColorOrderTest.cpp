@@ -5,6 +5,7 @@
 #include "liveops/core/LocalBrisquelLiveOpsServerCommunicationPort.h"
 #include "liveops/events/colororder/MasterMindEventController.h"
 #include "liveops/events/colororder/Popup_MasterMindShop.h"
+#include "liveops/events/colororder/RowListItem.h"
 #include "liveops/events/colororder/State_MasterMindLobby.h"
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "tests/liveops/events/SeasonPassStage.h"
@@ -501,6 +502,10 @@ TEST(ColorOrderTest, SavesPictures) {
         stage.OpenMainMenu();
         stage.OpenLobby();
         save("table", 0.6f);
+        const Node& firstRow = Scenes::Root().FindAll<RowListItem>().front()->GetNode();
+        EXPECT_EQ(firstRow.FindNode("number")->WorldPosition().x > firstRow.WorldPosition().x,
+                  ReadingOrder::IsFromTheRight())
+            << "number stands before the row's first pin";
         for (const int color : {0, 1, 2}) stage.Place({color});
         save("flight", 0.1f);
         stage.Place({3});
