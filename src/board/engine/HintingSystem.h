@@ -29,7 +29,8 @@ class HintingSystem : public GameplaySystem {
     // Shows this hint in place of the system's own ones, until the function is called without a hint. While it is
     // shown, it counts as a possible move.
     void SetManualHint(std::optional<Hint> hint);
-    // False for all other moves while a manual hint shows a move: after it, a tutorial speaks of what it has done.
+    // Whether the player may make this move. While a manual hint shows one, no other is possible, as the tutorial then
+    // speaks of what it has done.
     bool MayMove(IntVector2 origin, Direction direction) const;
 
     void Update(float dt) override;
