@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "kit/Type.h"
 #include "runtime/device/DesktopDevice.h"
+#include "runtime/drawing/InstalledFonts.h"
 #include "runtime/drawing/Window.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/Scenes.h"
@@ -20,8 +21,6 @@
 namespace {
 
 constexpr const char* Assets = "assets";
-const FontFiles Fonts{.regular = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-Medium.ttf"},
-                      .bold = {"node_modules/vazirmatn/fonts/ttf/Vazirmatn-ExtraBold.ttf"}};
 
 // `addresses` lists servers on this computer. If it is empty, the game uses its own servers. The player's game is
 // stored separately for each of the two cases.
@@ -39,8 +38,9 @@ void Play(const std::string& addresses) {
     StartUp startUp;
 
     Window window({.title = "Zoror 3"});
-    Runtime runtime(window.GetRenderer(),
-                    {.assets = Assets, .fonts = Fonts, .screenSize = {float(window.Width()), float(window.Height())}});
+    Runtime runtime(
+        window.GetRenderer(),
+        {.assets = Assets, .fonts = InstalledFonts, .screenSize = {float(window.Width()), float(window.Height())}});
     startUp.Drive(runtime);
     Scenes::Add("LoadingScene");
     runtime.Step(0);

@@ -14,7 +14,7 @@ bool IsBlank(char32_t c) { return c == U' ' || c == U'\t'; }
 // Characters that only control joining, direction or the look of the emoji before them.
 bool IsInvisible(char32_t c) {
     return (c >= 0x200B && c <= 0x200F) || (c >= 0x202A && c <= 0x202E) || (c >= 0x2060 && c <= 0x2069) ||
-           (c >= 0xFE00 && c <= 0xFE0F) || (c >= 0x1F3FB && c <= 0x1F3FF) || c == 0xFEFF || c == U'\r';
+           c == 0x20E3 || (c >= 0xFE00 && c <= 0xFE0F) || (c >= 0x1F3FB && c <= 0x1F3FF) || c == 0xFEFF || c == U'\r';
 }
 
 // Signs that stand above or below the letter before them.

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "runtime/drawing/Font.h"
+#include "runtime/drawing/InstalledFonts.h"
 #include "runtime/drawing/MarkedText.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/PersianText.h"
@@ -140,8 +141,8 @@ TEST_F(TextTest, LimitsAccentsOnALetter) {
     for (int signs = 0; signs < 20; ++signs) tower += "\u0301";
     layout.Set(font, tower + "b\u0301", {}, {0, 0, 500, 500});
     EXPECT_EQ(layout.Letters().size(), 4u + 2u);
-    layout.Set(font, "❤️👍🏽", {}, {0, 0, 500, 500});
-    EXPECT_EQ(layout.Letters().size(), 2u) << "emoji with a skin colour is one letter";
+    layout.Set(font, "❤️👍🏽1️⃣", {}, {0, 0, 500, 500});
+    EXPECT_EQ(layout.Letters().size(), 3u) << "emoji with a skin colour or a frame is one letter";
 }
 
 TEST_F(TextTest, PlayerNamesStayInsideTheirRectangle) {
@@ -207,6 +208,10 @@ TEST_F(TextTest, LettersComeFromTheFirstFontFileThatHasThem) {
     EXPECT_FALSE(font.Find(U'A').thicken);
     EXPECT_NE(font.Find(U'\uFBA4').origin, font.Find(U'\uFFFD').origin)
         << "joined form missing in the font is replaced by its plain letter";
+    Font installed(renderer, InstalledFonts);
+    for (const bool isBold : {false, true})
+        EXPECT_NE(installed.Find(U'😀', isBold).origin, installed.Find(U'\uFFFD', isBold).origin)
+            << "game has pictures for the emoji that players write";
 
     ExpectError("missing.ttf");
     Font late(renderer, {{"missing.ttf", mediumVazirmatn}, {}});

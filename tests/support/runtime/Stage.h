@@ -11,6 +11,7 @@
 #include <string_view>
 #include <unistd.h>
 
+#include "runtime/drawing/InstalledFonts.h"
 #include "runtime/drawing/NullRenderer.h"
 #include "runtime/drawing/Window.h"
 #include "runtime/interface/Canvas.h"
@@ -36,9 +37,7 @@ class Stage {
     explicit Stage(Show show = Show::Nothing, std::filesystem::path assets = "assets")
         : window(show == Show::Pictures ? MakeWindow() : nullptr),
           runtime(window ? window->GetRenderer() : nothing,
-                  {.assets = std::move(assets),
-                   .fonts = {{FontFolder + "Vazirmatn-Medium.ttf"}, {FontFolder + "Vazirmatn-ExtraBold.ttf"}},
-                   .screenSize = ScreenSize()}) {
+                  {.assets = std::move(assets), .fonts = InstalledFonts, .screenSize = ScreenSize()}) {
         canvas = Scenes::AddEmpty("Stage").AddChild("Canvas");
         canvas->AddScript<Canvas>();
     }
@@ -141,8 +140,6 @@ class Stage {
         std::sscanf(ScreenName().c_str(), "%fx%f", &size.x, &size.y);
         return size;
     }
-
-    static inline const std::string FontFolder = "node_modules/vazirmatn/fonts/ttf/";
 
     NullRenderer nothing;
     std::unique_ptr<Window> window;
