@@ -95,8 +95,11 @@ void ZelvaneCloudSaveImplementationController::Authenticate(Delegate<bool> onDon
 // An answer that is not an account, such as a hotel's login page, leaves the stored account as it is.
 bool ZelvaneCloudSaveImplementationController::TakeAccount(const std::string& answer,
                                                            ZelvaneCloudSavePlayerData& account) {
-    const auto& [username, password] = account.loginInfo;
-    if (!Read(answer, account) || account.id <= 0 || username.empty() || password.empty()) {
+    const bool isRead = Read(answer, account);
+    auto& [username, password] = account.loginInfo;
+    // Some servers do not repeat the password that they were given.
+    if (password.empty() && username == Secrets().GetSecret(UsernameKey)) password = Secrets().GetSecret(PasswordKey);
+    if (!isRead || account.id <= 0 || username.empty() || password.empty()) {
         LogError("Cloud Save | The server's answer is no account");
         return false;
     }

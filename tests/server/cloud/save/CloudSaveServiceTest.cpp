@@ -432,7 +432,7 @@ TEST_F(CloudSaveServiceTest, BrokenAnswersChangeNothingAndLogNoSecrets) {
     RecordedLog log;
     for (const char* body :
          {"<html>Log in to the hotel's network</html>", "[]", "null", "{}", R"({"id": 501})",
-          R"({"id": 501, "login_info": {"username": "cloud-501"}})", R"({"id": "x", "login_info": []})"}) {
+          R"({"id": 502, "login_info": {"username": "cloud-502"}})", R"({"id": "x", "login_info": []})"}) {
         for (const char* request : {"GET /cloud/api/player/restore/", "POST /cloud/api/player/signin/"}) {
             Use(first);
             game.server.Next(request, {.status = 200, .body = body});
@@ -442,6 +442,19 @@ TEST_F(CloudSaveServiceTest, BrokenAnswersChangeNothingAndLogNoSecrets) {
     }
     for (const std::string& line : log.Take())
         for (const std::string& secret : secrets) EXPECT_EQ(line.find(secret), std::string::npos) << line;
+}
+
+TEST_F(CloudSaveServiceTest, SignsInThoughTheServerDoesNotRepeatThePassword) {
+    Save();
+    const std::string code = Code();
+    Use(first);
+    const std::string access = first.values.GetSecret("ZelvaneCloudSave_PlayerAccess");
+    game.server.Next("POST /cloud/api/player/signin/",
+                     {.status = 200,
+                      .body = R"({"id": 501, "login_info": {"username": "cloud-501"}, "credentials": {"access": ")" +
+                              access + R"("}})"});
+    EXPECT_EQ(SignIn(), Successful);
+    EXPECT_EQ(Code(), code);
 }
 
 TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOncePerRequest) {
