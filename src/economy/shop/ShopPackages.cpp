@@ -1,5 +1,7 @@
 #include "economy/shop/ShopPackages.h"
 
+#include <utility>
+
 #include "economy/RewardConversionUtility.h"
 #include "economy/piggybank/PiggyBankManager.h"
 #include "kit/ValueType.h"
@@ -37,7 +39,9 @@ void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
     field("rewards", rewards);
 }
 
+// A game that is restored during the payment gets the coins once more. The bank is not part of saved games.
 void PiggyBankPackage::Apply() {
-    Bank().OnSold(coinReward.count);  // first, as a listener to the coins may fail
+    if (!std::exchange(isTakenOut, true))
+        Bank().OnSold(coinReward.count);  // first, as a listener to the coins may fail
     coinReward.Apply();
 }
