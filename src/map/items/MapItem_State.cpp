@@ -192,8 +192,9 @@ void MapItem_State_Related::SetRelatedStateStep(int stateStep) {
         return single->Save(stateStep);
     }
     DebugPro::LogError<MapLogTag>(
-        fmt::format("Map Item Related Set State Step Error, SceneNode Name: {} - State Step: {}, SelectedIndex: {}",
-                    GetNode().Name(), stateStep, chosenOption));
+        fmt::format("Map Item Related Set State Step Error, SceneNode Name: {} - State Step: {}, SelectedIndex: {}, "
+                    "Exception: {} \n Stack: {}",
+                    GetNode().Name(), stateStep, chosenOption, "there is no such option", "none"));
 }
 
 void MapItem_State_Related::Describe(Fields& field) {
