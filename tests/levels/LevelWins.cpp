@@ -12,6 +12,7 @@
 #include "board/engine/LevelStoppingSystem.h"
 #include "board/engine/StopConditinon.h"
 #include "board/model/config/LevelCatalogue.h"
+#include "kit/Log.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/HeadlessGame.h"
 
@@ -70,6 +71,10 @@ void PlayLevel(int number, int games) {
 }  // namespace
 
 int main(int argc, char** argv) {
+    // The rules also log single steps, which would hide the table.
+    SetLogSink([](LogLevel level, std::string_view message) {
+        if (level == LogLevel::Error) fmt::print(stderr, "{}\n", message);
+    });
     const char* wanted = std::getenv("GAMES");
     const int games = wanted ? std::max(1, std::atoi(wanted)) : 200;
     std::vector<int> numbers;

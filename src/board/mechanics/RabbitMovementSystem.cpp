@@ -4,6 +4,7 @@
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
+#include "board/model/CoreGameplayLogTag.h"
 #include "foundation/base/MathExtra.h"
 
 namespace {
@@ -75,6 +76,7 @@ bool RabbitMovementSystem::IsTargeted(const HedgeCell& hedge) const {
 }
 
 void RabbitMovementSystem::Move() {
+    DebugPro::LogInfo<CoreGameplayLogTag>("rabbit checking");
     const bool isAnyBeingCaught = std::any_of(rabbits.All().begin(), rabbits.All().end(),
                                               [](Ptr<Rabbit> rabbit) { return rabbit->IsDestroyed(); });
     if (isAnyBeingCaught)
