@@ -1,7 +1,6 @@
 #include "board/engine/RainbowGenerationSystem.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/CreationController.h"
@@ -123,7 +122,7 @@ void RainbowGenerationSystem::FillMeter(float energy) {
 }
 
 void RainbowGenerationSystem::CreateRainbows() {
-    const std::size_t rainbows = std::exchange(toCreateRainbows, 0);
+    const std::size_t rainbows = toCreateRainbows;
     const std::size_t count = rainbows * (1 + bonusTiles.size());
     const std::vector<Ptr<CellStack>> targets = gameplayController.Shared<RandomCellStackChooser>().Choose(
         static_cast<int>(count), [this](const CellStack& cellStack) { return CanReceiveRainbow(cellStack); });
@@ -139,6 +138,7 @@ void RainbowGenerationSystem::CreateRainbows() {
             SendToBoard(bonusTile.tileType, bonusTile.tileCreation(ServiceLocator::Find<TileFactory>()), *targets[i]);
         }
     }
+    toCreateRainbows = 0;  // only now, so that the view shows the meter as full when the rainbows leave it
     TryUnlockInput();
 }
 

@@ -137,8 +137,12 @@ TEST(RainbowPresentationTest, EnergyFillsTheMeterAndCreatesARainbow) {
     ASSERT_NE(rocket, std::string::npos);
     tap({int(rocket % 9), int(rocket / 9)});
     for (int i = 0; i < 600 && !system.HasToBeCreatedRainbow(); ++i) stage.Step();
-    EXPECT_EQ(filler.FillAmount(), 1) << "rainbow meter stays full until its rainbow has landed";
-    for (int i = 0; i < 600 && stage.Drawing().find('*') == std::string::npos; ++i) stage.Step();
+    float least = 1;
+    for (int i = 0; i < 600 && stage.Drawing().find('*') == std::string::npos; ++i) {
+        least = std::min(least, filler.FillAmount());
+        stage.Step();
+    }
+    EXPECT_EQ(least, 1) << "rainbow meter stays full until its rainbow has landed";
     EXPECT_NE(stage.Drawing().find('*'), std::string::npos);
     EXPECT_LT(filler.FillAmount(), 1);
 }
