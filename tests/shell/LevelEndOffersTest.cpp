@@ -195,6 +195,13 @@ TEST_F(LevelEndOffersTest, GivingUpWarnsOnceOfLosingTheDoubleRainbow) {
     game->Tap("retryButton");
     EXPECT_FALSE(rainbows.IsDoubleRainbowActive());
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+
+    game->Run(0.5f);
+    game->Screens().GetPopup<Popup_LevelInfo>()->Back();
+    game->Run(0.5f);
+    Profile().SetCoinCount(5000);
+    game->Tap("resumeButton");
+    EXPECT_TRUE(rainbows.IsDoubleRainbowActive()) << "the player has continued the lost level after all";
 }
 
 }  // namespace

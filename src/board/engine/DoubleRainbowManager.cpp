@@ -16,7 +16,14 @@ DoubleRainbowManager::DoubleRainbowManager(const DoubleRainbowConfig& config, Qu
     : config(config), getLastUnlockedLevel(std::move(getLastUnlockedLevel)) {}
 
 void DoubleRainbowManager::OnLevelStarted() {
+    isLostByRetry = false;
     if (config.isEnabled) storedShouldReset.Set(true);
+}
+
+void DoubleRainbowManager::OnLevelContinued() {
+    if (!std::exchange(isLostByRetry, false)) return;
+    SetLevelsWonCount(config.winsRequiredToUnlock);
+    storedShouldReset.Set(true);
 }
 
 void DoubleRainbowManager::OnLevelEnded(const LevelEndedEvent& ended) {
@@ -36,6 +43,7 @@ bool DoubleRainbowManager::IsDoubleRainbowMinLevelToShowReached() const {
 
 void DoubleRainbowManager::ResetDoubleRainbowAfterLevelRetry() {
     if (!config.isEnabled) return;
+    isLostByRetry |= IsDoubleRainbowActive();
     storedShouldReset.Set(true);
     ResetAfterUnwonLevel();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "board/engine/Events.h"
+#include "board/engine/LevelContinuingSystem.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Describe.h"
@@ -30,12 +31,14 @@ class DoubleRainbowManager : public virtual Service {
     int GetCurrentConsecutiveWins() const { return storedWins.Get(); }
     int GetWinsRequiredToUnlock() const { return config.winsRequiredToUnlock; }
 
-    // To be called when the player retries a lost level directly, without returning to the main menu.
+    // To be called when the player wants to retry a lost level directly, without returning to the main menu. If he then
+    // continues the lost level after all, the double rainbow comes back.
     void ResetDoubleRainbowAfterLevelRetry();
     void ForceLevelsWon(int count);  // for developers
 
   private:
     void OnLevelStarted();
+    void OnLevelContinued();
     void OnLevelEnded(const LevelEndedEvent& ended);
     void SetLevelsWonCount(int count);
     void ResetAfterUnwonLevel();
@@ -45,7 +48,10 @@ class DoubleRainbowManager : public virtual Service {
     PersistentInt storedWins{"Consecutive_Wins_For_DoubleRainbow"};
     PersistentBool storedIsActive{"Is_DoubleRainbow_Active"};
     PersistentBool storedShouldReset{"Should_Reset_DoubleRainbow"};  // a level was started and not yet won
+    bool isLostByRetry = false;                                      // until the new attempt begins
     Hears<LevelStartedEvent> levelStarted{*this, &DoubleRainbowManager::OnLevelStarted};
+    Hears<LevelResumeWithExtraMoveEvent> continued{*this, &DoubleRainbowManager::OnLevelContinued};
+    Hears<LevelResumeWithAdsExtraMoveEvent> continuedForAdvert{*this, &DoubleRainbowManager::OnLevelContinued};
     Hears<LevelEndedEvent> levelEnded{*this, &DoubleRainbowManager::OnLevelEnded};
     Hears<MainMenuOpenEvent> mainMenuOpen{*this, &DoubleRainbowManager::ResetAfterUnwonLevel};
 };
