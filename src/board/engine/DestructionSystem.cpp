@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/engine/ActionUtilites.h"
+#include "board/engine/ExplosionCreationSystem.h"
 #include "board/engine/GameplayController.h"
 #include "board/engine/GoalTargetGatheringDestructionHandler.h"
 #include "board/engine/Keys.h"
@@ -21,6 +22,7 @@ DestructionSystem::DestructionSystem(GameplayController& gameplayController)
 }
 
 void DestructionSystem::Start() {
+    explosionCreationSystem = gameplayController.GetSystem<ExplosionCreationSystem>();
     destructionHandlers.push_back(
         &gameplayController.Memory().New<GoalTargetGatheringDestructionHandler>(gameplayController));
     for (DestructionHandler* handler : gameplayController.Shared<MechanicDestructionHandlers>())
@@ -77,7 +79,8 @@ void DestructionSystem::OnTileLeft(TileStack& tileStack) {
     if (std::ranges::any_of(leaving, isFromHere) || std::ranges::any_of(destructionData.tilesToDestroy, isNotRecorded))
         return;
     ActionUtilites::Unlock(tileStack);
-    if (tileStack.IsDepleted() && !tileStack.IsDestroyed()) tileStack.Destroy();
+    const bool isAwaited = explosionCreationSystem && explosionCreationSystem->IsAwaiting(tileStack);
+    if (tileStack.IsDepleted() && !tileStack.IsDestroyed() && !isAwaited) tileStack.Destroy();
 }
 
 void DestructionSystem::Destroy(Cell& cell) {

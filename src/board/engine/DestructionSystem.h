@@ -11,6 +11,7 @@ class Cell;
 class DestructionHandler;
 struct DestructionData;
 struct DestroyedObjectsData;
+class ExplosionCreationSystem;
 class HitableCellAttachment;
 class Tile;
 class TileStack;
@@ -24,7 +25,7 @@ class DefaultDestructionPresentationHandler : public virtual PresentationHandler
 };
 
 // Records what is destroyed and sends it off the board. The stack of a tile is locked while the tile leaves. If the
-// stack is empty afterwards, it is destroyed as well, which frees its square.
+// stack is empty afterwards, it is destroyed as well, which frees its square, unless an explosive is to come there.
 class DestructionSystem : public GameplaySystem {
   public:
     explicit DestructionSystem(GameplayController& gameplayController);
@@ -45,6 +46,7 @@ class DestructionSystem : public GameplaySystem {
     DestructionData& destructionData;
     DestroyedObjectsData& destroyedObjectsData;
     Ptr<DefaultDestructionPresentationHandler> presentationHandler;
+    Ptr<ExplosionCreationSystem> explosionCreationSystem;
     std::vector<DestructionHandler*> destructionHandlers;
     std::vector<Tile*> toDestroyOnNextUpdate;
     std::deque<Tile*> leaving;  // destroyed, but not yet handed to the view

@@ -1,5 +1,6 @@
 #include "board/engine/ExplosionCreationSystem.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/engine/Events.h"
@@ -47,8 +48,14 @@ void ExplosionCreationSystem::Update(float dt) {
     for (const Match& match : createdMatchesData.data) TryCreateExplosiveItemFor(match);
 
     for (const ExplosivePlacementData& placement : std::exchange(pendingExplosives, {}))
-        if (!placement.tileStack->IsDestroyed()) TryPlace(placement);
+        if (!placement.tileStack->IsDestroyed() && placement.tileStack->IsDepleted()) TryPlace(placement);
     SetBusy(!pendingExplosives.empty());
+}
+
+bool ExplosionCreationSystem::IsAwaiting(const TileStack& tileStack) const {
+    return std::ranges::any_of(pendingExplosives, [&tileStack](const ExplosivePlacementData& placement) {
+        return placement.tileStack.Get() == &tileStack;
+    });
 }
 
 void ExplosionCreationSystem::TryCreateExplosiveItemFor(const Match& match) {

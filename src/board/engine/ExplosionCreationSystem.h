@@ -19,6 +19,9 @@ class ExplosionCreationSystem : public GameplaySystem {
 
     void Update(float dt) override;
 
+    // Whether an explosive still waits for this stack to be unlocked. Until then, the stack must stay.
+    bool IsAwaiting(const TileStack& tileStack) const;
+
   private:
     struct ExplosivePlacementData {
         Ptr<TileStack> tileStack;

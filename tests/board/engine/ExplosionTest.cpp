@@ -197,6 +197,16 @@ TEST(ExplosionTest, MatchLeavesItsExplosiveWhereABombExplodes) {
     EXPECT_EQ(stage.Drawing(), "..r.. GB...");
 }
 
+// A broom may sweep the match in the very frame in which it is made.
+TEST(ExplosionTest, ExplosiveWaitsUntilItsSquareIsUnlocked) {
+    ExplosionStage stage("RRGRB GBRGb");
+    stage.Start();
+    SwappedTileLocker locker(stage.TilesAt({2, 1}));
+    stage.Swap({2, 1}, Direction::Up);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..r.B GBGGb");
+}
+
 // Another system locks the square of the match. While the rocket waits, a new tile comes there.
 TEST(ExplosionTest, ExplosiveDoesNotReplaceTileThatTookItsPlace) {
     ExplosionStage stage("RRGRB GBRGb");
