@@ -13,6 +13,7 @@
 #include "board/view/pieces/BlanketTilePresenter.h"
 #include "board/view/pieces/TableClothTilePresenter.h"
 #include "board/view/ports/BalloonRopePresentationHandler.h"
+#include "board/view/screen/HedgesBounceController.h"
 #include "tests/board/view/PlayedLevel.h"
 #include "tests/support/board/TrialLevels.h"
 
@@ -191,6 +192,16 @@ TEST_F(ReactingPiecesTest, WaterAndGrassKeepTheirSizeWhenHit) {
         EXPECT_EQ(square.Top().GetComponent<CellPresenter>()->GetNode().Scale(), Vector3(1, 1, 1))
             << "water and grass keep their size, so no ground shows between squares";
     }
+}
+
+TEST_F(ReactingPiecesTest, HedgeBouncesWhenAPieceFallsThroughIt) {
+    game.Play("... hhh ... ...");
+    game.Root().AddScript<HedgesBounceController>().Setup(*game.level.controller);
+    const Rig& hedge = *game.At({1, 1}).Top().GetComponent<CellPresenter>()->GetRig();
+    const auto bounces = [&hedge] { return hedge.PlayingClip() == "bounce"; };
+    EXPECT_FALSE(game.RunUntil(bounces, 0.5f));
+    game.At({1, 3}).CurrentTileStack()->Destroy();
+    EXPECT_TRUE(game.RunUntil(bounces, 1));
 }
 
 TEST_F(ReactingPiecesTest, TableClothCountsDownAndRollsUp) {
