@@ -1,3 +1,6 @@
+#include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/RainbowGenerationSystem.h"
+#include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Rainbow.h"
 #include "board/view/TileStackPresenter.h"
 #include "board/view/screen/GameplaySoundManager.h"
@@ -105,6 +108,27 @@ TEST_F(GameplayStateTest, RainbowChargeSoundStopsWhenTheLevelCloses) {
     for (const Ref<SoundSource>& source : sounds.GetNode().FindAll<SoundSource>())
         EXPECT_FALSE(source->IsPlaying() && source->IsLooping());
     EXPECT_THROW(sounds.PlaySingleRainbowExplosionEffectFor(rainbow), std::logic_error);
+}
+
+TEST_F(GameplayStateTest, BigExplosionsShakeTheBoardForASecond) {
+    Profile().SetLastUnlockedLevel(10);
+    StartLevel();
+    const Node& board = *Scenes::FindNode("boardPresenter");
+    const Vector3 home = board.Position();
+    const auto isShaking = [&] {
+        game->Run(0.9f);
+        return board.Position() != home;
+    };
+    GameplayController& level = Level()->Controller();
+    TNTBarrel barrel;
+    level.GetSystem<ExplosionActivationSystem>()->onTileExplosion.Raise(barrel);
+    EXPECT_TRUE(isShaking());
+    game->Run(0.2f);
+    EXPECT_EQ(board.Position(), home);
+    for (const int chained : {3, 4}) {
+        level.GetSystem<RainbowGenerationSystem>()->onTileExplosion.Raise(chained);
+        EXPECT_EQ(isShaking(), chained > 3) << chained << " pieces set each other off";
+    }
 }
 
 TEST_F(GameplayStateTest, MatchSoundRisesWithTheComboUpToTheLastClip) {
