@@ -1,7 +1,9 @@
 #include "ads/view/MainAdvertisementPlacementsManager.h"
 #include "board/engine/DoubleRainbowManager.h"
 #include "economy/LevelSessionProfiler.h"
+#include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Text.h"
+#include "liveops/events/common/Hooks.h"
 #include "server/ServerConfigManager.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
@@ -67,6 +69,27 @@ TEST_F(LevelEndOffersTest, AnAdvertDoublesTheCoinsOfAWin) {
         << "coin counter is complete before the win popup closes";
     EXPECT_EQ(shown(HudType::Star), std::to_string(Profile().StarCount()));
     ASSERT_TRUE(ComesToTheMenu(10));
+}
+
+// Events load their badges, so these hang on the win popup only after it has opened.
+TEST_F(LevelEndOffersTest, NoAdvertIsOfferedBesideTwoEventBadges) {
+    struct TwoEvents : Living {
+        void HangBadges(const PopupWinOpenedEvent& opened) {
+            HookContainer& hooks = opened.winPopup.GetHookContainer();
+            const auto hang = [&hooks](Node& badge) { HangOn(hooks, *badge.Find<HookItem>()); };
+            for (int i = 0; i < 2; ++i)
+                ServiceLocator::Find<BrisquelFetchableService>().InstantiateAsync("Moldes/parts/DoubleRainbowHook",
+                                                                                  hooks.GetNode(), {hooks, hang});
+        }
+        Hears<PopupWinOpenedEvent> winOpened{*this, &TwoEvents::HangBadges};
+    } events;
+    level.goals[0].goalAmount = 3;
+    level.maxMove = 5;
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_Win>(60));
+    game->Run(1);
+    EXPECT_EQ(game->Screens().GetPopup<Popup_Win>()->GetHookContainer().HookCounts(), 2);
+    EXPECT_FALSE(Scenes::FindNode("parrotAdvertisementHolder")->IsActive());
 }
 
 TEST_F(LevelEndOffersTest, AdvertBeforeARetryBringsItsReward) {

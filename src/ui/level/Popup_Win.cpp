@@ -31,7 +31,9 @@ void Popup_Win::InternalSetup() {
     HoldCoinsBack(levelCoinReward.count);
     if (const Ptr<HudElement> stars = GetHudPresentationController().TryGetHudElement(HudType::Star))
         stars->Counter().SetDelta(-1);  // until the star has flown there
-    Offer();
+    const bool hasActiveShare = OfferActiveShare();
+    // Events load their badges, which come a moment later. Two of them leave no room for an offer.
+    DelayCall(Frames(2), [this, hasActiveShare] { Offer(hasActiveShare); });
 }
 
 void Popup_Win::UpdateLevelCoinReward(int amount) {
@@ -58,8 +60,7 @@ void Popup_Win::CollectStar() {
     ScaleTo(star->GetNode(), stars->HudPosition().Size().y / star->GetNode().Size().y, Duration);
 }
 
-void Popup_Win::Offer() {
-    const bool hasActiveShare = OfferActiveShare();
+void Popup_Win::Offer(bool hasActiveShare) {
     const bool hasRoom = GetHookContainer().HookCounts() <= 1;
     const bool hasAdvert = hasRoom && Adverts().IsAvailable<DoublingLevelCoinRewardAdPlacement>();
     parrotAdvertisementHolder->SetVisible(hasAdvert);

@@ -18,7 +18,7 @@ class Popup_Win : public Popup_WinBase {
   private:
     void HoldCoinsBack(int coins);
     void CollectStar();
-    void Offer();
+    void Offer(bool hasActiveShare);
     void PlayDoublingAdvert();
     void ShowDoubledCoins();
     void SharePassively();
