@@ -85,6 +85,17 @@ TEST_F(IntroVideoPlayerTest, CanBePausedAndScrubbed) {
     EXPECT_EQ(reported, "played; ");
 }
 
+TEST_F(IntroVideoPlayerTest, ServerMayAllowOnlyToSkipIt) {
+    config->Take(R"({"config": {"introVideoPlayerServerConfig": {"controlOptions": 1}}})");
+    Play();
+    Step(10);
+    for (const char* control : {"pauseButton", "playButton", "stepForwardButton", "progressPresentation"})
+        EXPECT_FALSE(Scenes::FindNode(control)->IsActive()) << control;
+    stage.Tap("skipButton");
+    Step(2);
+    EXPECT_EQ(reported, "played; ");
+}
+
 TEST_F(IntroVideoPlayerTest, PlaysTheFallbackFilmOrReportsFailure) {
     Configure(R"("needFallbackPlayer": true, "fallbackVideoPlayer": "Zoror3.Main.VideoPlayer.CustomVideoPlayer",
               "introFallbackVideoLocalizedPath": ")" +
