@@ -366,6 +366,17 @@ TEST_F(OnlineMenuTest, InfiniteLivesWaitUntilTheMenuOpens) {
     EXPECT_TRUE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
 }
 
+TEST_F(OnlineMenuTest, AbsenceOfANewPlayerBringsNoGiftLater) {
+    constexpr int day = 86400;
+    const std::string luckySpinnerTutorial = TutorialManager::TutorialShowedString(27);
+    store.SetInt("LastUnlockedLevel", 5);
+    store.SetInt(luckySpinnerTutorial, 0);
+    for (const int time : {day, 4 * day}) Start("OK", time);
+    store.SetInt(luckySpinnerTutorial, 1);
+    Start("OK", 4 * day + 3600);
+    EXPECT_FALSE(ServiceLocator::Find<LifeManager>().IsInInfiniteLife());
+}
+
 TEST_F(OnlineMenuTest, DailyPlayWithoutARestartDoesNotCountAsAbsence) {
     for (int start = 0; start < 2; ++start) Start("OK", 1000);
     for (const auto& [hours, isGiven] : std::vector<std::pair<int, bool>>{{20, false}, {40, false}, {70, true}}) {

@@ -37,11 +37,9 @@ bool LongAbsenceGift::WasAway() const {
 }
 
 bool LongAbsenceGift::IsDue() const {
-    if (!WasAway()) {
-        lastSeen.Set(ServerSeconds());  // the game may stay open for days
-        return false;
-    }
-    return Tutorials().IsTutorialShowed(LuckySpinnerTutorial);
+    if (WasAway() && Tutorials().IsTutorialShowed(LuckySpinnerTutorial)) return true;
+    lastSeen.Set(ServerSeconds());  // the game may stay open for days
+    return false;
 }
 
 void LongAbsenceGift::Give(MenuTurn turn) {

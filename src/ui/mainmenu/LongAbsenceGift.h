@@ -17,7 +17,7 @@ class LongAbsenceGift : public Living {
     void Give(MenuTurn turn);
 
     // By the server's clock, or 0 once the player has got the gift. If he was away, it does not change until then, even
-    // over several runs.
+    // over several runs, unless he is too new for the gift.
     const PersistentLong lastSeen{"LongAbsenceGift_LastSeen"};
     MenuTask task;
 };
