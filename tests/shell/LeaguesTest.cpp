@@ -99,6 +99,7 @@ TEST_F(LeaguesTest, PlayButtonInTheLobbyOpensTheNextLevel) {
     game->Run(1);
     game->Tap("playButton");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_LevelInfo>(); }, 5));
+    EXPECT_TRUE(isInLobby()) << "player can go back to the lobby without playing";
 }
 
 }  // namespace

@@ -83,10 +83,7 @@ void State_ObjectiveLeagueLobby::CompleteRow(EventBoardRow& row, const BoardPlac
 
 // --- What the player does
 
-void State_ObjectiveLeagueLobby::OnPlayClick() {
-    Transitions().GoToLastMap<DarkInTransitionEffect>(
-        false, {league->Menu(), [] { LevelInfoOpener::TryToOpenLevelInfo({}); }});
-}
+void State_ObjectiveLeagueLobby::OnPlayClick() { LevelInfoOpener::TryToOpenLevelInfo({}); }
 
 void State_ObjectiveLeagueLobby::OnClaimClick() {
     league->ClaimEventReward({*this, &State_ObjectiveLeagueLobby::OpenFinishPopup});
