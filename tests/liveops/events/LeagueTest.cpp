@@ -529,6 +529,15 @@ TEST_F(LeagueTest, WrongServerTimeDoesNotEndTheLeague) {
     EXPECT_EQ(League().Leaderboard().PlayerPosition, 8);
 }
 
+TEST_F(LeagueTest, LeagueFirstSeenAfterItsEndIsNotReportedAsActivated) {
+    const PersistentBool isActivationSent(League().Stored().isActivationSentKey);
+    EXPECT_TRUE(isActivationSent.Get());
+    isActivationSent.Set(false);
+    EndEvent(minutes(30));
+    game.Restart(game.services.store);
+    EXPECT_FALSE(isActivationSent.Get());
+}
+
 struct HeardAnalytics : IAnalyticsProvider {
     explicit HeardAnalytics(std::vector<std::string>& heard) : heard(heard) {}
     void SendAnalytics(const AnalyticsDataBase& told) override {

@@ -29,7 +29,8 @@ ObjectiveLeagueEventController::ObjectiveLeagueEventController(const ObjectiveLe
     const bool hasPrizes = !data.rewardsTable.rankRewards.empty() || !data.groupRewards.empty();
     if (data.HasEnded() && !hasPrizes)
         throw std::invalid_argument("it has ended, but fields 'rewardsTable' and 'groupRewards' contain no prizes");
-    SendOnce(stored.isActivationSentKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
+    if (!data.HasEnded())
+        SendOnce(stored.isActivationSentKey, AnalyticsData_ObjectiveLeague(stored.name + ":Activation"));
     SendScore();
 }
 
