@@ -305,6 +305,14 @@ TEST(RacingTest, RaceWithInvalidDataIsNotStarted) {
     }
 }
 
+TEST(RacingTest, RaceRunsThoughAnOpponentsPlanHasAnUnknownType) {
+    MemoryStore store;
+    RacingStage stage(store, Changed(RaceData, R"("type": 1)", R"("type": 7)"));
+    ASSERT_TRUE(stage.Start());
+    stage.clock.Pass(10min);
+    EXPECT_EQ(stage.Stages().GetLeaderboard().front().progress, 1) << "his plan goes by time";
+}
+
 TEST(RacingTest, OpponentGetsANewPlanIfNewDataRemoveHisOwn) {
     MemoryStore store;
     RacingStage stage(store);

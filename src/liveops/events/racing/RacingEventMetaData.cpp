@@ -54,7 +54,9 @@ void RacingBotProgressData::Describe(Fields& field) {
 }
 
 void RacingBotProgressPlanData::Describe(Fields& field) {
-    field("type", type);
+    int number = static_cast<int>(type);  // servers may name types that this game does not know yet
+    field("type", number);
+    type = static_cast<PlanType>(number);
     field("planNumber", planNumber);
     field("data", data);
 }
