@@ -16,10 +16,12 @@ namespace {
 
 enum class JoinStatus { NotJoined = 0, Joined = 1 };
 
+// A server may leave out a key whose value is 0.
 template <class T>
-T ReadEnum(const Json& json) {
+T ReadEnum(const Json& entry, const char* key) {
     T value{};
-    if (const JsonResult result = ReadAnswer(json, value); !result) throw std::runtime_error(result.Text());
+    const JsonResult result = ReadAnswer(entry.value(key, Json()), value);
+    if (!result) throw std::runtime_error(result.Text());
     return value;
 }
 
@@ -57,9 +59,9 @@ std::unique_ptr<BrisquelEventMetaData> ReadEvent(const Json& entry) {
 EventLifeTimesMetaData ReadLifeTimes(const Json& events) {
     EventLifeTimesMetaData lifeTimes;
     for (const Json& entry : events) {
-        const bool isJoined = ReadEnum<JoinStatus>(entry.at("join_status")) == JoinStatus::Joined;
+        const bool isJoined = ReadEnum<JoinStatus>(entry, "join_status") == JoinStatus::Joined;
         std::unique_ptr<BrisquelEventMetaData> event = ReadEvent(entry);
-        event->stage = ReadEnum<EventLifeTimeStage>(entry.at("life_time_stage"));
+        event->stage = ReadEnum<EventLifeTimeStage>(entry, "life_time_stage");
         (isJoined ? lifeTimes.joined : lifeTimes.availableToJoin).push_back(std::move(event));
     }
     return lifeTimes;

@@ -149,6 +149,16 @@ TEST_F(NewerServerTest, UnreadableEventsGetPlaceholders) {
         EXPECT_FALSE(As<TestTourData>(*lifeTimes->availableToJoin[placeholder])) << placeholder;
 }
 
+TEST_F(NewerServerTest, MissingStageOrStatusOfAnEventIsZero) {
+    game.server.AddEvent({.id = "a", .dataType = "TestTourData"});
+    for (const std::string key : {"/events/0/join_status", "/events/0/life_time_stage"}) {
+        game.server.Next("GET /token/event/", {.without = key});
+        const auto lifeTimes = Ask();
+        ASSERT_TRUE(lifeTimes) << key;
+        EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("a_r-a"));
+    }
+}
+
 TEST_F(NewerServerTest, RejectsFailedAndIncompleteAnswers) {
     game.server.Next("GET /token/event/", {.without = "/events"});
     ExpectError("The events cannot be read");
