@@ -30,22 +30,22 @@ void Popup_RewardBubble::Setup(const Node& target, std::string_view words) {
     PointAt(target);
 }
 
-void Popup_RewardBubble::LetTouchesThrough(const Node& target) {
-    Node& cover = *GetNode().FindNode("background");
+void Popup_RewardBubble::LetTouchesThrough(GameState& bubble, const Node& target) {
+    Node& cover = *bubble.GetNode().FindNode("background");
     cover.SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
-    cover.SetSize(target.Size() * (target.WorldScale().x / GetNode().WorldScale().x));
+    cover.SetSize(target.Size() * (target.WorldScale().x / bubble.GetNode().WorldScale().x));
     cover.SetWorldPosition(target.World() * Vector3(target.LocalRect().Center()));
-    StartRoutine(CloseWithTouchElsewhere());
+    bubble.StartRoutine(CloseWithTouchElsewhere(bubble));
 }
 
-Routine Popup_RewardBubble::CloseWithTouchElsewhere() {
-    const auto isTouchedElsewhere = [this] {
+Routine Popup_RewardBubble::CloseWithTouchElsewhere(Ref<GameState> bubble) {
+    const auto isTouchedElsewhere = [bubble] {
         if (!Input::WentDown(0)) return false;
         const std::vector<Ref<Node>> touched = Input::ObjectsAt(Input::Position());
-        return touched.empty() || !touched.front()->IsWithin(GetNode());
+        return touched.empty() || !touched.front()->IsWithin(bubble->GetNode());
     };
     co_await Until(isTouchedElsewhere);
-    Close();
+    bubble->Close();
 }
 
 void Popup_RewardBubble::PointAt(const Node& target) {

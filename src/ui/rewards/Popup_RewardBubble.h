@@ -15,13 +15,14 @@ class Popup_RewardBubble : public GameState {
     void Setup(const Node& target, std::string_view words);
     // Makes the popup cover only the target. A touch elsewhere then closes it and also reaches what lies there, so that
     // another gift shows its contents at once.
-    void LetTouchesThrough(const Node& target);
+    void LetTouchesThrough(const Node& target) { LetTouchesThrough(*this, target); }
+    static void LetTouchesThrough(GameState& bubble, const Node& target);  // for any popup with a "background"
 
     void Describe(Fields& field) override;
 
   private:
     void PointAt(const Node& target);
-    Routine CloseWithTouchElsewhere();
+    static Routine CloseWithTouchElsewhere(Ref<GameState> bubble);
 
     Ref<TextAdapter> wordsText;
     Ref<Node> container;  // the bubble; it stands on the target, as far as the screen has room

@@ -893,6 +893,23 @@ TEST(SeasonPassTest, TrackMovesOnlyAfterTheTutorialIsClosed) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
+// The bubble may tell about this reward, which waits to be claimed, or about another one.
+TEST(SeasonPassTest, RewardIsClaimedWithOneTapWhileABubbleIsOpen) {
+    for (const int step : {0, 1}) {
+        SCOPED_TRACE(step);
+        MemoryStore store;
+        StartedSeason stage(store);
+        stage.WinLevel(3);
+        stage.ComeHome();
+        stage.Running().lobby.OpenLobbyAndPointToStep({step, false});
+        stage.Run(3);
+        ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassLobbyBubblePresentation>());
+        const int coins = stage.Coins();
+        stage.TapButtonOf("trackContent", "bottomReward", "claimButton");
+        EXPECT_EQ(stage.Coins(), coins + 10);
+    }
+}
+
 TEST(SeasonPassTest, AllBadgePackagesFitOnTheScreen) {
     MemoryStore store;
     std::string season = Season;

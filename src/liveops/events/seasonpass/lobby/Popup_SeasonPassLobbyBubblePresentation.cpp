@@ -5,6 +5,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
 #include "ui/widgets/ShrinkToWidth.h"
@@ -28,6 +29,7 @@ void Popup_SeasonPassLobbyBubblePresentation::Setup(std::string_view message, co
         ShowParts(isCycling);
     Layout::Rebuild(*bubble);
     Place(anchor);
+    Popup_RewardBubble::LetTouchesThrough(*this, anchor);
 }
 
 void Popup_SeasonPassLobbyBubblePresentation::ShowParts(bool isCycling) {

@@ -124,6 +124,8 @@ void State_SeasonPassLobby::ShowPreview(const SeasonPassRewardBundle& bundle, No
     const auto setUp = [this, message, &bundle, to = Ref(anchor)](Popup_SeasonPassLobbyBubblePresentation& bubble) {
         bubble.Setup(Localized(message), bundle.GetReward(), *to, false,
                      {season->lobby, &SeasonPassLobbyHandler::OpenLobby});
+        // The button to claim it must work at the first touch.
+        if (bundle.IsClaimable()) bubble.GetNode().FindNode("background")->SetActive(false);
     };
     OpenPopupAsync<Popup_SeasonPassLobbyBubblePresentation>(
         season->data.Look("Popup_SeasonPassLobbyBubblePresentation"), {*this, setUp});
