@@ -893,6 +893,17 @@ TEST(SeasonPassTest, TrackMovesOnlyAfterTheTutorialIsClosed) {
     EXPECT_LT(placeOfFirst(), shown);
 }
 
+TEST(SeasonPassTest, LobbyOpensAtTheEndOfAPassedTrack) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.Running().IncreaseBadgeCount(100);
+    stage.ComeHome();
+    stage.OpenLobby();
+    EXPECT_TRUE(Scenes::FindNode("chestIcon")->IsActive());
+    EXPECT_TRUE(stage.IsOpen<Popup_ClaimReward>()) << "final prize is handed over";
+}
+
 // The bubble may tell about this reward, which waits to be claimed, or about another one.
 TEST(SeasonPassTest, RewardIsClaimedWithOneTapWhileABubbleIsOpen) {
     for (const int step : {0, 1}) {

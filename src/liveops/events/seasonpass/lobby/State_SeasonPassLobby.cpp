@@ -32,6 +32,11 @@ Routine UntilNoneIsOpen() {
     if (!isClosed()) co_await Until(isClosed);
 }
 
+Routine UntilUncovered() {
+    const auto isSeen = [] { return !Scenes::Find<BaseTransitionEffectController>(); };
+    if (!isSeen()) co_await Until(isSeen);
+}
+
 // Waits until no popup is open and the screen is not changing.
 Routine UntilAtRest() {
     const auto isAtRest = [] {
@@ -45,7 +50,10 @@ Routine UntilAtRest() {
 void State_SeasonPassLobby::Setup(SeasonPassEventController& newSeason) {
     season = newSeason;
     progressBar->Setup(LastStep());
-    shown = SeasonPassBadgeCountUtility::GetPresentationProgressDefinition(season->steps, season->stored);
+    // If all steps are passed, the track stands at its end from the start.
+    shown = season->steps.AreAllStepsPassed()
+                ? Target()
+                : SeasonPassBadgeCountUtility::GetPresentationProgressDefinition(season->steps, season->stored);
 }
 
 const std::vector<SeasonPassStep>& State_SeasonPassLobby::Steps() const { return season->steps.GetSteps(); }
@@ -264,6 +272,7 @@ void State_SeasonPassLobby::QueueStep(int index) {
 void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
     const SeasonPassStep& step = Steps()[std::min(index, StepsCount() - 1)];
     if (step.Type == SeasonPassStepType::FinalStep) {
+        dividerPlayer->AddSequence(UntilUncovered());
         dividerPlayer->AddAction({*this, [this, &step] { season->steps.TryClaimFinalRewardStepUntil(step); }});
         dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_ClaimReward>());  // the next reward and the chest wait for it
     }
