@@ -25,6 +25,7 @@
 #include "tests/support/server/GameServer.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_TouchDisabler.h"
+#include "ui/rewards/RewardScenarioPlayer.h"
 
 namespace SeasonPass {
 namespace {
@@ -762,6 +763,39 @@ TEST(SeasonPassTest, BadgePaymentDuringALevelDoesNotLeaveTheLevel) {
         EXPECT_EQ(bool(stage.Running().lobby.Shown()), !isInLevel);
         EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassSpecialOffers>());
     }
+}
+
+// --- Stories
+
+// A map on which the season's stories end at once.
+struct SeasonStories : MapScenarios {
+    SeasonStories() { ServiceLocator::Register(*this); }
+    bool IsInMap() const override { return true; }
+    void PlayScenario(const ResourceScenarioConfig& story, Delegate<> onFinish, bool) override {
+        played.push_back(story.resourcePath.substr(story.resourcePath.rfind('/') + 1));
+        onFinish();
+    }
+    std::vector<std::string> played;
+};
+
+TEST(SeasonPassTest, LobbyPlaysTheStoriesOfPassedStepsOnce) {
+    const std::string stories = R"("stepScenarios": [
+        {"stepIndex": 1, "type": 0, "rewardScenario": {"resourcePath": "liveops/seasonpass/stories/twenty-steps"}},
+        {"stepIndex": 0, "type": 0, "rewardScenario": {"resourcePath": "liveops/seasonpass/stories/ten-steps"}},
+        {"stepIndex": 0, "type": 1, "rewardScenario": {"resourcePath": "liveops/seasonpass/stories/intro"}}], )";
+    MemoryStore store;
+    StartedSeason stage(store, Activated, std::string(Season).insert(1, stories));
+    const SeasonStories map;
+    stage.WinLevel(7);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.Run(25);
+    EXPECT_THAT(map.played, ElementsAre("ten-steps", "twenty-steps"));
+    stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
+    stage.market.Pay("ticket");
+    stage.Running().lobby.OpenLobby();
+    stage.Run(10);
+    EXPECT_THAT(map.played, ElementsAre("ten-steps", "twenty-steps", "intro")) << "ticket has stories of its own";
 }
 
 // --- The server
