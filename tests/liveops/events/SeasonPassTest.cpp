@@ -3,6 +3,7 @@
 #include <limits>
 #include <regex>
 
+#include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/shop/ShopPackages.h"
 #include "liveops/events/common/Intro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
@@ -796,6 +797,15 @@ TEST(SeasonPassTest, LobbyPlaysTheStoriesOfPassedStepsOnce) {
     stage.Running().lobby.OpenLobby();
     stage.Run(10);
     EXPECT_THAT(map.played, ElementsAre("ten-steps", "twenty-steps", "intro")) << "ticket has stories of its own";
+}
+
+TEST(SeasonPassTest, MapIsLoadedAgainAfterADevelopersStory) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    const SeasonStories map;
+    stage.place.place = PlayersPlace::Place::Elsewhere;
+    DevOptions::Run("SeasonPass", "Force Play Intro Scenario");
+    EXPECT_TRUE(stage.place.IsInMap());
 }
 
 // --- The server

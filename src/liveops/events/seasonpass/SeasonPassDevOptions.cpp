@@ -8,6 +8,7 @@
 #include "liveops/events/seasonpass/lobby/State_SeasonPassLobby.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
+#include "ui/transitions/GameTransitionManager.h"
 
 namespace SeasonPass {
 
@@ -28,9 +29,10 @@ void ChangeBadges(void (SeasonPassBadgeEarningManager::*change)(int), int count)
     });
 }
 
+// Then the map is loaded again, without what the story has changed.
 void Play(const ResourceScenarioConfig& story) {
     MapScenarios& map = ServiceLocator::Find<MapScenarios>();
-    map.PlayScenario(story, {}, false);
+    map.PlayScenario(story, {map, [] { Transitions().GoToLastMap<DarkInTransitionEffect>(); }}, false);
 }
 
 void PlayStepStory(int stepIndex, int isGoldenTicketPurchased) {
