@@ -945,6 +945,7 @@ TEST(SeasonPassTest, LobbyOpensAtTheEndOfAPassedTrack) {
     stage.ComeHome();
     stage.OpenLobby();
     EXPECT_TRUE(Scenes::FindNode("chestIcon")->IsActive());
+    EXPECT_FALSE(Scenes::FindNode("ticketButton")->Get<Button>()->IsActive()) << "bought ticket cannot be pressed";
     EXPECT_TRUE(stage.IsOpen<Popup_ClaimReward>()) << "final prize is handed over";
 }
 

@@ -174,6 +174,7 @@ void State_SeasonPassLobby::UpdateAllRewardsImmediately() {
 
 void State_SeasonPassLobby::ShowTicketButton() {
     const bool isBought = season->IsGoldenTicketPurchased();
+    ticketButton->SetEnabled(!isBought);
     buyTicket->SetActive(!isBought);
     boughtTicket->SetActive(isBought);
     Events().Propagate(SeasonPassGoldenTicketLobbyButtonUpdateEvent(isBought), this);
@@ -340,6 +341,7 @@ void State_SeasonPassLobby::Describe(Fields& field) {
     GameState::Describe(field);
     field("titleText", titleText);
     field("remainedTimePresenter", remainedTimePresenter);
+    field("ticketButton", ticketButton);
     field("buyTicket", buyTicket);
     field("boughtTicket", boughtTicket);
     field("progressBar", progressBar);

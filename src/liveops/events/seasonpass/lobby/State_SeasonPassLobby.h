@@ -70,6 +70,7 @@ class State_SeasonPassLobby : public GameState {
 
     Ref<TextAdapter> titleText;
     Ref<RemainedTimePresenter> remainedTimePresenter;
+    Ref<Button> ticketButton;
     Ref<Node> buyTicket;
     Ref<Node> boughtTicket;
     Ref<SeasonPassBadgeProgressBarPresentation> progressBar;
