@@ -942,10 +942,13 @@ TEST(SeasonPassTest, LobbyOpensAtTheEndOfAPassedTrack) {
     StartedSeason stage(store);
     stage.Running().MarkGoldenTicketAsPurchased();
     stage.Running().IncreaseBadgeCount(100);
+    stage.Running().stored.areStatisticsSent.Set(true);  // the lobby tells of the lottery
     stage.ComeHome();
     stage.OpenLobby();
     EXPECT_TRUE(Scenes::FindNode("chestIcon")->IsActive());
     EXPECT_FALSE(Scenes::FindNode("ticketButton")->Get<Button>()->IsActive()) << "bought ticket cannot be pressed";
+    EXPECT_FALSE(stage.IsOpen<Popup_ClaimReward>()) << "final prize waits until the message is closed";
+    stage.Tap("confirmButton");
     EXPECT_TRUE(stage.IsOpen<Popup_ClaimReward>()) << "final prize is handed over";
 }
 

@@ -32,11 +32,6 @@ Routine UntilNoneIsOpen() {
     if (!isClosed()) co_await Until(isClosed);
 }
 
-Routine UntilUncovered() {
-    const auto isSeen = [] { return !Scenes::Find<BaseTransitionEffectController>(); };
-    if (!isSeen()) co_await Until(isSeen);
-}
-
 // Waits until no popup is open and the screen is not changing.
 Routine UntilAtRest() {
     const auto isAtRest = [] {
@@ -273,7 +268,7 @@ void State_SeasonPassLobby::QueueStep(int index) {
 void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
     const SeasonPassStep& step = Steps()[std::min(index, StepsCount() - 1)];
     if (step.Type == SeasonPassStepType::FinalStep) {
-        dividerPlayer->AddSequence(UntilUncovered());
+        dividerPlayer->AddSequence(UntilAtRest());
         dividerPlayer->AddAction({*this, [this, &step] { season->steps.TryClaimFinalRewardStepUntil(step); }});
         dividerPlayer->AddSequence(UntilNoneIsOpen<Popup_ClaimReward>());  // the next reward and the chest wait for it
     }
