@@ -4,6 +4,7 @@
 #include "analytics/AnalyticsManager.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "foundation/base/DynamicConfigurer.h"
+#include "kit/Text.h"
 #include "map/story/TaskManager.h"
 #include "runtime/interface/ScrollView.h"
 #include "server/ServerConfigManager.h"
@@ -222,6 +223,20 @@ TEST_F(HouseAdvertsTest, RequestWaitsForALateAdvertisingIdButNotForever) {
         EXPECT_THAT(server.Asked("POST /adverts/ad/show-ads").back().body, HasSubstr(expected));
     }
     EXPECT_EQ(server.Asked("POST /adverts/ad/show-ads").size(), 2u);
+}
+
+TEST_F(HouseAdvertsTest, SoundIsNotShownAndPictureIsNotPlayed) {
+    constexpr std::string_view list = R"([
+        {"id": 1, "ad_type": "Banner", "ad_placement_type": "VoicePlacement", "asset_url": "files/sound.mp3"},
+        {"id": 1, "ad_type": "Banner", "ad_placement_type": "ProductPlacement", "asset_url": "files/picture.png"},
+        {"id": 2, "ad_type": "InterstitialSound", "ad_placement_type": "ProductPlacement",
+         "asset_url": "files/picture.png"}])";
+    server.Next("POST /adverts/ad/show-ads", {.body = Replaced(list, "files/", server.Url("/files/"))});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    const Ptr<const ActiveAd> banner = adverts->service->GetActiveAd(AdType::Banner);
+    EXPECT_TRUE(banner && banner->creative.PlacementType == AdPlacementType::ProductPlacement);
+    EXPECT_FALSE(adverts->service->GetActiveAd(AdType::InterstitialSound));
 }
 
 TEST_F(HouseAdvertsTest, RetriesAfterServerErrorsAndSkipsBrokenAdverts) {

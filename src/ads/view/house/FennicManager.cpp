@@ -145,7 +145,10 @@ void FennicManager::LoadNext() {
 }
 
 void FennicManager::Add(const Creative& creative, const std::filesystem::path& file) {
-    if (std::ranges::find(ads, creative.Id, [](const ActiveAd& ad) { return ad.creative.Id; }) != ads.end()) return;
+    const auto isSame = [&creative](const ActiveAd& ad) {
+        return ad.creative.Id == creative.Id && ad.creative.PlacementType == creative.PlacementType;
+    };
+    if (std::ranges::any_of(ads, isSame)) return;
     const bool isSound = creative.PlacementType == AdPlacementType::VoicePlacement;
     const std::string media = isSound ? std::filesystem::path(file).replace_extension().string() : SpriteFor(file);
     if (media.empty()) {
@@ -177,8 +180,13 @@ void FennicManager::Finish() {
     OnGetAdsComplete.Raise();
 }
 
+// The list may name a sound as a banner. It cannot be shown, so the next banner is.
 Ptr<const ActiveAd> FennicManager::GetActiveAd(AdType type) const {
-    const auto found = std::ranges::find(ads, type, [](const ActiveAd& ad) { return ad.creative.Type; });
+    const AdPlacementType wanted =
+        type == AdType::InterstitialSound ? AdPlacementType::VoicePlacement : AdPlacementType::ProductPlacement;
+    const auto found = std::ranges::find_if(ads, [type, wanted](const ActiveAd& ad) {
+        return ad.creative.Type == type && ad.creative.PlacementType == wanted;
+    });
     return found == ads.end() ? nullptr : &*found;
 }
 
