@@ -239,6 +239,19 @@ TEST_F(HouseAdvertsTest, SoundIsNotShownAndPictureIsNotPlayed) {
     EXPECT_FALSE(adverts->service->GetActiveAd(AdType::InterstitialSound));
 }
 
+TEST_F(HouseAdvertsTest, SplashThatMayNeverShowCountsAsOff) {
+    constexpr std::string_view policy =
+        R"({"config": {"productPlacement": {"enabled": true, "splash": {"enabled": true, SPLASH},
+        "providers": [{"provider": "Zoror3.ProductPlacement.Adapters.Fennic.FennicProductPlacementProvider"}]}}})";
+    store.SetString("ProductPlacement_SplashRevision", "spring");
+    for (const char* splash : {R"("maximumDisplays": 3, "revision": " ")", R"("revision": "summer")"}) {
+        ServiceLocator::Find<ServerConfigManager>().Take(Replaced(policy, "SPLASH", splash));
+        BeginAdverts();
+        EXPECT_FALSE(adverts->service->IsActivated()) << splash;
+        EXPECT_EQ(store.GetString("ProductPlacement_SplashRevision"), "spring") << "displays are still counted";
+    }
+}
+
 TEST_F(HouseAdvertsTest, RetriesAfterServerErrorsAndSkipsBrokenAdverts) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500, .times = 2});
     server.AddCreative({.type = "Popup", .file = "missing.png"});

@@ -5,6 +5,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "foundation/platform/DeviceService.h"
+#include "kit/Text.h"
 #include "kit/ValueType.h"
 #include "server/ServerConfigManager.h"
 
@@ -19,7 +20,10 @@ AdType AdTypeOf(ProductPlacementFormat format) {
 
 ProductPlacementServerConfig ReadPolicy() {
     auto policy = ServerConfig::Block<ProductPlacementServerConfig>("productPlacement");
-    return policy.AllowsFennic() ? policy : ProductPlacementServerConfig();
+    if (!policy.AllowsFennic()) return {};
+    // A splash that may never be shown is off, so that no server is asked for it.
+    if (policy.splash.maximumDisplays < 1 || Trimmed(policy.splash.revision).empty()) policy.splash.enabled = false;
+    return policy;
 }
 
 template <class... Arguments>

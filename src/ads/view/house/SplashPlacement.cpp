@@ -29,7 +29,7 @@ ProductPlacementSplashController::ProductPlacementSplashController(ProductPlacem
 
 bool ProductPlacementSplashController::CanDisplay() const {
     const ProductPlacementServerConfig::Splash& policy = service.Policy().splash;
-    return policy.enabled && !policy.revision.empty() && displays.Get() >= 0 && displays.Get() < policy.maximumDisplays;
+    return policy.enabled && displays.Get() >= 0 && displays.Get() < policy.maximumDisplays;
 }
 
 std::string ProductPlacementSplashController::TryRequestSplash() {
