@@ -17,6 +17,7 @@
 
 namespace {
 
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -250,6 +251,19 @@ TEST_F(HouseAdvertsTest, SplashThatMayNeverShowCountsAsOff) {
         EXPECT_FALSE(adverts->service->IsActivated()) << splash;
         EXPECT_EQ(store.GetString("ProductPlacement_SplashRevision"), "spring") << "displays are still counted";
     }
+}
+
+TEST_F(HouseAdvertsTest, StatusTellsWhatEachFormatWaitsFor) {
+    server.AddCreative({.type = "Popup"});
+    BeginAdverts();
+    adverts->splash.TryRequestSplash();
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Tap("mapPlayButton");  // covers the menu, which changes none of these values
+    ServiceLocator::Find<ServerConfigManager>().Take(
+        R"({"config": {"productPlacement": {"splash": {"revision": "summer"}}}})");
+    EXPECT_THAT(adverts->Status(), AllOf(HasSubstr("Splash selected=True"), HasSubstr("revision matches saved=False"),
+                                         HasSubstr("automatic history eligibility=True"), HasSubstr("conflict=False")));
 }
 
 TEST_F(HouseAdvertsTest, RetriesAfterServerErrorsAndSkipsBrokenAdverts) {

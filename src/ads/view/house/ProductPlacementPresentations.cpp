@@ -165,13 +165,17 @@ void TaskPopupProductPlacementButtonPresenter::Describe(Fields& field) {
     field.Call("OnClick", &TaskPopupProductPlacementButtonPresenter::OnClick);
 }
 
+bool ProductPlacementInterstitialAudioLifetime::HasConflict() {
+    const Ptr<FilmPlayer> film = Scenes::Find<FilmPlayer>();
+    return MainAdvertisementPlacementsManager::IsAnyAdvertOpen() || (film && film->IsPlaying());
+}
+
 bool ProductPlacementInterstitialAudioLifetime::CanContinueAudio() {
-    if (MainAdvertisementPlacementsManager::IsAnyAdvertOpen()) return false;
+    if (HasConflict()) return false;
     const Ptr<GameState> top = GameManager::Instance()->CurrentPopup();
     if (!As<MainMenu>(top) || !ProductPlacementViewVisibility::IsVisible(top->GetNode())) return false;
     const Ptr<MusicManager> music = Scenes::Find<MusicManager>();
-    const Ptr<FilmPlayer> film = Scenes::Find<FilmPlayer>();
-    return music && music->IsFxOn() && !(film && film->IsPlaying());
+    return music && music->IsFxOn();
 }
 
 void ProductPlacementInterstitialAudioLifetime::Play(const ActiveAd& ad) {

@@ -112,6 +112,7 @@ class TaskPopupProductPlacementButtonPresenter : public Base {
 // Plays a sound over the main menu. It stops for good as soon as anything else needs the player's eyes or ears.
 class ProductPlacementInterstitialAudioLifetime : public Base {
   public:
+    static bool HasConflict();  // another advert or a film is on the screen
     static bool CanContinueAudio();
     void Play(const ActiveAd& ad);
 

@@ -46,10 +46,13 @@ PersistentBool ProductPlacementPopUpController::Shown(int creativeId) {
     return PersistentBool(fmt::format("ProductPlacement_Fennic_PopUp_{}_Shown", creativeId));
 }
 
+bool ProductPlacementPopUpController::IsDue(int creativeId) const {
+    return service.Policy().popup.showOncePerColdLaunch ? !wasShownThisLaunch : !Shown(creativeId).Get();
+}
+
 bool ProductPlacementPopUpController::CanShowAutomatically() const {
     const Ptr<const ActiveAd> ad = service.GetActiveAd(AdType::Popup);
-    if (!ad || ad->creative.Id < 1 || !IsMainMenuUnobstructed()) return false;
-    return service.Policy().popup.showOncePerColdLaunch ? !wasShownThisLaunch : !Shown(ad->creative.Id).Get();
+    return ad && ad->creative.Id > 0 && IsMainMenuUnobstructed() && IsDue(ad->creative.Id);
 }
 
 void ProductPlacementPopUpController::OpenAutomaticPopUp(MenuTurn turn) {
@@ -108,7 +111,7 @@ std::string ProductPlacementPopUpController::Status() const {
                               TrueOrFalse(creative.HasUsableLink()));
         if (type == AdType::Popup && creative.Id > 0)
             status += fmt::format("\nPopUp current creative: shown history={}, automatic history eligibility={}",
-                                  TrueOrFalse(Shown(creative.Id).Get()), TrueOrFalse(CanShowAutomatically()));
+                                  TrueOrFalse(Shown(creative.Id).Get()), TrueOrFalse(IsDue(creative.Id)));
     }
     return status + fmt::format("\nmenu context={}, usable paired entry inventory={}",
                                 TrueOrFalse(IsMainMenuUnobstructed()), TrueOrFalse(service.HasUsablePopUpButtonPair()));
@@ -129,7 +132,7 @@ std::string ProductPlacementAudioController::Status() const {
         TrueOrFalse(bool(source)), TrueOrFalse(bool(source)), TrueOrFalse(source && source->IsPlaying()),
         music ? TrueOrFalse(music->IsFxOn()) : "", source ? fmt::to_string(source->Volume()) : "",
         Sounds::EffectVolume(), TrueOrFalse(Sounds::AreEffectsPaused()),
-        TrueOrFalse(!ProductPlacementInterstitialAudioLifetime::CanContinueAudio()));
+        TrueOrFalse(ProductPlacementInterstitialAudioLifetime::HasConflict()));
 }
 
 void ProductPlacementAudioController::Stop() {
@@ -152,6 +155,6 @@ std::string ProductPlacementServices::Status() {
         TrueOrFalse(service->IsReady()), TrueOrFalse(service->IsActivated()), TrueOrFalse(saved.AllowsFennic()),
         TrueOrFalse(policy.AllowsFennic()), TrueOrFalse(saved.splash.enabled), TrueOrFalse(saved.banner.enabled),
         TrueOrFalse(saved.popup.enabled), TrueOrFalse(saved.interstitialAudio.enabled),
-        TrueOrFalse(policy.banner.enabled), TrueOrFalse(policy.popup.showOncePerColdLaunch), splash.Status(),
-        popUp.Status(), audio.Status());
+        TrueOrFalse(policy.banner.enabled), TrueOrFalse(policy.popup.showOncePerColdLaunch),
+        splash.Status(saved.splash), popUp.Status(), audio.Status());
 }

@@ -16,6 +16,7 @@ class ProductPlacementPopUpController : public Living {
 
   private:
     static PersistentBool Shown(int creativeId);
+    bool IsDue(int creativeId) const;  // by what was shown before
     bool CanShowAutomatically() const;
     void OpenAutomaticPopUp(MenuTurn turn);
     bool OpenPopUp(std::string_view placementId);

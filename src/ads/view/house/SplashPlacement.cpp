@@ -81,17 +81,19 @@ std::optional<ProductPlacementSplashController::Kept> ProductPlacementSplashCont
     return kept;
 }
 
-std::string ProductPlacementSplashController::Status() const {
+std::string ProductPlacementSplashController::Status(const ProductPlacementServerConfig::Splash& saved) const {
     const auto text = [](bool value) { return value ? "True" : "False"; };
+    const ProductPlacementServerConfig::Splash& policy = service.Policy().splash;
     std::error_code error;
     // The splash comes from the cache, so its request always succeeds at once.
     return fmt::format(
         "Splash selected={}, count={}, allowance={}, revision matches saved={}\n"
         "Splash cached for this launch={}, using cache={}, next-launch cache file={}\n"
         "Splash reporting bound={}, request state={}, outcome={}",
-        text(bool(shown)), displays.Get(), text(CanDisplay()), text(revision.Get() == service.Policy().splash.revision),
-        text(bool(shown)), text(bool(shown)), text(std::filesystem::exists(File("json"), error)),
-        text(service.IsReady()), shown ? "RanToCompletion" : "", shown ? "Success" : "none");
+        text(wasRequested), displays.Get(), text(CanDisplay() && !wasSeen),
+        text(policy.enabled && policy.revision == saved.revision), text(bool(shown)), text(bool(shown)),
+        text(std::filesystem::exists(File("json"), error)), text(service.IsReady()), shown ? "RanToCompletion" : "",
+        shown ? "Success" : "none");
 }
 
 std::filesystem::path ProductPlacementSplashController::File(std::string_view ending) {

@@ -13,7 +13,7 @@ class ProductPlacementSplashController : public Living {
 
     std::string TryRequestSplash();  // its sprite; empty when there is none to show
     void RecordSplashDisplay();      // call it once the splash has really been seen
-    std::string Status() const;      // for developers
+    std::string Status(const ProductPlacementServerConfig::Splash& saved) const;  // for developers
 
   private:
     struct Kept {
