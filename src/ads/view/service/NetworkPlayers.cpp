@@ -102,6 +102,7 @@ class TapsellMediationAdvertisementPlayer : public AdvertisementPlayer {
         if (kind == Interstitial) return Network().ShowInterstitial(adId, {*this, complete}, {*this, fail});
         const auto close = [onShown](MediationAdNetwork::CompletionState state) {
             using enum MediationAdNetwork::CompletionState;
+            DebugPro::LogInfo<AdvertisementLogTag>(fmt::format("Tapsell Show Rewarded Ad Closed: {}", NameOf(state)));
             if (state == Unknown)
                 DebugPro::LogError<AdvertisementLogTag>("Tapsell Rewarded Ad Closed with Unknown state");
             if (state != Completed) onShown(AdShownResult::Skipped);  // a completed one is reported by its reward
