@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "ads/view/AdsButton.h"
+#include "ads/view/AdvertServices.h"
 #include "ads/view/LevelInfoAdverts.h"
 #include "analytics/AdvertEvents.h"
 #include "economy/Events.h"
@@ -254,6 +255,24 @@ TEST(PlacementsTest, OccasionCounterDoesNotOverflow) {
     stage.store.SetInt("LevelInfo_TotalContinueLossesSoFar", std::numeric_limits<int>::max());  // developers can set it
     stage.events.Propagate(LevelStartResourceConsumingEvent());
     EXPECT_TRUE(stage.adverts.IsAvailable<LevelInfoAdPlacement>());
+}
+
+// The first map of a run and the way to it do not count.
+TEST(PlacementsTest, AdvertComesOnTheWayToTheMapAfterFiveLevels) {
+    AdvertStage stage;
+    (*stage.player)->profiler.SetLastUnlockedLevel(20);
+    AdvertServices services;
+    stage.UseNetworks({"Test.Good"});
+    std::vector<std::size_t> shown;
+    const auto enter = [&](bool isFirst) {
+        stage.events.Propagate(MapEnteredEvent(isFirst));
+        shown.push_back(TestNetwork<Networks::Good>::asked.size());
+    };
+    for (int times = 0; times < 7; ++times) enter(times == 0);
+    EXPECT_THAT(shown, ElementsAre(0, 0, 0, 0, 0, 1, 1));
+    stage.store.SetInt("LevelToMapInterstitial_TransitionsSoFar", 9);
+    EXPECT_FALSE(MainAdvertisementPlacementsManager().IsAvailable<MapEnteringInterstitialAdPlacement>())
+        << "no advert right after the game has started";
 }
 
 TEST(PlacementsTest, SavesPictures) {
