@@ -19,10 +19,9 @@ class AdiveryAdvertisementPlayer : public AdvertisementPlayer {
         if (Network().IsLoaded(zone)) return onRequestFilled();
         const auto answerOnce = [this](auto answer) {
             return [this, answer] {
-                const auto told = answer;  // copied, as the next lines destroy this callback
                 loaded = {};
                 requestFailed = {};
-                told();
+                answer();
             };
         };
         requestFailed =
