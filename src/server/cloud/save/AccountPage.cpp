@@ -77,6 +77,7 @@ void AccountPage::SaveGameOnCloud() {
 }
 void AccountPage::SignInToAccount() {
     signInButton->Get<Button>()->SetInteractable(false);
+    cloudSaveStatusText->SetText(Localized("Message/AccountTab/SigningIn"));
     Actions().SignIn({*this, [this] { Show(CloudSave().Status()); }});
 }
 void AccountPage::LoadGameFromCloud() { Actions().AskForCodeAndRestore(); }

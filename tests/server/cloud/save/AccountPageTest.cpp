@@ -55,6 +55,7 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
     Open();
     EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/AccountTab/NotSignedIn"));
     game.stage.Tap("signInButton");
+    EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/AccountTab/SigningIn"));
     game.RunUntil([this] { return game.Says("authorizationCodeText") == "SAVE501"; });
     game.Run(0.5f);
     game.stage.Tap("saveButton");
