@@ -82,6 +82,15 @@ TEST_F(AccountPageTest, RestoreIsConfirmedBackedUpAndQuitsTheGame) {
     EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
 }
 
+TEST_F(AccountPageTest, EachVersionBacksUpTheGameOnce) {
+    for (const auto& [version, backups] : {std::pair("1.2.3", 1), std::pair("1.2.3", 1), std::pair("1.3", 2)}) {
+        game.device.version = version;
+        PlayerSaveBackupController();
+        game.Step();
+        EXPECT_EQ(first.values.GetInt("PlayerSaveBackupVersion"), backups) << version;
+    }
+}
+
 TEST_F(AccountPageTest, FailedRestoreFromThePhonesGameServicesIsReported) {
     actions.reset();
     backups.reset();
