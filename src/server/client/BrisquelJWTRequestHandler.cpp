@@ -143,6 +143,9 @@ void BrisquelJWTRequestHandler::TryGetNewCredentials(Delegate<const Acquired&> o
 }
 
 void BrisquelJWTRequestHandler::OnSignedIn(const std::string& id, const HttpResponse<>& response) {
+    const bool isOffline = response.statusCode == 503 && !response.isFromServer;
+    if (response.IsShowingFailure() && !isOffline && !LocalStorage::LoadSigninInfo().IsComplete())
+        LogError(fmt::format("BrisquelJWTRequestHandler | Signup Failed. Response: {}", response.statusCode));
     Acquired acquired;
     acquired.isRefused = response.isFromServer && (response.statusCode == 401 || response.statusCode == 403);
     const HttpResponse<SigninResponseBody> read(response);

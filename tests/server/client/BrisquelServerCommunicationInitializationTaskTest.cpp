@@ -1,4 +1,4 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "server/client/BrisquelServerCommunicationInitializationTask.h"
 #include "tests/support/RecordedLog.h"
@@ -26,6 +26,7 @@ TEST_F(BrisquelServerCommunicationInitializationTaskTest, TriesToSignUpAtMostThr
     RecordedLog log;
     game.server.Next(signup, {.status = 500});
     EXPECT_EQ(Tries(), 2u);
+    EXPECT_THAT(log.Take(), testing::Contains("error: BrisquelJWTRequestHandler | Signup Failed. Response: 500"));
     game.services.store.DeleteAll();
     game.Start();
     game.server.Next(signup, {.status = 500, .times = 9});
