@@ -37,9 +37,10 @@ WebRequest ToWeb(const HTTPRequest& request, float timeout) {
             .redirectLimit = request.redirectLimit};
 }
 
-void LogFailure(const WebAnswer& answer, const std::string& url) {
+void LogFailure(const WebAnswer& answer, const std::string& url, int timeout) {
     if (answer.failure == WebFailure::TimedOut)
-        DebugPro::LogWarning<ServerLogTag>(fmt::format("{} | Url: {}", TimeOutMessage, url));
+        DebugPro::LogWarning<ServerLogTag>(
+            fmt::format("Warning: {} | Url: {} | TimeoutDuration: {}", TimeOutMessage, url, timeout));
     else if (answer.status == 401 || answer.status == 403)
         DebugPro::LogInfo<ServerLogTag>(fmt::format("Authorization | ResponseCode: {} | Url: {}", answer.status, url));
     else if (answer.status > 0 && ServiceLocator::Find<Device>().IsOnline())
@@ -58,13 +59,14 @@ void VornhalWebRequestServerConnection::Request(const HTTPRequest& request, Dele
                                                 NameOf(request.requestType), timeout, shown));
     ServiceLocator::Find<Web>().Send(
         ToWeb(request, float(timeout)),
-        {*this, [shown, onSuccess, onFailure](const WebAnswer& answer) {
+        {*this, [shown, timeout, onSuccess, onFailure](const WebAnswer& answer) {
              if (answer.failure == WebFailure::None && answer.status < 400 && !answer.IsPage()) {
                  DebugPro::LogInfo<ServerLogTag>(
-                     fmt::format("Response | ResponseCode: {} | URL: {}", answer.status, shown));
+                     fmt::format("SERVER | Response | URL: {} | UsedTimeOutDuration: {} | ResponseCode: {}", shown,
+                                 timeout, answer.status));
                  return onSuccess(answer.body);
              }
-             LogFailure(answer, shown);
+             LogFailure(answer, shown, timeout);
              // A broken connection, or a page from somebody else, counts as no answer.
              const bool hasAnswered = answer.failure == WebFailure::None && !answer.IsPage();
              onFailure(hasAnswered ? answer.body : TimeOutMessage);

@@ -58,6 +58,7 @@ TEST_F(VornhalWebRequestServerConnectionTest, ReportsEveryFailureAsText) {
     answer = "";
     const std::string late = Asked({.url = "/a", .timeOut = 0.5f});
     EXPECT_EQ(late, "failure: Timeout");
+    EXPECT_THAT(log.Take().back(), EndsWith("/a | TimeoutDuration: 1"));
     EXPECT_TRUE(game.lines->connection->IsTimeOut("Timeout"));
 }
 
