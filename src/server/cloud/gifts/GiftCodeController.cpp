@@ -61,6 +61,9 @@ std::string ReasonIn(const std::string& failure) {
         !data.is_object() || !data.value("status", Json()).is_number_integer())
         return ConnectionFailed();
     switch (data["status"].get<int>()) {
+        case 0:
+        case 1:
+            return ConnectionFailed();
         case 10:
             return Localized("Message/GiftCode/WrongCode");
         case 20:

@@ -40,13 +40,15 @@ TEST_F(GiftCodeTest, ShowsAMessageForEachFailure) {
     EXPECT_EQ(Try(""), Localized("Message/GiftCode/FirstEnterYourCode"));
     const std::string connection = Localized("Message/Network/InternetConnectionFailedTryLater");
     const std::string use = "POST /game/gift-code/player/use";
-    for (int i = 0; i < 5; ++i) ExpectError("ResponseCode: 400");
+    for (int i = 0; i < 6; ++i) ExpectError("ResponseCode: 400");
     EXPECT_EQ(Try("nothing"), Localized("Message/GiftCode/WrongCode"));
     EXPECT_EQ(Try("old۱۴۰۵ "), Localized("Message/GiftCode/ExpiredCode"));
     EXPECT_EQ(Try("full"), Localized("Message/GiftCode/FullCapacity"));
     EXPECT_EQ(Try("used"), Localized("Message/GiftCode/UsedCode"));
     game.server.Next(use, {.status = 400, .body = R"({"msg": "Come back at noon", "data": "{\"status\": 50}"})"});
     EXPECT_EQ(Try("noon"), "Come back at noon");
+    game.server.Next(use, {.status = 400, .body = R"({"msg": "error", "data": "{\"status\": 0}"})"});
+    EXPECT_EQ(Try("any"), connection);
     for (const char* body : {R"({"msg": "error"})", R"({"msg": "ok"})", "[]", "<html>", "null"}) {
         game.server.Next(use, {.status = 200, .body = body});
         EXPECT_EQ(Try("any"), connection) << body;
