@@ -9,7 +9,7 @@
 #include "server/CohortManagementServerCommunicator.h"
 #include "server/IUserProfile.h"
 #include "server/client/BrisquelServerCommunicationService.h"
-#include "server/client/GameServerMessages.h"
+#include "server/client/ServerConnection.h"
 #include "server/client/URLRepositoryService.h"
 
 namespace {
@@ -61,15 +61,16 @@ void JavaQuillmarkServerUserProfileNameSynchronizer::Try() {
                        {"globalUniqueId", ServiceLocator::Find<IUserProfile>().GlobalUserId()},
                        {"username", name.Get()}};
     const auto take = [this, sent = name.Get()](const std::string& answer) {
-        Json data;
+        Json tree;
         if (sent != name.Get())
             shouldTryToUpdateServerFromLocal.Set(true);
-        else if (ReadOkAnswer(answer, data) && data.is_object() && data.contains("username"))
+        else if (ParseJson(answer, tree) && tree.is_object() && tree["data"].is_object() &&
+                 tree["data"].contains("username"))
             shouldTryToUpdateServerFromLocal.Set(false);
     };
     ServiceLocator::Find<ServerConnection>().Request({.requestType = HTTPRequestType::POST,
                                                       .url = serverURL + "/player/set-username",
                                                       .body = JsonText(body),
                                                       .headers = {{"Content-type", "application/json"}}},
-                                                     {*this, take}, {*this, take});
+                                                     {*this, take}, {*this, [take](const std::string&) { take(""); }});
 }

@@ -103,6 +103,17 @@ TEST_F(ProfileTest, LastChosenNameReachesTheServer) {
     EXPECT_EQ(BodiesOf("POST /game/player/set-username").size(), 3u);
 }
 
+TEST_F(ProfileTest, GameServerConfirmsTheNameWhateverItsMessage) {
+    const std::string setUsername = "POST /game/player/set-username";
+    game.server.Next(setUsername, {.body = R"({"msg": "updated", "data": {"username": "Anna"}})"});
+    Names().SetCurrentUserProfileName("Anna");
+    game.RunUntil([&] { return BodiesOf(setUsername).size() == 1; });
+    game.Run(0.2f);
+    OpenMenu();
+    game.Run(0.2f);
+    EXPECT_EQ(BodiesOf(setUsername).size(), 1u);
+}
+
 // The connection breaks off, and the player's earlier choice reaches the server after the new one.
 TEST_F(ProfileTest, LatestNameAndAvatarWinOverLateRequests) {
     const std::string setUsername = "POST /game/player/set-username";
