@@ -22,8 +22,10 @@ constexpr const char* StoredWins = "Win_Streak_9_r1_Wins_Count";
 struct StreakReports : IAnalyticsProvider {
     explicit StreakReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (const auto load = As<AnalyticsData_WinStreak_Load>(event))
+        if (const auto load = As<AnalyticsData_WinStreak_Load>(event)) {
+            EXPECT_EQ(load->DefaultActivityName(), "WinStreak_Load");
             notes.push_back(fmt::format("{} {}", load->winStreakType, load->winStreakStep));
+        }
         const auto entry = As<AnalyticsData_Specific_LevelEntry>(event);
         if (entry && entry->specificCategoryName == "WinStreak") notes.push_back(entry->entryType);
     }

@@ -3,17 +3,17 @@
 #include "analytics/AnalyticsDataBase.h"
 #include "board/view/analytics/LevelEntriesAnalyticsHandler.h"
 
-namespace WinStreak {
-
-class WinStreakEventController;
-
-// How far the run was when a level began.
+// How far the run was when a level began. It is global, because analytics names it after its type.
 struct AnalyticsData_WinStreak_Load : AnalyticsDataBase {
     AnalyticsData_WinStreak_Load(std::string_view type, int step) : winStreakType(type), winStreakStep(step) {}
 
     const std::string winStreakType;
     const int winStreakStep;  // -1 before the first
 };
+
+namespace WinStreak {
+
+class WinStreakEventController;
 
 class WinStreakGeneralAnalyticsHandler : public Living {
   public:
