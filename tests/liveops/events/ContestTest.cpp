@@ -132,6 +132,17 @@ TEST_F(ContestTest, HarderLevelsAndWinStreaksBringMoreBadges) {
     EXPECT_EQ(Find().Badges(), total);
 }
 
+// No error is logged, as the server may leave out difficulties.
+TEST_F(ContestTest, DifficultyWithoutConditionsUsesTheFirstOnes) {
+    Json data = gameserver::FromText(event.ownKeys);
+    Json& conditions = data["badgeEarningFormula"]["levelDifficultyConditions"];
+    conditions = Json::array({conditions[1]});
+    event.ownKeys = JsonText(data);
+    game.Restart(game.services.store);
+    ChooseLevel(3);
+    EXPECT_EQ(Win(), 2);
+}
+
 TEST_F(ContestTest, SendsAnalyticsEvents) {
     std::vector<std::string> heard;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Archery"));

@@ -21,9 +21,11 @@ int BadgeEarningFormula::BadgesFor(const OrdinaryLevel& level, int losses, int w
     if (table.empty()) return 0;
     auto entry = std::ranges::find(table, difficulty, &LevelDifficultyCondition::levelDifficulty);
     if (entry == table.end()) {
-        DebugPro::LogError<LiveOpsLogTag>(
-            fmt::format("Badge Earning Formula condition for level difficulty of {} not found in the definition",
-                        NameOf(difficulty)));
+        // Data with a difficulty for challenges may leave out others, which is no error.
+        if (!hasChallengeDifficulty)
+            DebugPro::LogError<LiveOpsLogTag>(
+                fmt::format("Badge Earning Formula condition for level difficulty of {} not found in the definition",
+                            NameOf(difficulty)));
         entry = table.begin();
     }
     const auto& conditions = entry->levelMinLoseConditions;
