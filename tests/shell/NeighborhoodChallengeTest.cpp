@@ -7,6 +7,7 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "liveops/events/swampquest/lobby/State_SwampQuestLobby.h"
+#include "liveops/events/winstreak/WinStreakEventMetaData.h"
 #include "map/MapManager.h"
 #include "map/State_Map.h"
 #include "map/camera/MapCameraController.h"
@@ -162,6 +163,30 @@ TEST_F(NeighborhoodChallengeTest, WonLevelReturnsItsTicketAndCounts) {
     ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
     EXPECT_EQ(server.Asked("POST /game/player/challenge/inc-score").size(), 1u);
     EXPECT_TRUE(isTheEndAnnounced()) << "notification announces the end after the player took part";
+}
+
+// Events that count the campaign's levels also count those of the challenge.
+TEST_F(NeighborhoodChallengeTest, WonLevelContinuesAWinStreak) {
+    constexpr const char* Wins = "Win_Streak_8_r1_Wins_Count";
+    store.SetInt(Wins, 3);
+    store.SetInt("Win_Streak_Magic_Hat_Is_Win_Streak_Intro_Shown", 1);
+    auto streak = std::make_unique<WinStreak::WinStreakEventMetaData>();
+    streak->id = "8";
+    streak->eventRepetitionUuId = "r1";
+    streak->eventRootType = "Zoror3.LiveOps.WinStreak.Game.WinStreakEventRoot";
+    streak->winStreakFactoryType = "MagicHatFactory";
+    streak->stage = EventLifeTimeStage::Activated;
+    streak->endTime = NowTimeUnix() + 100000;
+    ServiceLocator::Find<BrisquelLiveOpsManager>().Follow(std::move(streak), {});
+    EnterLobby();
+    StartChallengeLevel();
+    EXPECT_TRUE(Scenes::FindNode("tilesPack")) << "level begins with the pieces of the streak";
+    ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 20));
+    Move();
+    game->Run(0.5f);
+    EXPECT_EQ(store.GetInt(Wins), 0);
+    DevOptions::Run("Gameplay", "Force Win");
+    EXPECT_TRUE(game->RunUntil([&] { return store.GetInt(Wins) == 4; }, 10));
 }
 
 TEST_F(NeighborhoodChallengeTest, StandInTheTownOpensTheLobby) {
