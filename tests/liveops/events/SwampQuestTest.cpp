@@ -118,6 +118,8 @@ TEST(SwampQuestTest, WinsInARowBringAShareOfThePrize) {
         EXPECT_EQ(stage.Coins(), coins);
         for (int taps = 0; taps < 2; ++taps) stage.SeasonPassStage::Tap("completedRewardButton");
         EXPECT_EQ(stage.Coins(), coins + 250);
+        const Node& given = stage.manager->GetPopup<Popup_ClaimReward>()->GetNode();
+        EXPECT_EQ(given.FindNode("titleText")->Get<Text>()->GetText(), isPersian ? "ممنون!" : "Thank you!");
         stage.TakeRewards();
         stage.Run(3);
         EXPECT_FALSE(stage.Running());

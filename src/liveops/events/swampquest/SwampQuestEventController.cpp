@@ -110,7 +110,7 @@ void SwampQuestEventController::ClaimPrize(Delegate<> onShown) {
     const ResourcePlace from({"SwampQuest"});
     AnalyticsManager::SendEvent(Fact("SwampQuest:WinEvent"));
     Rewards::Give(*prize.GetReward(), {stored.isPrizeGiven.To(true), stored.ToPending(None), competition.ToReset()},
-                  std::move(onShown));
+                  std::move(onShown), {.isPurchase = true});  // for its title: "Thank you!"
 }
 
 // The stones that the player has passed, and the one that he stands on. After the end, they are only at stake if one
