@@ -300,6 +300,20 @@ TEST(JokerTest, SecondChanceReturnsRewardsTakenByTheJoker) {
     }
 }
 
+TEST(JokerTest, UnusedSecondChanceCountsInTheNextPlay) {
+    MemoryStore store;
+    JokerStage stage(store, Event(1, 1));
+    stage.Play();
+    stage.OpenABox();
+    stage.Tap("tryAgainButton");
+    stage.Leave();
+    stage.Play();
+    stage.OpenABox();
+    EXPECT_EQ(stage.State(), JokerPlay::Picking) << "the joker was in the first box";
+    stage.OpenABox();
+    EXPECT_EQ(stage.State(), JokerPlay::JokerRevealed);
+}
+
 // The player taps the event's button before the menu has handed over what he found.
 TEST(JokerTest, PlayCannotBeginAfterTheEnd) {
     for (const bool isOver : {false, true}) {
