@@ -385,6 +385,16 @@ TEST(TrinityTest, ShowsDefaultPricesUntilTheStoreHasPrices) {
     EXPECT_FALSE(stage.Card(0).FindNode("previousPriceContainer")->IsActive());
 }
 
+TEST(TrinityTest, OnlyTheNextPackageIsHiddenWithoutAPrice) {
+    MemoryStore store;
+    for (const char* count : {"Last_Purchasable_Package_Index", "Last_Scenario_Played_Step_Index"})
+        store.SetInt(fmt::format("Trinity_8_r1_Trinity_{}", count), 1);
+    TrinityStage stage(store, Replaced(Keys(), R"("sku": ")", R"("sku": "unknown )"));
+    std::vector<bool> isShown;
+    for (int step = 0; step < 4; ++step) isShown.push_back(stage.Card(step).IsActive());
+    EXPECT_THAT(isShown, ElementsAre(true, false, true, true));
+}
+
 TEST(TrinityTest, PlayersWithARestoredGardenCannotJoin) {
     MemoryStore store;
     TrinityStage stage(store);

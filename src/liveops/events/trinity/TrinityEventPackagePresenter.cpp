@@ -24,6 +24,12 @@ TrinityEventPackage WithDefaultPrices(TrinityEventPackage package) {
     return package;
 }
 
+// As if it were free, so that the card is shown even if the store has told no price.
+TrinityEventPackage WithoutPrice(TrinityEventPackage package) {
+    package.sku.clear();
+    return package;
+}
+
 }  // namespace
 
 void TrinityEventPackagePresenter::InternalSetup(const TrinityEventPackage& newPackage) {
@@ -48,9 +54,9 @@ void TrinityEventPackagePresenter::AddPreview(BaseRewardPresentation& mapItem) {
 }
 
 void TrinityEventPackagePresenter::ShowStep(int index, const TrinityEventController& event) {
-    SetActive(true);
-    Show(WithDefaultPrices(*package));
     const int next = event.BoughtSteps();
+    SetActive(true);
+    Show(index == next ? WithDefaultPrices(*package) : WithoutPrice(*package));  // only the next one is for sale
     const bool isLast = index == TrinityEventController::LastStep;
     const bool isBought = index < next;
     const bool isLater = index > next;
