@@ -60,6 +60,12 @@ TEST(TeamBoxLobbyTest, IntroLeadsToTheLobbyWithBothBoards) {
     const PersistentInt tutorial(TutorialManager::TutorialShowedString(171));
     tutorial.Set(1);
     ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>());
+    game.server.Next(PlayersBoard, {.status = 503});
+    game.stage.Tap("startButton");
+    game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
+    game.stage.Tap("cancelButton");
+    game.Run(0.5f);
+    ASSERT_TRUE(game.IsOpen<Popup_ContestIntro>()) << "intro stays until the lobby opens";
     game.stage.Tap("startButton");
     game.RunUntil([] { return bool(TeamBoxStage::Lobby()); });
     EXPECT_TRUE(teams.EndTutorial());

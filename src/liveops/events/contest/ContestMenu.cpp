@@ -73,14 +73,16 @@ void ContestMenu::PlayStory(MenuTurn turn) {
 
 void ContestMenu::OpenIntro(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ContestIntro& popup) {
-        popup.Setup(contest, {*this, &ContestMenu::Begin});
+        popup.Setup(contest, {*this, [this, popup = Ref(popup)] { Begin(*popup); }});
         turn.End();
     };
     OpenPopupAsync<Popup_ContestIntro>(contest.Look("Popup_ContestIntro"), {*this, setUp});
 }
 
-void ContestMenu::Begin() {
+// The lobby closes the introduction when it opens. If its board cannot be loaded, the player can start again.
+void ContestMenu::Begin(GameState& introduction) {
     const bool isLevelNext = contest.Data().Rules().beginsWithALevel;
+    if (isLevelNext) introduction.Close();
     contest.GiveIntroReward({*this, isLevelNext ? &ContestMenu::OpenNextLevel : &ContestMenu::OpenLobby});
 }
 

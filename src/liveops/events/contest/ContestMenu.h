@@ -28,7 +28,7 @@ class ContestMenu : public Living {
     void Enter();
     void PlayStory(MenuTurn turn);
     void OpenIntro(MenuTurn turn);
-    void Begin();
+    void Begin(GameState& introduction);
     bool HasNews() const;
     bool IsEndDue() const;
     void OnServerAnswered() { hasServerAnswered = true; }

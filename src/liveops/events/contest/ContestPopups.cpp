@@ -22,11 +22,6 @@ void Popup_ContestIntro::Setup(const ContestEventController& contest, Delegate<>
     descriptionText->SetText(contest.Data().intro.introDescription.GetValue());
 }
 
-void Popup_ContestIntro::OnStartClick() {
-    Close();
-    onStart();
-}
-
 void Popup_ContestIntro::Describe(Fields& field) {
     GameState::Describe(field);
     field("remainedTimePresenter", remainedTimePresenter);

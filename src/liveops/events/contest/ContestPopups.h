@@ -11,7 +11,7 @@ class ContestEventController;
 class Popup_ContestIntro : public GameState {
   public:
     void Setup(const ContestEventController& contest, Delegate<> newOnStart);
-    void OnStartClick();
+    void OnStartClick() { onStart(); }  // this closes the popup once the lobby or the level can open
 
     void Describe(Fields& field) override;
 
