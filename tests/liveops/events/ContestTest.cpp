@@ -8,6 +8,7 @@
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/contest/ContestEventController.h"
 #include "shell/data/LevelManager.h"
+#include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/analytics/HeardFacts.h"
@@ -141,6 +142,16 @@ TEST_F(ContestTest, DifficultyWithoutConditionsUsesTheFirstOnes) {
     game.Restart(game.services.store);
     ChooseLevel(3);
     EXPECT_EQ(Win(), 2);
+}
+
+TEST_F(ContestTest, LevelsOfTheNeighborhoodChallengeBringBadges) {
+    NeighborhoodChallengeManager challenge({}, {});
+    ServiceLocator::Register(challenge);
+    challenge.SetScreen(place);
+    place.isInCampaign = false;
+    game.player->profiler.SetNeighborhoodChallengeSelectedLevel(1);
+    for (int tries = 0; tries < 2; ++tries) Lose();
+    EXPECT_EQ(Win(), 3) << "level is hard and was lost twice";
 }
 
 TEST_F(ContestTest, SendsAnalyticsEvents) {
