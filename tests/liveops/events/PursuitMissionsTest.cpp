@@ -209,6 +209,7 @@ TEST(PursuitMissionsTest, SeasonStepAndTicketCompleteTheirMissions) {
     stage.OpenMainMenu();
     const auto step = Begin("season_pass_reach_step", R"({"step": 1})");
     const auto ticket = Begin("season_pass_purchase_ticket", "{}", "m2");
+    EXPECT_EQ(step->Title(), "Reach step 1 of the season") << "the season's lobby shows this number on the second step";
     SeasonPass::SeasonPassEventController& season = *Running<SeasonPass::SeasonPassEventController>();
     for (const bool isReached : {false, true}) {
         season.IncreaseBadgeCount(13);

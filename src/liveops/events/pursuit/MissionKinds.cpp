@@ -89,14 +89,14 @@ class SeasonPassMissionViewable : public MissionViewable {
 
 class SeasonPassReachStepMissionViewable : public SeasonPassMissionViewable {
     std::string Icon() const override { return "economy/season-badge-normal"; }
-    std::string Task() const override { return Localized("MissionPursuit/Mission/season_pass_reach_step", step + 1); }
+    std::string Task() const override { return Localized("MissionPursuit/Mission/season_pass_reach_step", step); }
     bool IsReached(const RunningSeasonPass& season) const override { return season.PassedStepsCount() > step; }
     void Describe(Fields& field) override {
         MissionViewable::Describe(field);
         field("step", step);
     }
 
-    int step = 0;  // from 0 on
+    int step = 0;  // as the season's lobby numbers them: the first one has a star, the next one is 1
 };
 const Kind<SeasonPassReachStepMissionViewable> seasonPassReachStep("season_pass_reach_step");
 
