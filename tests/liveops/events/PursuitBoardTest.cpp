@@ -252,20 +252,25 @@ TEST_F(PursuitBoardTest, GameRestoredRightAfterItsFirstBadgesGetsItsPrize) {
     game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
 }
 
-// Play is over, but the server will compute the board once more.
+// Play is over, but the server will compute the board once more. Until then the lobby shows no prize.
 TEST_F(PursuitBoardTest, EventStaysForAGameRestoredRightAfterPlayEnded) {
-    Begin();
-    gameserver::AddRivals(game->server, *pursuit, 2, 8);
-    game->server.secondsBetweenCounts = 600;
-    EndPlay();
-    Restart();
-    game->Run(1);
-    pursuit->participants[&game->server.Player("anna")] = {.score = 31};
-    game->RestoreGameOf("anna");
-    game->Run(1);
-    PassTo(pursuit->end + 1);
-    Restart();
-    EXPECT_TRUE(IsThere());
+    for (const bool opensLobby : {false, true}) {
+        Begin();
+        gameserver::AddRivals(game->server, *pursuit, 2, 8);
+        game->server.secondsBetweenCounts = 600;
+        EndPlay();
+        Restart();
+        game->Run(1);
+        pursuit->participants[&game->server.Player("anna")] = {.score = 31};
+        game->RestoreGameOf("anna");
+        game->Run(1);
+        if (opensLobby) OpenLobby();
+        game->Run(1);
+        PassTo(pursuit->end + 1);
+        Restart();
+        EXPECT_TRUE(IsThere()) << (opensLobby ? "lobby was opened before the board was computed" : "");
+        game.reset();
+    }
 }
 
 TEST_F(PursuitBoardTest, EndedEventDisappearsForARestoredGameWithoutBadges) {

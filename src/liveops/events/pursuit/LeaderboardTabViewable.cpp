@@ -61,11 +61,13 @@ void LeaderboardTabViewable::LoadBoard(const Delegate<ServerRequestingResult>& o
     score.Load({*this, onLoaded});
 }
 
-// If there is nothing to claim, this is stored as well, so that the event can end.
+// If there is nothing to claim, this is stored as well, so that the event can end. But until the final board is made, a
+// player who has just restored his game may still be missing from the board.
 void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPlayOver) {
     if (result != ServerRequestingResult::Success) return;
     isRankFinal = wasPlayOver && HasCountedAll();
-    if (isRankFinal && !CanClaim()) lobby.stored.leaderboard.Set({.isClaimed = IsClaimed(), .isCompleted = true});
+    if (isRankFinal && !CanClaim() && score.KnowsOtherPhones(result))
+        lobby.stored.leaderboard.Set({.isClaimed = IsClaimed(), .isCompleted = true});
     Changed.Raise();
 }
 
