@@ -188,6 +188,16 @@ TEST(PursuitTest, RemainingTimeFollowsTheServerClock) {
     EXPECT_EQ(stage.Event().GetRemainedTime(), before);
 }
 
+TEST(PursuitTest, DayTimerCountsDownToTheFirstDay) {
+    MemoryStore disk;
+    Json event = Json::parse(Pursuit());
+    event["originTime"] = 1742475600;  // in an hour
+    PursuitStage stage(disk, Activated, event.dump());
+    EXPECT_EQ(stage.Event().lobby.GetDayRemainedText(), "01:00:00");
+    stage.Pass(2h);
+    EXPECT_EQ(stage.Event().lobby.GetDayRemainedText(), "23:00:00");
+}
+
 TEST(PursuitTest, TapOnAnOutdatedMissionRowDoesNothing) {
     MemoryStore disk;
     PursuitStage stage(disk);

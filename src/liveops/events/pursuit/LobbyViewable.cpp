@@ -52,7 +52,7 @@ int LobbyViewable::Day() const { return std::max(clock.Day(), 0); }
 
 std::string LobbyViewable::GetDayRemainedText() const {
     constexpr std::int64_t DayLength = 24 * 3600;
-    const std::int64_t passed = std::max<std::int64_t>(clock.Now() - data.originTime, 0);
+    const std::int64_t passed = clock.Now() - data.originTime;  // negative before the first day
     return ClockText(std::chrono::seconds((DayLength - passed % DayLength) % DayLength));
 }
 
