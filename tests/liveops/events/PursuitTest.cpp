@@ -384,6 +384,14 @@ TEST(PursuitTest, EventWithoutDaysIsNotStarted) {
     EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
 }
 
+std::string DicePeriod(int id, std::int64_t start, std::int64_t end) {
+    return fmt::format(R"({{"id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742428800,
+        "endTime": 1743120000, "configVersion": 1, "leaderboardStartTime": {}, "leaderboardEndTime": {},
+        "clientEventType": "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitGameEventMetaData",
+        "eventRootType": "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitGameEventRoot"}})",
+                       id, start, end);
+}
+
 TEST(PursuitTest, DicePeriodsAreFoundInOrderOfTime) {
     MemoryStore disk;
     PursuitStage stage(disk);
@@ -391,11 +399,7 @@ TEST(PursuitTest, DicePeriodsAreFoundInOrderOfTime) {
     const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
     for (const int place : {2, 0, 1}) {
         const std::int64_t start = now + (place - 1) * 3600;
-        stage.Answer(Activated, fmt::format(R"({{"id": "{}", "eventRepetitionUuId": "r1", "startTime": 1742428800,
-            "endTime": 1743120000, "configVersion": 1, "leaderboardStartTime": {}, "leaderboardEndTime": {},
-            "clientEventType": "Zoror3.LiveOps.MissionPursuit.Data.MissionPursuitGameEventMetaData",
-            "eventRootType": "Zoror3.LiveOps.MissionPursuit.Game.MissionPursuitGameEventRoot"}})",
-                                            place, start, start + 3600));
+        stage.Answer(Activated, DicePeriod(place, start, start + 3600));
     }
     stage.OpenMainMenu();
     std::vector<std::string> ids;
@@ -405,6 +409,18 @@ TEST(PursuitTest, DicePeriodsAreFoundInOrderOfTime) {
     stage.clock.Pass(1s);
     EXPECT_EQ(MissionPursuitGameEvent::Active()->Data().id, "1");
     EXPECT_FALSE(MissionPursuitGameEvent::All().back()->IsUnlocked());
+}
+
+TEST(PursuitTest, LobbyOpensTheDiceBoardOnWhichPointsCount) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
+    for (const int place : {0, 1}) stage.Answer(Activated, DicePeriod(place, now - 20 + place, now + 3600));
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    stage.Tap("diceButton");
+    EXPECT_EQ(MissionPursuitGameEvent::Active()->Data().id, "0");
+    EXPECT_TRUE(Scenes::FindNode("period1")->FindNode("selected")->IsActive()) << "two periods overlap";
 }
 
 // The pursuit that players without a server get.

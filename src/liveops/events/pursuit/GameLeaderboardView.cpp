@@ -62,7 +62,7 @@ void GameLeaderboardPlayerView::Describe(Fields& field) {
 
 // --- All of them
 
-// Opens the board of the running period, or else the one that the player last looked at.
+// Opens the board on which points count now, or else the one that the player last looked at.
 void GameLeaderboardView::Setup(const MissionPursuitProfiler& newStored) {
     stored = newStored;
     periods = MissionPursuitGameEvent::All();
@@ -71,7 +71,7 @@ void GameLeaderboardView::Setup(const MissionPursuitProfiler& newStored) {
         GameLeaderboardTabItemView& item = *tabItemMolde->GetNode().Copy(*tabItems).Get<GameLeaderboardTabItemView>();
         item.GetNode().SetName("period" + std::to_string(i + 1));
         item.Setup(*periods[i], static_cast<int>(i) + 1, {*this, [this, i] { SetTab(i); }});
-        if (periods[i]->IsActive()) index = i;
+        if (periods[i] == MissionPursuitGameEvent::Active()) index = i;
     }
     SetTab(index);
     if (periods.size() < 2) return;
