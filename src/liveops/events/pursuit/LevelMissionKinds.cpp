@@ -43,7 +43,7 @@ const Kind<UsePowerUpMissionViewable> usePowerUp("use_power_up");
 class UseBoosterMissionViewable : public ProgressMissionViewable {
     std::string Icon() const override {
         const bool isRainbow = type == Booster::Rainbow;
-        return isRainbow ? "board/rainbow" : type == Booster::DoubleBomb ? "board/bomb" : "board/tnt-barrel";
+        return isRainbow ? "board/rainbow" : type == Booster::DoubleBomb ? "board/bomb" : "board/dynamite";
     }
     std::string Task() const override {
         return Localized("MissionPursuit/Mission/use_booster/" + std::string(NameOf(type)), Target());
