@@ -423,6 +423,20 @@ TEST(PursuitTest, LobbyOpensTheDiceBoardOnWhichPointsCount) {
     EXPECT_TRUE(Scenes::FindNode("period1")->FindNode("selected")->IsActive()) << "two periods overlap";
 }
 
+TEST(PursuitTest, DiceBoardOpensAsSoonAsItsPeriodBegins) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
+    stage.Answer(Activated, DicePeriod(0, now + 60, now + 3600));
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    stage.Tap("diceButton");
+    for (const bool hasBegun : {false, true}) {
+        EXPECT_EQ(Scenes::FindNode("noPeriod")->IsActive(), !hasBegun);
+        stage.Pass(2min);
+    }
+}
+
 // The pursuit that players without a server get.
 std::string LocalPursuit() {
     Json event = Json::parse(AsServed("MissionPursuit"));

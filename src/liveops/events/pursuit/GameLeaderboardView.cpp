@@ -98,6 +98,12 @@ void GameLeaderboardView::SetTab(std::size_t index) {
     board->Load();
 }
 
+void GameLeaderboardView::Update() {
+    if (selected) return;
+    const auto running = std::ranges::find(periods, MissionPursuitGameEvent::Active());
+    if (running != periods.end()) SetTab(running - periods.begin());
+}
+
 void GameLeaderboardView::Load() {
     if (selected) board->Load();
 }

@@ -54,6 +54,9 @@ class GameLeaderboardView : public Base {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void Update() override;  // the first period may begin while the player looks
+
   private:
     void CompleteRow(EventBoardRow& row, const BoardPlace& place) const;
 
