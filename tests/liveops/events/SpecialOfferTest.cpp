@@ -84,6 +84,7 @@ TEST(SpecialOfferTest, PackageIsSoldOnceUnlessItIsRepeatable) {
     EXPECT_EQ(stage.Coins(), coins + 100);
     EXPECT_EQ(Running<SpecialOfferEventController>()->Packages().front()->from,
               (ResourcePort{"OtherShops", "SpecialOffer_Event_SunnyBasket"}));
+    EXPECT_EQ(Running<SpecialOfferEventController>()->Packages().front()->page, "map");
     stage.TakeRewards();
     stage.TapCard(0);
     stage.TapCard(1);

@@ -56,7 +56,7 @@ void SpecialOfferEventController::Buy(const Package& package, Delegate<> onGiven
     if (!IsOnSale(*package) || std::ranges::any_of(Packages(), isBeingPaid)) return;
     Purchase::Buy({.package = package,
                    .values = {IsPurchased(*package).To(true)},
-                   .page = "SpecialOffer",
+                   .page = "map",
                    .from = {"OtherShops", "SpecialOffer_Event_" + package->SkuInCamelCase()},
                    .inPayment = InPayment(data, *package)},
                   std::move(onGiven), std::move(onFailed));
