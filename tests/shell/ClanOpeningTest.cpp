@@ -1,3 +1,4 @@
+#include "clan/game/ClanErrorUtilities.h"
 #include "clan/game/Events.h"
 #include "clan/screens/Popup_AboutTeam.h"
 #include "tests/support/ExpectedErrors.h"
@@ -94,6 +95,17 @@ TEST_F(ClanTest, MemberListShowsServerErrorAndRetries) {
     game->Drag({560, 300}, {0, -250});
     EXPECT_TRUE(Comes([&] { return rows() == 4; })) << "pulling the member list refreshes it";
     EXPECT_EQ(Scenes::FindNode("MyTeamTab")->FindNode("membersCountText")->Get<TextAdapter>()->GetText(), "4/30");
+}
+
+TEST_F(ClanTest, LongServerMessageStaysInItsFrame) {
+    Start();
+    OpenClan();
+    Clan::ClanErrorUtilities::ShowAnimatedError(
+        "You have asked too many teams today. Please try again tomorrow, or join one that is open to everybody.",
+        *Scenes::FindNode("JoinATeamTab"));
+    game->Step();
+    const Text& message = *Scenes::FindNode("ClanAnimatedErrorText")->FindNode("text")->Get<Text>();
+    EXPECT_LE(message.Layout().Size().x, message.GetNode().Size().x);
 }
 
 TEST_F(ClanTest, TeamPageDoesNotShowThePreviousTeam) {
