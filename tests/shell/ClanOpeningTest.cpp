@@ -1,6 +1,7 @@
 #include "clan/game/ClanErrorUtilities.h"
 #include "clan/game/Events.h"
 #include "clan/screens/Popup_AboutTeam.h"
+#include "social/view/InboxManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedEvents.h"
 #include "tests/support/shell/PlayedClan.h"
@@ -106,6 +107,21 @@ TEST_F(ClanTest, LongServerMessageStaysInItsFrame) {
     game->Step();
     const Text& message = *Scenes::FindNode("ClanAnimatedErrorText")->FindNode("text")->Get<Text>();
     EXPECT_LE(message.Layout().Size().x, message.GetNode().Size().x);
+}
+
+TEST_F(ClanTest, InboxLeadsPlayersWithoutATeamToTheClan) {
+    Start();
+    const auto openInbox = [] { ServiceLocator::Find<InboxManager>().OpenInboxTab(); };
+    openInbox();
+    ASSERT_TRUE(Comes([this] { return Shows("clanOpenerButton"); }));
+    game->Run(0.5f);
+    game->Tap("clanOpenerButton");
+    ASSERT_TRUE(Opens("Popup_ClanMain"));
+    EXPECT_FALSE(Shows("Popup_Tasks"));
+    game->Screens().CurrentPopup()->Back();
+    Join(roses);
+    openInbox();
+    EXPECT_TRUE(Comes([this] { return !Shows("clanOpenerButton"); })) << "member of a team is not led to the teams";
 }
 
 TEST_F(ClanTest, TeamPageDoesNotShowThePreviousTeam) {
