@@ -680,7 +680,7 @@ TEST_F(ClanTest, DevOptionsWorkWithoutClanScreens) {
     ASSERT_TRUE(Opens("Popup_ClanMain"));
     EXPECT_TRUE(Shows("ChatTab"));
     server.Next("POST /token/team/leave/", {.status = 403, .body = R"({"detail": "Stay!"})"});
-    ExpectError("Leave Team Failed :");
+    ExpectError(R"(Leave Team Failed :{"StatusCode":403,)");
     DevOptions::Run("Clan", "Leave My Team");
     ASSERT_TRUE(Comes([this] { return server.Asked("POST /token/team/leave/").size() == 1; }));
     game->Run(0.5f);

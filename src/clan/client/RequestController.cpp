@@ -25,7 +25,10 @@ ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse
 }
 
 std::string ClanFailureResponse::ToString() const {
-    return fmt::format("{} {}", statusCode, clientForbiddenActionError.empty() ? rawBody : clientForbiddenActionError);
+    Json reason;
+    if (!clientForbiddenActionError.empty()) reason = {{"detail", clientForbiddenActionError}};
+    const Json response = {{"StatusCode", statusCode}, {"RawBody", rawBody}, {"ClientForbiddenActionError", reason}};
+    return JsonText(response) + " | Default ToString: ClanFailureResponse";
 }
 
 void RequestController::Send(HttpRequest<> request, OnSuccess onSuccess, OnFail onFail) {
