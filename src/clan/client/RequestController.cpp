@@ -9,7 +9,7 @@
 namespace Clan {
 
 ClanFailureResponse::ClanFailureResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-    const bool mayTellWhy = IsRefusal() || IsTooBusy();
+    const bool mayTellWhy = isFromServer && statusCode >= 400 && statusCode <= 499;
     if (!mayTellWhy || rawBody.empty()) return;
     Json error;
     const JsonResult result = ParseJson(rawBody, error);

@@ -327,6 +327,7 @@ TEST_F(ClanControllerTest, FailureIsReportedAndChangesNothing) {
     };
     const Case cases[] = {
         {{.status = 403, .body = R"({"detail": "The team is full."})"}, "403 The team is full."},
+        {{.status = 408, .body = R"({"detail": "You were too slow."})"}, "408 You were too slow."},
         {{.status = 500, .body = R"({"detail": "The team is full."})"}, "500 ", "Status: 500"},
         {{.status = 404, .body = R"({"detail": ""})"}, "404 ", "Status: 404"},
         {{.status = 403, .body = "[]"}, "403 ", "Client Forbidden Action Error Failed. ResponseType: "},
