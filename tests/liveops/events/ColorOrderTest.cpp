@@ -473,6 +473,25 @@ TEST(ColorOrderTest, DevOptionsGivePinsAndSolveLevels) {
     EXPECT_THAT(stage.Event()->puzzle.Tray(), IsEmpty());
 }
 
+// The table stays open when a level with longer rows begins.
+TEST(ColorOrderTest, NumbersStayBeforeRowsThatGetLonger) {
+    for (const char* language : {"en", "fa"}) {
+        MemoryStore store;
+        Prepare(store);
+        ColorOrderStage stage(store);
+        stage.localization.SetCurrentLanguageCode(language);
+        stage.OpenMainMenu();
+        DevOptions::Run("Master Mind", "Set Level", {"1"});
+        stage.OpenLobby();
+        DevOptions::Run("Master Mind", "Set Level", {"0"});
+        stage.Step(2);
+        for (const Ref<RowListItem>& row : Scenes::Root().FindAll<RowListItem>()) {
+            const float number = row->GetNode().FindNode("number")->WorldPosition().x;
+            EXPECT_EQ(number > row->Slot(0).GetNode().WorldPosition().x, ReadingOrder::IsFromTheRight()) << language;
+        }
+    }
+}
+
 TEST(ColorOrderTest, SavesPictures) {
     MemoryStore store;
     Prepare(store, 90);
@@ -502,10 +521,6 @@ TEST(ColorOrderTest, SavesPictures) {
         stage.OpenMainMenu();
         stage.OpenLobby();
         save("table", 0.6f);
-        const Node& firstRow = Scenes::Root().FindAll<RowListItem>().front()->GetNode();
-        EXPECT_EQ(firstRow.FindNode("number")->WorldPosition().x > firstRow.WorldPosition().x,
-                  ReadingOrder::IsFromTheRight())
-            << "number stands before the row's first pin";
         for (const int color : {0, 1, 2}) stage.Place({color});
         save("flight", 0.1f);
         stage.Place({3});
