@@ -18,7 +18,9 @@ RegenerativeValue::RegenerativeValue(const std::string& key)
 void RegenerativeValue::Load() {
     nextRegenerationTime = DateTime::FromFileTime(storedTime.Get(DateTime::Latest().FileTime()));
     currentValue = std::clamp(storedValue.Get(maxValue), 0, maxValue);
-    if (!IsFull()) TryStartingRegeneration();
+    if (IsFull()) return;
+    TryStartingRegeneration();
+    Save();  // after the maximum was raised, the wait has just begun
 }
 
 void RegenerativeValue::SetRegenerationDurationInSeconds(float value) {

@@ -22,7 +22,11 @@ struct ChallengeStage : TestServices {
         player->profiler.SetLastUnlockedLevel(4);
         Restart();
     }
-    void Restart() { challenge.emplace(settings, NeighborhoodChallengeServerConfig{}); }
+    void Restart(int maxTicket = 5) {
+        NeighborhoodChallengeServerConfig config;
+        config.maxTicket = maxTicket;
+        challenge.emplace(settings, config);
+    }
     NCTicket& Ticket() { return challenge->Ticket(); }
 
     TestPlayer player;
@@ -71,6 +75,17 @@ TEST(NCTicketTest, RegeneratesOverTime) {
     EXPECT_EQ(stage.Ticket().CurrentValue(), 5);
     EXPECT_GT(stage.Ticket().RemainingSecondsToNextRegeneration(), 1e9f);
     EXPECT_THAT(changes, ElementsAre(std::pair(5, 4), std::pair(4, 3), std::pair(3, 2), std::pair(2, 3)));
+}
+
+TEST(NCTicketTest, WaitAfterARaisedMaximumGoesOnAtTheNextStart) {
+    ChallengeStage stage;
+    stage.Ticket().Consume();
+    stage.Ticket().Refill();
+    for (const int remaining : {600, 400, 200}) {
+        stage.Restart(7);
+        EXPECT_EQ(stage.Ticket().RemainingSecondsToNextRegeneration(), remaining);
+        stage.clock.Pass(200s);
+    }
 }
 
 TEST(NCTicketTest, RegeneratesOnTimeAfterTheClockIsSetBack) {
