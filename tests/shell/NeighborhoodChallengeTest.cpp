@@ -4,6 +4,7 @@
 #include "board/engine/LevelFinalScoringSystem.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_TicketRefill.h"
+#include "economy/view/shop/Popup_Shop.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/swampquest/SwampQuestEventController.h"
 #include "liveops/events/swampquest/lobby/State_SwampQuestLobby.h"
@@ -221,6 +222,26 @@ TEST_F(NeighborhoodChallengeTest, LostLevelCostsATicketUntilItRefills) {
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
 }
 
+TEST_F(NeighborhoodChallengeTest, AnotherLevelCostsCoins) {
+    EnterLobby();
+    const std::string first = TextOf("selectedLevelText");
+    for (const int coins : {199, 200}) {
+        Profile().SetCoinCount(coins);
+        game->Tap("changeLevelButton");
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        game->Run(0.5f);
+        game->Tap("confirmButton");  // closes the message about the result
+        game->Run(0.5f);
+        const bool isPaid = coins == 200;
+        EXPECT_EQ(Profile().CoinCount(), isPaid ? 0 : coins);
+        EXPECT_EQ(TextOf("selectedLevelText") != first, isPaid);
+        EXPECT_EQ(IsOpen<Popup_Shop>(), !isPaid);
+        game->Screens().ClosePopup(true);
+        game->Run(0.5f);
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, GivingUpWarnsOfLosingTheDoubleRainbow) {
     store.SetInt("Is_DoubleRainbow_Active", 1);
     DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
@@ -404,6 +425,27 @@ TEST_F(NeighborhoodChallengeTest, ScoreOfAnEndedChallengeDoesNotCountInTheNext) 
     game->Tap("confirmButton");
     game->Run(2);
     EXPECT_EQ(ShownScore(), "0");
+}
+
+TEST_F(NeighborhoodChallengeTest, RefusedScoreIsExplainedAndLeadsToTheMap) {
+    const struct {
+        GameServer::Script answer;
+        const char* message;
+    } cases[] = {
+        {{.status = 403, .body = R"({"msg": "player-banned-for-this-packageName"})"}, "cannot take part"},
+        {{.status = 403, .body = R"({"msg": "challenge-finished_exception"})"}, "has ended"},
+    };
+    for (const auto& [answer, message] : cases) {
+        EnterLobby();
+        StartChallengeLevel();
+        server.Next("POST /game/player/challenge/inc-score", answer);
+        DevOptions::Run("Gameplay", "Force Win");
+        ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60));
+        EXPECT_THAT(TextOf("messageText"), HasSubstr(message));
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        EXPECT_TRUE(ComesToTheMenu());
+    }
 }
 
 TEST_F(NeighborhoodChallengeTest, UnansweredScoreIsSentAgainAfterARestart) {
