@@ -7,6 +7,7 @@
 #include "social/ReferralCenter.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
 #include "social/view/referral/Popup_ReferralCenter.h"
+#include "social/view/referral/Popup_ReferralCenterReminder.h"
 #include "social/view/referral/Popup_ShareMenu.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/server/GameServer.h"
@@ -167,6 +168,22 @@ TEST_F(ReferralTest, ReferralCodeIsSharedThroughAnApp) {
     EXPECT_EQ(game->device.shared.front().appPackage, "org.telegram.messenger");
     EXPECT_THAT(game->device.shared.front().text, HasSubstr(server.Player("advertising").ReferralCode()));
     game->device.shareResult(ShareResult::Shared, "Telegram");
+}
+
+TEST_F(ReferralTest, MenuRemindsOfInvitationsAfterSomeDays) {
+    store.SetString("CachedUserName", "Nila");
+    ASSERT_TRUE(ComesToTheMenu() && game->RunUntil([] { return Referrals().IsInitialized(); }, 20));
+    for (const auto& [days, isReminded] : {std::pair(1, false), {1, true}, {6, false}, {1, true}}) {
+        game->clock.Pass(std::chrono::days(days));
+        Transitions().GoToLastMap<EmptyTransitionEffect>();
+        game->Run(1);
+        ASSERT_EQ(IsOpen<Popup_ReferralCenterReminder>(), isReminded);
+        if (!isReminded) continue;
+        game->Tap("openButton");
+        ASSERT_TRUE(Opens<Popup_ReferralCenter>());
+        game->Run(0.5f);
+        game->Screens().CurrentPopup()->Back();
+    }
 }
 
 TEST_F(ReferralTest, ANewPlayerIsAskedForAFriendsCodeOnce) {
