@@ -132,6 +132,9 @@ TEST_F(ChickenClickerTest, WinStreakRaisesTheWheatPerWonLevel) {
     EXPECT_EQ(main.EggsPerTap(), 4);
 
     stage.place.place = PlayersPlace::Place::Elsewhere;
+    stage.Events().Propagate(LevelStartedEvent({}));
+    stage.Events().Propagate(LevelEndedEvent(LevelResult::Win));  // by hammers alone, without a move
+    EXPECT_EQ(main.WonWheats(), 0) << "wheat of an earlier win is not shown again";
     stage.Play(LevelResult::Win);
     EXPECT_EQ(main.WonWheats(), 0) << "level of another feature brings no wheat";
     EXPECT_EQ(main.Run().Get(), 3);

@@ -97,14 +97,13 @@ class ChickenClickerMainHandler : public Living {
 
     bool isServerMadeUp = false;
 
-    // `levelBegun` and `levelEnded` stand before `run`, so that they are called first. They begin a new day if it is
-    // time, and the level then counts for the new day.
+    // `level` and `levelEnded` stand before `run`, so that they are called first. They begin a new day if it is time,
+    // and the level then counts for the new day.
     std::int64_t wonWheats = 0;
     int lostRun = 0;  // the run that is lost unless the level that was just lost is continued
-    Hears<LevelStartResourceConsumingEvent> levelBegun{*this, &Main::OnLevelBegun};
+    LevelFate level{{.begun = {*this, &Main::OnLevelBegun}, .givenUp = {*this, &Main::OnLevelGivenUp}}};
     Hears<LevelEndedEvent> levelEnded{*this, &Main::OnLevelEnded};
     RunOfWins run;
-    LevelFate level{{.givenUp = {*this, &Main::OnLevelGivenUp}}};
     const EventClock clock;
 };
 
