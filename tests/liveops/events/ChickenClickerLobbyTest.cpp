@@ -253,8 +253,17 @@ TEST_F(FarmLobbyTest, LobbyStaysOpenWhileServerTimeIsRequested) {
     EXPECT_TRUE(IsInLobby(stage));
 
     time.MarkTimeNotSyncedWithServer();
+    stage.clock.Pass(24h * 30);
     stage.Run(2);
     EXPECT_EQ(questions, 2);
+    EXPECT_TRUE(IsInLobby(stage)) << "a device's clock alone does not end play";
+    time.RefreshTimeSyncWithServer(stage.Main().Clock().Now() - 30 * 24 * 3600);
+    answer();
+    stage.Run(2);
+    EXPECT_TRUE(Scenes::Find<RemainedTimePresenter>()->IsTimerStarted()) << "countdown goes on once the clock is right";
+
+    time.MarkTimeNotSyncedWithServer();
+    stage.Run(2);
     answer();
     EXPECT_FALSE(IsInLobby(stage)) << "lobby closes if the server time stays unknown";
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "player is told why the lobby has closed";
