@@ -112,9 +112,11 @@ TEST_F(FarmPanelsTest, FindingTheDailyComboUnlocksCards) {
 
 TEST_F(FarmPanelsTest, DailyGiftsOpenByThemselvesOnceADay) {
     FarmStage stage(store);
+    stage.Main().Stored().winStreak.Set(2);
     OpenLobby(stage);
     stage.Run(0.5f);
-    ASSERT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerDailyRewards>());
+    ASSERT_TRUE(As<Popup_ChickenClickerDailyRewards>(stage.manager->CurrentPopup()))
+        << "daily gifts open above the wheat shop";
     for (int taps = 0; taps < 2; ++taps) Tap(stage, "days", "claimButton");
     EXPECT_EQ(stage.Main().Eggs(), 5);
     stage.clock.Pass(12h);

@@ -44,12 +44,13 @@ void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& open
     event.ServerData().SendData();
 }
 
+// The last one to open lies on top.
 void ChickenClickerLobbyStateHandler::OpenWaitingPopups() {
-    if (event.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(event);
     if (event.Shop().ShouldOpen()) {
         event.Shop().SetOpened();
         event.Shop().ShowPopup();
     }
+    if (event.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(event);
     const auto setUp = [&purchase = event.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
         popup.Setup(purchase.EarnedEggs(), {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
     };
