@@ -1,9 +1,11 @@
 #include "board/engine/ActionUtilites.h"
 #include "board/engine/Keys.h"
+#include "board/mechanics/BlanketSystem.h"
 #include "board/mechanics/VacuumCleanerActivationSystem.h"
 #include "board/model/kinds/GrassSack.h"
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
+#include "tests/support/board/ObstaclePorts.h"
 
 namespace {
 
@@ -59,6 +61,18 @@ TEST(VacuumCleanerActivationSystemTest, LargePieceInThePathIsClearedCompletely) 
         stage.RunUntilRest();
         EXPECT_EQ(stage.Drawing(), "... ...") << "cleaner drives along row " << row;
     }
+}
+
+TEST(VacuumCleanerActivationSystemTest, BlanketInThePathIsHitEvenIfItWasHitBefore) {
+    VacuumStage stage("..");
+    stage.Answer<BlanketAnswers>();
+    VacuumCleaner& cleaner = stage.Put({0, 0}, Direction::Right);
+    stage.MechanicStage::Put<Blanket>({1, 0}, stage.factories.tiles.CreateBlanketTile({{BlanketRopeDirection::Up, 2}}));
+    stage.MechanicStage::Start<VacuumCleanerActivationSystem, BlanketSystem>();
+    stage.Hit({{1, 0}});
+    cleaner.IncreaseFill(1);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "..");
 }
 
 TEST(VacuumCleanerActivationSystemTest, CleanersWithCrossingPathsGoOneAfterTheOther) {

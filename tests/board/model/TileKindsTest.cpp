@@ -43,7 +43,7 @@ TEST_F(TileKindsTest, TilesAcceptOnlyTheirKindsOfHits) {
         {"rainbow", tileFactory.CreateRainbowTile(), false, false, 1, false},
         {"mole", tileFactory.CreateMoleTile(), false, false, 1, false},
         {"empty jar", tileFactory.CreateJamJarTile(), false, true, 2, false},
-        {"hose", tileFactory.CreateHoseTailTile({}), true, true, 0, false},
+        {"hose", tileFactory.CreateHoseTailTile({}), true, true, 1, false},
         {"open padlock", tileFactory.CreatePadlock(PadlockStatus::Opened), false, false, 1, false},
         {"locked mailbox", tileFactory.CreateMailboxTile(1, 1, true), true, true, 1, false},
         {"closed mailbox", tileFactory.CreateMailboxTile(0, 1, false), false, false, 1, false},

@@ -28,6 +28,10 @@ class Blanket : public Tile {
 
     Connections<Blanket> connectedTiles;
 
+  protected:
+    // Hits do not lower its level, which tells a vacuum cleaner how often to hit it.
+    void InternalHit(HitType, HitCause) override {}
+
   private:
     Random& random;
     OrderedMap<BlanketRopeDirection, int> ropeCurrentHits;

@@ -16,6 +16,8 @@ class Hose : public Tile {
 
   protected:
     explicit Hose(const std::vector<Direction>& initialDirections) : initialDirection(initialDirections) {}
+    // Hits do not lower its level, which tells a vacuum cleaner how often to hit it.
+    void InternalHit(HitType, HitCause) override {}
 
   private:
     std::vector<Direction> initialDirection;  // the sides on which other pieces of the hose may lie
