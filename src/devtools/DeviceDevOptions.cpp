@@ -97,10 +97,10 @@ class OtherDevOptions : public DevelopmentOptionsDefinition {
         option("Reset Time Scale", [] { Time::SetScale(1); });
         option("Set Target FrameRate", SetTargetFrameRate, "target");
         option("Check App Installed", CheckAppInstalled, "bundle");
-        option("Subscribe To Push Dev Topic",
-               [] { ServiceLocator::Find<Device>().SubscribeToPushTopic("/topics/Developer"); });
         option("Rate Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestRating(); });
         option("Update Game", [] { ServiceLocator::Find<StoreFunctionalityManager>().RequestVisitPage(); });
+        option("Subscribe To Push Dev Topic",
+               [] { ServiceLocator::Find<Device>().SubscribeToPushTopic("/topics/Developer"); });
         option("Open Social Post", OpenSocialPost);
         option("Open UpdateWelcome", [] {
             ServiceLocator::Find<UpdateWelcomeController>().OpenUpdateWelcomePopup({});
