@@ -74,6 +74,15 @@ TEST(SpecialOfferTest, ManyRewardsFitOnTheirCard) {
     EXPECT_LE(row.Size().x * row.Scale().x, row.Parent()->Size().x);
 }
 
+TEST(SpecialOfferTest, LongRowBeginsWithTheFirstPackage) {
+    std::string packages;
+    for (char name = 'a'; name <= 'h'; ++name)
+        packages += fmt::format(R"({}{{"identifier": "{}", "sku": "cart"}})", packages.empty() ? "" : ", ", name);
+    MemoryStore store;
+    MarketStage stage(store, Market(packages));
+    EXPECT_TRUE(stage.IsOnScreen(*Scenes::FindNode("content")->ChildAt(0).FindNode("purchaseButton")));
+}
+
 TEST(SpecialOfferTest, PackageIsSoldOnceUnlessItIsRepeatable) {
     MemoryStore store;
     MarketStage stage(store);

@@ -2,6 +2,7 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/RewardGiving.h"
 
@@ -30,7 +31,8 @@ void Popup_SpecialOfferEventShop::Setup(SpecialOfferEventController& newMarket) 
     remainedTimePresenter->StartTimer({market->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
-// The packages appear one after the other. If there are only a few, they stand in the middle.
+// The packages appear one after the other. If there are only a few, they stand in the middle. A longer row begins with
+// the first.
 void Popup_SpecialOfferEventShop::AddPackages() {
     constexpr float AppearItemDelay = 0.12f;
     constexpr std::size_t FewestToScroll = 4;
@@ -43,7 +45,11 @@ void Popup_SpecialOfferEventShop::AddPackages() {
         presenter->SetActive(true);  // its place is kept from the beginning
         DelayCall(Seconds(AppearItemDelay * shown.size()), [presenter] { presenter->PlayAppearAnimation(); });
     }
-    packagesScroll->SetEnabled(shown.size() >= FewestToScroll);
+    const bool doesScroll = shown.size() >= FewestToScroll;
+    packagesScroll->SetEnabled(doesScroll);
+    if (!doesScroll) return;
+    Layout::Rebuild(*packagesScroll->Content());
+    packagesScroll->SetPosition({0, 1});
 }
 
 void Popup_SpecialOfferEventShop::Buy(const Package& package) {
