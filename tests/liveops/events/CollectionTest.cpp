@@ -239,6 +239,16 @@ TEST(CollectionTest, TestModeCanRepeatTheLastStep) {
     EXPECT_EQ(stage.Herbarium()->PassedStepsCount(), 0) << "release mode brings back the player's own progress";
 }
 
+TEST(CollectionTest, ProgressBarOpensTheStepsInTestModeToo) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    DevOptions::Run("Herbarium", "Set Test Mode");
+    Scenes::Find<EventProgressHudElement>()->OnClick();
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_HerbariumCandyProgress>());
+}
+
 TEST(CollectionTest, CalendarAlternatesBetweenBothCollections) {
     std::vector<std::string> weeks;
     for (int week = 0; week < 4; ++week) {

@@ -172,7 +172,7 @@ void HerbariumCandyLiveOpsEventControllerBase::ShowIntro(MenuTurn turn) {
 }
 
 void HerbariumCandyLiveOpsEventControllerBase::OnBarClick() {
-    if (!stored.isIntroShown.Get()) return intro.Open();
+    if (!intro.WasShown()) return intro.Open();
     OpenPopupAsync<Popup_HerbariumCandyProgress>(
         data.Look("Popup_HerbariumCandyProgress"),
         {*this, [this](Popup_HerbariumCandyProgress& popup) { popup.Setup(*this); }});

@@ -36,7 +36,6 @@ struct HerbariumCandyProfiler {
     PersistantDateTime rewardManiaEndTime{key + "_RewardManiaEndTime"};
     PersistentRecord<QuickSteps> quickSteps{key + "_QuickSteps"};
     PersistentBool isFirstActivation{key + "_IsFirstActivation"};
-    PersistentBool isIntroShown{key + "_IntroShown"};
     PersistentRecord<CollectionProgress> shownProgress{key + "_ShownProgress"};  // what the player has seen
 };
 

@@ -33,6 +33,8 @@ class Intro : public Living {
     Intro(int priority, Often often, Delegate<MenuTurn> show);
 
     void Open() { Show({}); }  // when the player asks for it; this counts as shown, too
+    // Whether it has opened as often as it may by itself.
+    bool WasShown() const { return !often.IsDue(); }
 
     // For testers who are busy with something else: nothing introduces itself until the next start.
     static void DisableAll();
