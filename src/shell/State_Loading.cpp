@@ -17,7 +17,10 @@ Routine State_Loading::BeginLoading() {
     co_await NextFrame();
     game = Scenes::LoadInBackground("Game");
     game->SetMayActivate(false);
-    ServiceLocator::Find<SplashTaskChain>().Execute({}, {});
+    SplashTaskChain& tasks = ServiceLocator::Find<SplashTaskChain>();
+    // This belongs to the tasks, as the screen itself is gone by then.
+    game->Completed.Add({tasks, [] { LogInfo("Scene Management | Scene Loading COMPLETED!"); }});
+    tasks.Execute({}, {});
 }
 
 void State_Loading::Update() {
