@@ -17,6 +17,7 @@
 #include "economy/view/dailyreward/DailyRewardController.h"
 #include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
+#include "economy/view/shop/PaymentWaiting.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
@@ -82,6 +83,7 @@ struct GameSceneServices {
     Feature<UserAvatarGallery> avatarGallery;
     Feature<PlayerSaveBackupController> backup;
     Feature<EarnedRewards> earnedRewards;
+    Feature<PaymentWaiting> paymentWaiting;
     Feature<PiggyBankServices> piggyBank;
     Feature<DynamicSpecialOfferMenu> specialOffer;
     // The wheel asks whether there is no server, as the device's clock decides about free turns then.

@@ -3,6 +3,7 @@
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/shop/PackagePresenters.h"
+#include "economy/view/shop/PaymentWaiting.h"
 #include "economy/view/shop/Popup_KeyShop.h"
 #include "economy/view/shop/Popup_Shop.h"
 #include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
@@ -90,6 +91,27 @@ TEST(ShopsTest, RefusedPurchaseChangesNothingAndTellsTheReason) {
         stage.Run(0.5f);
     }
     EXPECT_EQ(stage.Coins(), coins);
+}
+
+TEST(ShopsTest, PlayerWaitsWhileHePaysButNotForever) {
+    OpenShop stage;
+    PaymentWaiting waiting;
+    const auto isWaiting = [&stage] { return bool(stage.manager->GetPopup<Popup_WaitBox>()); };
+    const struct {
+        const char* end;
+        std::function<void()> answer;
+    } ends[] = {{"paid", [&stage] { stage.market.Pay("coins_1000"); }},
+                {"refused", [&stage] { stage.market.Refuse("coins_1000"); }},
+                {"no answer", [&stage] { stage.scheduler.AdvanceTime(21); }}};
+    for (const auto& [end, answer] : ends) {
+        stage.Buy("coins_1000");
+        EXPECT_TRUE(isWaiting()) << end;
+        answer();
+        EXPECT_FALSE(isWaiting()) << end;
+    }
+    stage.Buy("bundle_gardener");
+    stage.market.Pay("coins_1000");
+    EXPECT_TRUE(isWaiting()) << "late answer to the payment before";
 }
 
 TEST(ShopsTest, SellsNothingThatCannotBeSaved) {
