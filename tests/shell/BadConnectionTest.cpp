@@ -234,10 +234,11 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
     }
 
     bool IsExpected(const std::string& error) const override {
-        for (const char* usual : {"ResponseCode: ", "HttpRequestHandler | ", "Signup Failed", "Parsing Server Response",
-                                  "answer is no account", "The game starts without", "parsing lifetimes",
-                                  "The answer cannot be read", "The events cannot be read", "names no cohort",
-                                  "has disappeared", "picture", "Mismatch between Local and Server Cohort"})
+        for (const char* usual :
+             {"ResponseCode: ", "HttpRequestHandler | ", "Signup Failed", "Parsing Server Response",
+              "answer is no account", "The game starts without", "parsing lifetimes", "The answer cannot be read",
+              "The events cannot be read", "TerminateEvent failed", "handling server response", "names no cohort",
+              "has disappeared", "picture", "Mismatch between Local and Server Cohort"})
             if (error.find(usual) != error.npos) return true;
         return false;
     }

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "kit/EnumNames.h"
 #include "kit/Json.h"
 #include "kit/Log.h"
 #include "kit/ValueType.h"
+#include "liveops/core/LiveOpsLogTag.h"
 #include "server/EventValues.h"
 
 namespace {
@@ -72,10 +74,13 @@ void BrisquelLiveOpsManager::Settle() {
 }
 
 void BrisquelLiveOpsManager::Begin(JoinedEvent& event) {
+    LogEvent(LogType::InfoLog, *event.data, fmt::format("Starting stage of '{}'", NameOf(event.data->stage)));
     try {
         event.controller = event.kind->Begin(*event.data);
     } catch (const std::exception& reason) {
-        LogError(fmt::format("The live event {} cannot be played: {}", event.data->GetId(), reason.what()));
+        DebugPro::LogException<LiveOpsLogTag>(
+            fmt::format("Couldn't create event root for event {}\nThe live event {} cannot be played: {}",
+                        TypeOf(*event.data).FullName(), event.data->GetId(), reason.what()));
         event.isUnsound = true;
     }
 }
@@ -84,6 +89,9 @@ void BrisquelLiveOpsManager::SendClaim(JoinedEvent& event) {
     event.claim = JoinedEvent::Claim::Sent;
     const auto onAnswer = [&event](bool isAccepted) {
         event.claim = isAccepted ? JoinedEvent::Claim::Accepted : JoinedEvent::Claim::Refused;
+        if (!isAccepted && event.data->stage == EventLifeTimeStage::Terminated)
+            LogEvent(LogType::ErrorLog, *event.data,
+                     "[EventLifeTimeManager]: TerminateEvent failed to call communicationPort. InformEventClosed.");
     };
     event.sendClaim(*event.data, {event, onAnswer});
 }
@@ -116,8 +124,10 @@ void BrisquelLiveOpsManager::JoinedEvent::Use(std::unique_ptr<BrisquelEventMetaD
     kind = LiveEventKind::Find(*data);
     isUnsound = false;
     if (!kind)
-        LogError(fmt::format("The live event {} cannot be played: this game has no event of type \"{}\"", data->GetId(),
-                             data->eventRootType));
+        DebugPro::LogException<LiveOpsLogTag>(
+            fmt::format("Couldn't create event root for event {}\nThe live event {} cannot be played: this game has no "
+                        "event of type \"{}\"",
+                        TypeOf(*data).FullName(), data->GetId(), data->eventRootType));
 }
 
 bool BrisquelLiveOpsManager::JoinedEvent::ShouldRun() const {

@@ -7,6 +7,7 @@
 #include "kit/Json.h"
 #include "kit/ValueType.h"
 #include "liveops/core/LifeTimesReader.h"
+#include "liveops/core/LiveOpsLogTag.h"
 #include "runtime/device/Device.h"
 #include "server/IUserProfile.h"
 #include "server/client/GameServerMessages.h"
@@ -70,7 +71,11 @@ void BrisquelLiveOpsServerCommunicationPort::SendClosing(const std::string& oper
                                                          const BrisquelEventMetaData& event, Delegate<bool> onDone) {
     const auto read = [onDone](const std::string& answer) {
         Json data;
-        onDone(ReadOkAnswer(answer, data));
+        const bool isOk = ReadOkAnswer(answer, data);
+        if (!isOk && !answer.empty())
+            DebugPro::LogException<LiveOpsLogTag>(" Exception in handling server response.\nResponse body is : " +
+                                                  answer);
+        onDone(isOk);
     };
     Send(HTTPRequestType::POST, operation,
          JsonText({{"eventId", event.id},
@@ -82,9 +87,11 @@ void BrisquelLiveOpsServerCommunicationPort::SendClosing(const std::string& oper
 void BrisquelLiveOpsServerCommunicationPort::InformEventClaimed(const BrisquelEventMetaData& event,
                                                                 Delegate<bool> onDone) {
     SendClosing("claim-and-close", event, std::move(onDone));
+    LogEvent(LogType::InfoLog, event, "Trying to Inform Event Claim");
 }
 
 void BrisquelLiveOpsServerCommunicationPort::InformEventClosed(const BrisquelEventMetaData& event,
                                                                Delegate<bool> onDone) {
     SendClosing("close", event, std::move(onDone));
+    LogEvent(LogType::InfoLog, event, "Trying to Inform Event Close");
 }

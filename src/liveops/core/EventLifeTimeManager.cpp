@@ -71,6 +71,7 @@ void EventLifeTimeManager::Initialize(Delegate<> onCompleted) {
 
 void EventLifeTimeManager::Join(EventLifeTimesMetaData lifeTimes, Delegate<LiveEvents, TimeSpan> onJoined) {
     LiveEvents& wanted = lifeTimes.availableToJoin;
+    for (const auto& event : wanted) LogEvent(LogType::InfoLog, *event, "Available to join Event:");
     std::erase_if(wanted, [](const auto& event) { return !MayJoin(*event); });
     if (wanted.empty()) return onJoined(std::move(lifeTimes.joined), RetryDelay);
     const auto before = std::make_shared<EventLifeTimesMetaData>(std::move(lifeTimes));

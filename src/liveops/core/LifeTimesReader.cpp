@@ -9,6 +9,7 @@
 #include "kit/Log.h"
 #include "kit/Numbers.h"
 #include "kit/Text.h"
+#include "kit/TypeName.h"
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/core/LiveOpsLogTag.h"
 #include "server/client/GameServerMessages.h"
@@ -109,7 +110,11 @@ class LifeTimesReader {
         } catch (const NoDataForThisVersion& reason) {
             LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), consequence));
         } catch (const std::exception& reason) {
-            LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}\n{}", reason.what(), consequence));
+            LogError(fmt::format(
+                "[LIVEOPS] [ServerCommunicationPort]: Exception of type {} thrown when {}.\n{}\n{}",
+                TypeName(typeid(reason)),
+                consequence == NotCreated ? "parsing EventMetaData" : "getting metadata for available event",
+                reason.what(), consequence));
         }
         return nullptr;
     }
@@ -150,8 +155,9 @@ EventLifeTimeCommunicationPort::LifeTimes ReadLifeTimes(std::string_view answer,
         if (!ReadOkAnswer(answer, data)) throw std::runtime_error(fmt::format("Response body is : {}", answer));
         return LifeTimesReader(data, clientVersion).Read();
     } catch (const std::exception& reason) {
-        LogError(fmt::format("[LIVEOPS] [ServerCommunicationPort]: Exception thrown when parsing lifetimes.\n{}",
-                             reason.what()));
+        LogError(
+            fmt::format("[LIVEOPS] [ServerCommunicationPort]: Exception of type {} thrown when parsing lifetimes.\n{}",
+                        TypeName(typeid(reason)), reason.what()));
         return {};
     }
 }
