@@ -5,6 +5,7 @@
 
 #include "kit/Json.h"
 #include "kit/Log.h"
+#include "kit/TypeName.h"
 #include "kit/ValueType.h"
 #include "server/AnswerReading.h"
 
@@ -22,7 +23,8 @@ std::string PlacesOf(const JsonResult& result) {
 
 }  // namespace
 
-bool HttpResponse<>::ReadBody(void* body, const ValueType& type, std::string_view needed) const {
+bool HttpResponse<>::ReadBody(void* body, const ValueType& type, const std::type_info& name,
+                              std::string_view needed) const {
     if (IsEmpty()) return false;
     Json tree;
     JsonResult result = ParseJson(rawBody, tree);
@@ -30,7 +32,9 @@ bool HttpResponse<>::ReadBody(void* body, const ValueType& type, std::string_vie
                              (!needed.empty() && tree.value(needed, Json()).is_null());
     if (result && !isOtherKind) result = ReadAnswer(tree, body, type);
     if (result && !isOtherKind) return true;
-    LogError(fmt::format("Parsing Server Response to Supposed ResponseBody Failed. Not as expected: {}",
-                         isOtherKind ? "the whole answer" : PlacesOf(result)));
+    LogError(
+        fmt::format("Parsing Server Response to Supposed ResponseBody Failed. ResponseType: HttpResponse<{0}> | "
+                    "Supposed ResponseType: {0} | Not as expected: {1}",
+                    TypeName(name), isOtherKind ? "the whole answer" : PlacesOf(result)));
     return false;
 }

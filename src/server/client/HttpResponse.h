@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <utility>
 
 #include "kit/Describe.h"
@@ -36,7 +37,7 @@ class HttpResponse<void> {
 
   protected:
     // Returns false, and logs it, if the text is not such a body or lacks the key `needed`.
-    bool ReadBody(void* body, const ValueType& type, std::string_view needed) const;
+    bool ReadBody(void* body, const ValueType& type, const std::type_info& name, std::string_view needed) const;
 };
 
 // If a key is missing, its field stays as it is. Where that would cost the player something, the body names the key:
@@ -46,7 +47,8 @@ template <class TBody>
 class HttpResponse : public HttpResponse<> {
   public:
     explicit HttpResponse(HttpResponse<> response) : HttpResponse<>(std::move(response)) {
-        if (IsShowingSuccess() && !ReadBody(&parsedBody.emplace(), ValueTypeOf<TBody>(), Needed())) parsedBody.reset();
+        if (IsShowingSuccess() && !ReadBody(&parsedBody.emplace(), ValueTypeOf<TBody>(), typeid(TBody), Needed()))
+            parsedBody.reset();
     }
 
     // Null after a failure, or if the server answered something else: check it.
