@@ -29,16 +29,16 @@ void Spread(const JsonCloudDataStorage& storage, const std::string& key) {
 
 class OwnedLooksDataHandler : public ICloudDataHandler {
   protected:
-    virtual std::vector<std::string> Ids() const = 0;
+    virtual std::vector<std::string> Ids(std::string_view purpose) const = 0;  // which only the log names
 
     void CollectData(JsonCloudDataStorage& storage) const override {
-        for (const std::string& id : Ids()) {
+        for (const std::string& id : Ids("collect")) {
             Collect(storage, UserAvatarData::CollectedKey(id));
             Collect(storage, UserAvatarData::AppliedKey(id));
         }
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
-        for (const std::string& id : Ids()) {
+        for (const std::string& id : Ids("Spread")) {
             Spread(storage, UserAvatarData::CollectedKey(id));
             Spread(storage, UserAvatarData::AppliedKey(id));
         }
@@ -56,7 +56,7 @@ class CharacterSkinsCloudDataHandler : public OwnedLooksDataHandler {
 
         void Describe(Fields& field) { field("allCharacterSkinsConfigs", allCharacterSkinsConfigs); }
     };
-    std::vector<std::string> Ids() const override {
+    std::vector<std::string> Ids(std::string_view) const override {
         Skins skins;
         ReadAsset("configurations/CharacterSkins", &skins, ValueTypeOf<Skins>());
         std::vector<std::string> ids;
@@ -71,13 +71,13 @@ class UserAvatarsCloudDataHandler : public OwnedLooksDataHandler {
         // Until it is told, the server shows others the avatar of the previous player.
         ServerUserAvatarSynchronizer::shouldTryToUpdateServerFromLocal.Set(true);
     }
-    std::vector<std::string> Ids() const override {
+    std::vector<std::string> Ids(std::string_view purpose) const override {
         std::vector<std::string> ids;
         if (ServiceLocator::Has<UserAvatarsManager>())
             for (const UserAvatarData& avatar : ServiceLocator::Find<UserAvatarsManager>().AllUserAvatars())
                 ids.push_back(avatar.Id());
         else
-            LogError("Cloud Save | Trying to save or restore while UserAvatarsManager is not registered");
+            LogError(fmt::format("Cloud Save | Trying to {} data while UserAvatarsManager is not registered", purpose));
         return ids;
     }
 };
