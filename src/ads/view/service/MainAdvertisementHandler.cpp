@@ -76,7 +76,7 @@ void MainAdvertisementHandler::Load() {
             players.push_back({std::move(player), data});
         else
             DebugPro::LogWarning<AdvertisementLogTag>(
-                fmt::format("There is no advertisement player {} in this build", data.playerType));
+                fmt::format("Couldn't create advertisement player from {}. It is not in this build", data.playerType));
     }
 }
 
