@@ -66,6 +66,7 @@ void FirebaseInitializationTask::InternalExecute(Delegate<> onComplete, Delegate
 
 // The token identifies the device, so it is sent only to the game's server, and is never logged.
 void FirebaseInitializationTask::SendToken(const std::string& token) {
+    Log("Received Registration Token: ");
     Log("Sending Token: ");
     const BrisquelJWTRequest request("fcm/", "POST", FirebaseSendTokenRequestBody{.registrationId = token});
     const auto onFailure = [](const BrisquelJWTFailureResponse& failure) {
