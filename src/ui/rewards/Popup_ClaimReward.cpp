@@ -1,12 +1,14 @@
 #include "ui/rewards/Popup_ClaimReward.h"
 
 #include <algorithm>
+#include <fmt/format.h>
 
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
 #include "economy/RewardAggregator.h"
 #include "economy/Rewards.h"
 #include "foundation/base/TimeScheduler.h"
+#include "kit/Log.h"
 #include "kit/Random.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -125,6 +127,8 @@ void Popup_ClaimReward::PlaceRewards() {
     const auto fitting = std::ranges::find_if(presentingLayouts, [this](const PresentingLayoutConfig& layout) {
         return static_cast<std::size_t>(layout.supportedRewardsCount) >= rewards.size();
     });
+    if (fitting == presentingLayouts.end())
+        LogError(fmt::format("No Layout could be found for rewardsCount: {}", rewards.size()));
     ScalableGridLayout& grid = *(fitting != presentingLayouts.end() ? *fitting : presentingLayouts.back()).grid;
     grid.SetVisible(true);
     for (const std::unique_ptr<Reward>& reward : rewards) {
