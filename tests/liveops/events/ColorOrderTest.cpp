@@ -415,6 +415,10 @@ TEST(ColorOrderTest, InconsistentProgressIsRepaired) {
              R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
                  R"({"state": 2, "pin": {"color": 2}}, {"state": 1, "pin": {"color": 3}}]}})",
              5, 1},
+            {"correct pin of a new row lacks its mark",
+             R"({"pins": 2, )" + answer + R"("row": {"slots": [)" + full +
+                 R"({"state": 1, "pin": {"color": 2}}, {"state": 0, "pin": {"color": 3}}]}})",
+             5, 1},
             {"all levels are solved", R"({"pins": 2, "level": 2})", 2, 2}}) {
         MemoryStore store;
         store.SetString(OrderKey, each.stored);

@@ -62,9 +62,12 @@ void MasterMindMainHandler::Repair() {
         BeginLevel(puzzle);
         return RecordOf(data).Set(puzzle);
     }
-    if (puzzle.row.Count(Empty) > 0) return;
+    // Earlier versions could store a new row before its correct pins were marked again.
+    for (std::size_t index = 0; index < length; ++index)
+        if (MasterMindSlotData& slot = puzzle.row.slots[index]; slot.state == Empty && slot.pin == puzzle.answer[index])
+            slot.state = Correct;
     MasterMindMove move;
-    Evaluate(puzzle, move);
+    if (puzzle.row.Count(Empty) == 0) Evaluate(puzzle, move);
     Store(puzzle, move);
 }
 
