@@ -18,4 +18,13 @@ TEST(IntroTest, DisabledIntrosReturnAfterARestart) {
     }
 }
 
+// Whoever reads the stored number as a flag takes only 1 as set.
+TEST(IntroTest, FlagStaysSetIfThePlayerOpensTheIntroAgain) {
+    MemoryStore store;
+    LiveOpsStage stage(store);
+    Intro intro(1, Often::Once("Shown"), {*stage.manager, [](const MenuTurn& turn) { turn.End(); }});
+    for (int times = 0; times < 2; ++times) intro.Open();
+    EXPECT_TRUE(PersistentBool("Shown").Get());
+}
+
 }  // namespace

@@ -1,5 +1,7 @@
 #include "liveops/events/common/Intro.h"
 
+#include <algorithm>
+
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
@@ -41,7 +43,7 @@ void Often::MarkShown() const {
         return;
     }
     KeyValues().Together([this, shown = TimesShown()] {
-        count.Set(shown + 1);
+        count.Set(std::min(shown + 1, times));  // for `Once`, a flag: never more than 1
         if (day) day->Set(today);
     });
 }
