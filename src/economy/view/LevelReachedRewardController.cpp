@@ -50,11 +50,12 @@ std::optional<LevelReachedRewardController::LevelRewardConfig> LevelReachedRewar
     return {};
 }
 
-// Stored as "12,30,".
+// Stored as "12,30,". A number without a comma behind it may be cut off, so it does not count.
 std::vector<int> LevelReachedRewardController::PendingLevels() const {
     std::vector<int> levels;
-    for (const std::string& text : Split(pendingLevelReachedRewards.Get(), ","))
-        if (const auto level = ToNumber<int>(text)) levels.push_back(*level);
+    const std::string text = pendingLevelReachedRewards.Get();
+    for (const std::string& number : Split(text.substr(0, text.rfind(',') + 1), ","))
+        if (const auto level = ToNumber<int>(number)) levels.push_back(*level);
     return levels;
 }
 
