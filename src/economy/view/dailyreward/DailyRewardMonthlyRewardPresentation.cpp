@@ -65,7 +65,7 @@ void DailyRewardMonthlyRewardPresentation::Setup(const DailyRewardServerConfigDa
         gift.SetAnchoredPosition({giftParent->Size().x * GiveDayIndexAsProgressValue(day.dayIndex), 0});
         const Ptr<DailyRewardMonthlyGiftPresenter> presenter = gift.Get<DailyRewardMonthlyGiftPresenter>();
         presenter->Setup(day, day.dayIndex < loginDayIndex);
-        giftsPresenters.insert_or_assign(day.dayIndex, *presenter);
+        giftsPresenters[day.dayIndex] = *presenter;
     }
     StartRoutine(StartVisualization());
 }

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <map>
-
 #include "economy/dailyreward/DailyRewardServerConfigData.h"
 #include "foundation/platform/Base.h"
+#include "kit/Ordered.h"
 #include "runtime/interface/Control.h"
 #include "runtime/interface/Image.h"
 #include "runtime/motion/Particles.h"
@@ -50,7 +49,7 @@ class DailyRewardMonthlyRewardPresentation : public Base {
     Ref<Image> progressBar;
     Ref<Node> giftParent;
     Ref<Node> progressBarEndSceneNode;
-    std::map<int, Ref<DailyRewardMonthlyGiftPresenter>> giftsPresenters;  // by day
+    OrderedMap<int, Ref<DailyRewardMonthlyGiftPresenter>> giftsPresenters;  // by day, in the server's order
     int dayCount = 0;
     int loginDayIndex = 0;
 };
