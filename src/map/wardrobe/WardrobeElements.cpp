@@ -114,8 +114,8 @@ void WardrobeSkinElementDefaultPresentation::SetPresenterAsLocked() {
     coinPrice->SetActive(offer->IsForCoins());
     wardrobeCoinPriceText->SetText(std::to_string(offer->CoinCost));
     const Money& price = offer->ShopPackage->price;
-    wardrobeMoneyPriceText->SetText(MoneyUtilities::IsValid(price) ? MoneyStringFormatting::FormatMoneyToString(price)
-                                                                   : Localized(defaultPriceString));
+    wardrobeMoneyPriceText->SetText(price.Amount() == 0 ? Localized(defaultPriceString)
+                                                        : MoneyStringFormatting::FormatMoneyToString(price));
 }
 
 void WardrobeSkinElementDefaultPresentation::Describe(Fields& field) {
