@@ -8,7 +8,10 @@ const Named<GoalPresenter, Base> named("Zoror3.Presentation.Gameplay.GoalPresent
 void GoalPresenter::Setup(Ptr<Node> goalIcon, GoalTracker& tracker) {
     goalTracker = tracker;
     if (goalIcon) goalIcon->Copy(*targetItemContainer).SetActive(true);
-    increases = tracker.onGatheredAmountIncreasedEvent.Connect(*this, &GoalPresenter::UpdateRemainingAmount);
+    increases = tracker.onGatheredAmountIncreasedEvent.Connect(*this, [this] {
+        departedInThisFrame = 0;
+        UpdateRemainingAmount();
+    });
     decreases = tracker.onGatheredAmountDecreasedEvent.Connect(*this, &GoalPresenter::UpdateRemainingAmount);
     remainGoalText->SetText(std::to_string(RemainingAmount()));
 }

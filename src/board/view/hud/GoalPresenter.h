@@ -43,6 +43,6 @@ class GoalPresenter : public Base {
     Ptr<GoalTracker> goalTracker;
     Connection increases, decreases;
     int pendingGatherings = 0;
-    int departedInThisFrame = 0;  // pieces on their way here that the rules count only at the end of the frame
+    int departedInThisFrame = 0;  // pieces on their way here that the rules have yet to count
     bool isReached = false;
 };

@@ -73,6 +73,20 @@ TEST(GivingPortsTest, SurplusItemDoesNotFlyToItsGoal) {
     }
 }
 
+// A slow phone plays several steps of the game in one picture.
+TEST(GivingPortsTest, ItemsThatAGoalNeedsFlyThoughNoPictureLiesBetweenThem) {
+    HudStage stage;
+    stage.level.levelConfig.goals = {HudStage::Goal("Tiles.MailboxLetter", 2)};
+    for (const int square : {10, 12}) stage.level.cells[square].itemsArr = {*stage.items.Find("MailboxUnlocked")};
+    stage.Play();
+    for (const int x : {0, 2}) {
+        auto& hits = *stage.controller->FrameCenteredBlackBoard().GetComponent<GeneratedHitsData>();
+        hits.tileStacksHitData.push_back({stage.At({x, 2}).CurrentTileStack(), {}, HitType::Direct});
+        for (int step = 0; step < 2; ++step) stage.controller->Update(1 / 60.f);
+    }
+    EXPECT_EQ(stage.hud->Goals().GoalPresenters().front()->RemainingAmount(), 2) << "both letters are on their way";
+}
+
 // A piece with nothing left to give must not disappear before its last item flies off.
 TEST(GivingPortsTest, PieceStaysUntilItsLastItemHasLeft) {
     const struct {
