@@ -240,12 +240,14 @@ TEST_F(HouseAdvertsTest, SoundIsNotShownAndPictureIsNotPlayed) {
     EXPECT_FALSE(adverts->service->GetActiveAd(AdType::InterstitialSound));
 }
 
-TEST_F(HouseAdvertsTest, SplashThatMayNeverShowCountsAsOff) {
+TEST_F(HouseAdvertsTest, NoServerIsAskedForASplashThatMayNotShow) {
     constexpr std::string_view policy =
         R"({"config": {"productPlacement": {"enabled": true, "splash": {"enabled": true, SPLASH},
         "providers": [{"provider": "Zoror3.ProductPlacement.Adapters.Fennic.FennicProductPlacementProvider"}]}}})";
     store.SetString("ProductPlacement_SplashRevision", "spring");
-    for (const char* splash : {R"("maximumDisplays": 3, "revision": " ")", R"("revision": "summer")"}) {
+    store.SetInt("ProductPlacement_SplashDisplays", 3);
+    for (const char* splash : {R"("maximumDisplays": 3, "revision": " ")", R"("revision": "summer")",
+                               R"("maximumDisplays": 3, "revision": "spring")"}) {
         ServiceLocator::Find<ServerConfigManager>().Take(Replaced(policy, "SPLASH", splash));
         BeginAdverts();
         EXPECT_FALSE(adverts->service->IsActivated()) << splash;

@@ -44,8 +44,11 @@ AnalyticsData_ProductPlacement::AnalyticsData_ProductPlacement(std::string_view 
 }
 
 ProductPlacementService::ProductPlacementService() : policy(ReadPolicy()) {
-    if (!policy.splash.enabled && !policy.banner.enabled && !policy.popup.enabled && !policy.interstitialAudio.enabled)
-        return;
+    if (policy.banner.enabled || policy.popup.enabled || policy.interstitialAudio.enabled) Activate();
+}
+
+void ProductPlacementService::Activate() {
+    if (fennic) return;
     fennic.emplace();
     fennic->OnGetAdsComplete.Add({*this, [this] { OnInventoryReady.Raise(); }});
 }

@@ -49,7 +49,9 @@ class ProductPlacementService : public virtual Service {
 
     // The policy of this run. If the house's provider is not the first, everything in it is off.
     const ProductPlacementServerConfig& Policy() const { return policy; }
-    bool IsActivated() const { return fennic.has_value(); }  // some format is on, so the server is asked
+    // Asks the server for adverts, at most once. Only a splash that may still be shown needs this call.
+    void Activate();
+    bool IsActivated() const { return fennic.has_value(); }
     bool IsReady() const { return fennic && fennic->IsReady(); }
     Signal<> OnInventoryReady;
 

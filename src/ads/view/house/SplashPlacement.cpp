@@ -25,6 +25,7 @@ ProductPlacementSplashController::ProductPlacementSplashController(ProductPlacem
             displays.Set(0);
         });
     service.OnInventoryReady.Add({*this, &ProductPlacementSplashController::OnInventoryReady});
+    if (CanDisplay()) service.Activate();
 }
 
 bool ProductPlacementSplashController::CanDisplay() const {
