@@ -145,16 +145,17 @@ std::string ProductPlacementServices::Status() {
     return fmt::format(
         "Product Placement (read-only; no request)\n"
         "Initialized=True, disposed=False, ready={}, activated={}\n"
-        "Saved available=True, Fennic permitted={}, cold Fennic permitted={}\n"
+        "Saved available={}, Fennic permitted={}, cold Fennic permitted={}\n"
         "Saved formats: Splash={}, Banner={}, PopUp={}, Audio={}\n"
         "Banner enabled={}, PopUp once per cold launch={}\n{}\n{}\n{}\n"
         "Success is request acceptance, not rendered/audible/completed playback. Splash and automatic PopUp use normal "
         "cold-launch paths.\n"
         "Empty diagnostic fields mean unavailable/not prepared. No raw revision, URL, config or credential payload is "
         "printed.",
-        TrueOrFalse(service->IsReady()), TrueOrFalse(service->IsActivated()), TrueOrFalse(saved.AllowsFennic()),
-        TrueOrFalse(policy.AllowsFennic()), TrueOrFalse(saved.splash.enabled), TrueOrFalse(saved.banner.enabled),
-        TrueOrFalse(saved.popup.enabled), TrueOrFalse(saved.interstitialAudio.enabled),
-        TrueOrFalse(policy.banner.enabled), TrueOrFalse(policy.popup.showOncePerColdLaunch),
-        splash.Status(saved.splash), popUp.Status(), audio.Status());
+        TrueOrFalse(service->IsReady()), TrueOrFalse(service->IsActivated()),
+        TrueOrFalse(ServiceLocator::Find<ServerConfigManager>().IsPlayerGotAtLeastOneServerData()),
+        TrueOrFalse(saved.AllowsFennic()), TrueOrFalse(policy.AllowsFennic()), TrueOrFalse(saved.splash.enabled),
+        TrueOrFalse(saved.banner.enabled), TrueOrFalse(saved.popup.enabled),
+        TrueOrFalse(saved.interstitialAudio.enabled), TrueOrFalse(policy.banner.enabled),
+        TrueOrFalse(policy.popup.showOncePerColdLaunch), splash.Status(saved.splash), popUp.Status(), audio.Status());
 }
