@@ -125,6 +125,21 @@ TEST(MainAdvertisementHandlerTest, NativeAdvertHasNoTimeLimit) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_NativeAd>());
 }
 
+TEST(MainAdvertisementHandlerTest, AfterALongAdvertBreaksOffTheNextNetworkHasTimeToAnswer) {
+    AdvertStage stage;
+    stage.UseNetworks({"Test.Good", "Test.Slow"});
+    MainAdvertisementHandler handler;
+    Outcome outcome;
+    handler.RequestAndShow(outcome.Ask(handler, AdvertisementPlacementType::NativeAd));
+    stage.Wait(60);
+    TestNetwork<Networks::Good>::failNative(AdFailReason::UnknownError);
+    stage.Wait(1);
+    TestNetwork<Networks::Slow>::fill();
+    stage.Step();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_NativeAd>());
+    EXPECT_THAT(outcome.answers, ElementsAre());
+}
+
 TEST(MainAdvertisementHandlerTest, SkipsABrokenNetworkAndReportsALostConnection) {
     AdvertStage stage;
     stage.UseNetworks({"Test.Throwing", "Test.Good"});

@@ -26,6 +26,14 @@ struct MainAdvertisementHandler::Session {
     bool isAnswered = false;
     Ref<Popup_NativeAd> popup{};
 
+    void BeginShowing() {
+        isOnTheScreen = true;
+        shownAt = ServiceLocator::Find<TimeScheduler>().Now();
+    }
+    // If an advert breaks off, the next network still has the time that was left when it began.
+    void EndShowing() {
+        if (std::exchange(isOnTheScreen, false)) deadline += ServiceLocator::Find<TimeScheduler>().Now() - shownAt;
+    }
     // An interstitial comes unasked, so nobody is told that it is being loaded, or that there is none.
     bool DoesPlayerWait() const { return request.kind != AdvertisementPlacementType::Interstitial; }
     float TimeoutDuration() const { return request.kind == AdvertisementPlacementType::Rewarded ? 10 : 2; }  // seconds
@@ -99,7 +107,7 @@ void MainAdvertisementHandler::RequestAndShow(Request request) {
 
 void MainAdvertisementHandler::AskNextPlayer(const SessionPtr& session, AdFailReason lastFailedReason) {
     if (session != openSession) return;
-    session->isOnTheScreen = false;
+    session->EndShowing();
     if (session->popup) session->popup->Close();
     if (session->playersLeft.empty()) return CloseWithFailure(session, lastFailedReason);
     if (session->DoesPlayerWait()) waiting.BegingWaiting();
@@ -164,8 +172,7 @@ void MainAdvertisementHandler::ShowAd(const SessionPtr& session) {
     DebugPro::LogInfo<AdvertisementLogTag>("Handler | Showing From: " + session->PlayerName());
     if (session->request.kind == AdvertisementPlacementType::NativeAd) return ShowNativeAd(session);
     const Delegate<AdFailReason> onFailed = BeginStep(session);
-    session->isOnTheScreen = true;
-    session->shownAt = ServiceLocator::Find<TimeScheduler>().Now();
+    session->BeginShowing();
     waiting.CloseWaiting();
     try {
         session->current.player->ShowAd(
@@ -187,7 +194,7 @@ void MainAdvertisementHandler::ShowNativeAd(const SessionPtr& session) {
     };
     const auto onShown = [this, session, popup, onClosed] {
         if (session != openSession || !popup) return;
-        session->isOnTheScreen = true;
+        session->BeginShowing();
         waiting.CloseWaiting();
         popup->OnCloseEvent.Add({*this, onClosed});
     };
