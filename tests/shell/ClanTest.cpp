@@ -396,6 +396,18 @@ TEST_F(GivenLivesTest, AreReceivedAfterLostAnswer) {
     EXPECT_TRUE(Opens("Popup_Tasks"));
 }
 
+TEST_F(GivenLivesTest, ManyGiversStandBesideTheButton) {
+    Begin(1, {"anna"});
+    Me().lives[0].donors.assign(12, &Anna());
+    OpenInbox();
+    ASSERT_TRUE(Comes([] { return Scenes::FindNode("donorsAvatarsContainer")->ChildCount() == 12; }));
+    game->Step(2);
+    game->SavePicture("clan-inbox-many-givers");
+    const Node& lastGiver = Scenes::FindNode("donorsAvatarsContainer")->ChildAt(11);
+    const Node& button = *Scenes::FindNode("consumeButton");
+    EXPECT_LT(lastGiver.WorldPosition().x, button.WorldPosition().x - button.Size().x / 2 * button.WorldScale().x);
+}
+
 // The answer is lost, and only one of the lives has left the inbox.
 TEST_F(GivenLivesTest, AreReceivedWhenTheSameFriendGaveTwo) {
     Begin(4, {"anna"});

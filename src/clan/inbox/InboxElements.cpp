@@ -10,6 +10,7 @@
 #include "runtime/templates/Template.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace Clan {
 
@@ -26,6 +27,7 @@ void ClanDonationInboxElement::Setup(const Donation& donation, Delegate<> newOnD
         avatar.SetActive(true);
         avatar.Get<Image>()->SetSprite(ClanAvatarsUtilities::GetPlayerAvatarSpriteFromServerPlayerAvatar(donor.avatar));
     }
+    ShrinkToWidth(*donorsAvatarsContainer, donorsAvatarsContainer->Size().x);
 }
 
 void ClanDonationInboxElement::OnConsumeClick() {
