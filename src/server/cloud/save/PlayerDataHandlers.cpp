@@ -159,17 +159,20 @@ class MiscDataHandler : public ICloudDataHandler {
 
 // The neighbourhood challenge: its level, and the tickets that are left.
 class NCDataHandler : public ICloudDataHandler {
-    const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};  // -1 before one is drawn
+    static constexpr int None = -1;  // another level will be drawn
+    const PersistentInt selectedLevel{"NeighborhoodChallengeSelectedLevel"};
+    const PersistentBool isLevelWon{"NeighborhoodChallengeSelectedLevelIsWon"};
 
     // The tickets refill while the game runs, so a value that is only put into the store would be overwritten.
     static NCTicket& Tickets() { return Challenge().Ticket(); }
 
     void CollectData(JsonCloudDataStorage& storage) const override {
-        storage.SetInt("NCSelectedLevelIndex", selectedLevel.Get(-1));
+        storage.SetInt("NCSelectedLevelIndex", isLevelWon.Get() ? None : selectedLevel.Get(None));
         storage.SetInt("NCLife", Tickets().CurrentValue());
     }
     void SpreadData(const JsonCloudDataStorage& storage) const override {
-        selectedLevel.Set(storage.GetInt("NCSelectedLevelIndex", -1));
+        selectedLevel.Set(storage.GetInt("NCSelectedLevelIndex", None));
+        isLevelWon.Set(false);
         Tickets().SetValue(storage.GetInt("NCLife", Tickets().MaxValue()));
     }
 };

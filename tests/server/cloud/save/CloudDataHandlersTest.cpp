@@ -97,6 +97,21 @@ TEST_F(CloudDataHandlersTest, SavesAndRestoresClothesAndTutorials) {
     EXPECT_EQ(isLearnt.Get(), 1);
 }
 
+TEST_F(CloudDataHandlersTest, RestoresTheChallengesLevelUnlessItWasWon) {
+    NeighborhoodChallengeLevelSelector& levels = services->challenge->LevelSelector();
+    levels.SetSelectedLevel(7);
+    Collect();
+    levels.MarkAsWon();
+    Spread({});
+    levels.InitializeSelection();
+    EXPECT_EQ(levels.SelectedLevel(), 7) << "level that was won on this phone does not replace the saved one";
+    levels.MarkAsWon();
+    Collect();
+    Spread({});
+    levels.InitializeSelection();
+    EXPECT_NE(levels.SelectedLevel(), 7) << "level that was won before the save is not played again";
+}
+
 TEST_F(CloudDataHandlersTest, SavesAndRestoresThePositionsOfCharacters) {
     MapCharactersManager& people = *services->people;
     people.SetCharacterStartPositionAtMap(CharacterName::Mother, {1, 2, 3}, "behestan");
