@@ -2,13 +2,17 @@
 #include <gmock/gmock.h>
 
 #include "ads/AdvertisementPlacementsManager.h"
+#include "analytics/AnalyticsInitializer.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ResourcesEvent.h"
+#include "analytics/adapters/GameplayAnalyticsHandlers.h"
+#include "analytics/adapters/ResourcesAnalyticsAdapter.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/BoostersManager.h"
 #include "economy/shop/ShopPackages.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/Purchase.h"
+#include "foundation/base/DynamicConfigurer.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/ScreenPlaces.h"
 #include "tests/support/ads/TestNetwork.h"
@@ -183,6 +187,16 @@ TEST_F(ResourcesAnalyticsTest, InitialResourcesAreReportedOnce) {
     EXPECT_EQ(store.GetInt("InitialResourcesHandledKey"), 1);
     Restart();
     EXPECT_THAT(notes, IsEmpty());
+}
+
+TEST_F(ResourcesAnalyticsTest, NothingCountsAsReportedWhileAnalyticsIsOff) {
+    DynamicConfigurer<AnalyticsSettings> off;
+    off.RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    store.SetString("StoreTracker_StoreName", "Another store");
+    const ResourcesAnalyticsAdapter resources;
+    const AnalyticsStoreTracker tracker;
+    EXPECT_EQ(store.GetInt("InitialResourcesHandledKey"), 0);
+    EXPECT_EQ(store.GetInt("StoreSwitchEventSent"), 0);
 }
 
 }  // namespace

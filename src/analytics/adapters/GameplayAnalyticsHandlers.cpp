@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "analytics/AnalyticsInitializer.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
 #include "analytics/PlayerEvents.h"
@@ -138,6 +139,7 @@ void BoardPreviewAnalyticsHandler::OnContinue() {
 }
 
 AnalyticsStoreTracker::AnalyticsStoreTracker() {
+    if (!Authored<AnalyticsSettings>().isEnabled) return;  // a new store is reported once analytics is on again
     const PersistentString stored("StoreTracker_StoreName");
     const PersistentBool storeSwitchEventSent("StoreSwitchEventSent");
     const std::string current(ServiceLocator::Find<StoreFunctionalityManager>().StoreName());

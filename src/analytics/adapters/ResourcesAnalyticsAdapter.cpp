@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "analytics/AnalyticsInitializer.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/ResourcesEvent.h"
 #include "economy/BoostersManager.h"
@@ -45,7 +46,7 @@ ResourcesAnalyticsAdapter::ResourcesAnalyticsAdapter() {
 
 void ResourcesAnalyticsAdapter::TryToHandleInitialResources() {
     const PersistentInt isHandled("InitialResourcesHandledKey");
-    if (isHandled.Get() == 1 || !IsSwitchedOn()) return;
+    if (isHandled.Get() == 1 || !IsSwitchedOn() || !Authored<AnalyticsSettings>().isEnabled) return;
     const GameProfiler& profile = Profile();
     const BoostersManager& boosters = Boosters();
     const bool isFirstSession = PersistentInt("isFirstOpen").Get(1) == 1;
