@@ -969,6 +969,22 @@ TEST(SeasonPassTest, RewardIsClaimedWithOneTapWhileABubbleIsOpen) {
     }
 }
 
+// The reward moves away from its bubble when the lobby shows that steps are passed.
+TEST(SeasonPassTest, BubbleClosesWhenTheTrackMoves) {
+    MemoryStore store;
+    StartedSeason stage(store, Activated, AsServed("SeasonPass"));
+    stage.ComeHome();
+    stage.Running().lobby.OpenLobbyAndPointToStep({1, false});
+    stage.Run(3);
+    ASSERT_TRUE(stage.IsOpen<Popup_SeasonPassLobbyBubblePresentation>());
+    const Node& track = *Scenes::FindNode("trackContent");
+    const float place = track.Position().x;
+    stage.Running().badges.IncreaseEarnedBadgesCount(60);
+    ASSERT_TRUE(stage.RunUntil([&track, place] { return track.Position().x != place; }, 20));
+    stage.Run(0.1f);
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassLobbyBubblePresentation>());
+}
+
 TEST(SeasonPassTest, AllBadgePackagesFitOnTheScreen) {
     MemoryStore store;
     std::string season = Season;

@@ -5,6 +5,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "runtime/interface/Layout.h"
+#include "runtime/interface/ScrollView.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardPresentationFactory.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
@@ -30,6 +31,16 @@ void Popup_SeasonPassLobbyBubblePresentation::Setup(std::string_view message, co
     Layout::Rebuild(*bubble);
     Place(anchor);
     Popup_RewardBubble::LetTouchesThrough(*this, anchor);
+    if (const Ptr<ScrollView> view = anchor.FindAbove<ScrollView>()) StartRoutine(CloseWithMoving(*view->Content()));
+}
+
+// The track may still be coming to rest from the swipe that led to the reward. ScrollView::Moved would not do here: the
+// lobby disables the view while it moves the track itself.
+Routine Popup_SeasonPassLobbyBubblePresentation::CloseWithMoving(Ref<Node> track) {
+    co_await Seconds(0.3f);
+    if (!track) co_return;
+    co_await Until([track, place = track->Position()] { return track && track->Position() != place; });
+    Close();
 }
 
 void Popup_SeasonPassLobbyBubblePresentation::ShowParts(bool isCycling) {

@@ -8,7 +8,7 @@
 namespace SeasonPass {
 
 // A bubble beside a reward. It says what the reward is waiting for and shows what is in it. Rewards for the map have a
-// preview instead.
+// preview instead. The bubble closes when the track moves, as the reward then moves away from it.
 class Popup_SeasonPassLobbyBubblePresentation : public GameState {
   public:
     // With `isCycling` its parts are shown one after another.
@@ -21,6 +21,7 @@ class Popup_SeasonPassLobbyBubblePresentation : public GameState {
   private:
     void ShowParts(bool isCycling);
     void Place(const Node& anchor);
+    Routine CloseWithMoving(Ref<Node> track);
     Routine Cycle();
 
     std::unique_ptr<Reward> reward;
