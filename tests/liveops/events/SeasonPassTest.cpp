@@ -799,6 +799,21 @@ TEST(SeasonPassTest, LobbyPlaysTheStoriesOfPassedStepsOnce) {
     EXPECT_THAT(map.played, ElementsAre("ten-steps", "twenty-steps", "intro")) << "ticket has stories of its own";
 }
 
+TEST(SeasonPassTest, SeasonFinishedByADeveloperGoesOnAtTheNextStart) {
+    MemoryStore store;
+    {
+        StartedSeason stage(store);
+        stage.ComeHome();
+        DevOptions::Run("SeasonPass", "Finish");
+        stage.Run(0.5f);
+        stage.Tap("confirmButton");
+        stage.ComeHome();
+        EXPECT_FALSE(Scenes::FindNode("seasonPassButton"));
+    }
+    const StartedSeason stage(store);
+    EXPECT_TRUE(Scenes::FindNode("seasonPassButton"));
+}
+
 TEST(SeasonPassTest, MapIsLoadedAgainAfterADevelopersStory) {
     MemoryStore store;
     StartedSeason stage(store);

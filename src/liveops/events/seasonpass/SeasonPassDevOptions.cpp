@@ -94,7 +94,7 @@ void ClearData() {
 }
 
 void Finish() {
-    WithSeason([](SeasonPassEventController& season) { season.finishing.FinishEvent({}); });
+    WithSeason([](SeasonPassEventController& season) { season.finishing.Debug_Finish(); });
 }
 
 class SeasonPassDevOptions : public DevelopmentOptionsDefinition {

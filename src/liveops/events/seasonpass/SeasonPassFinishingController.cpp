@@ -33,7 +33,7 @@ void SeasonPassFinishingController::OnServerAnswered() {
 // A menu that is just opening runs its tasks, one of which shows the end. In a menu that is already open, the end is
 // shown as soon as nothing lies above it.
 void SeasonPassFinishingController::OnMenuInFront() {
-    if (!season.data.IsOver()) UndoEnding();
+    if (!season.data.IsOver() && !isFinishedByDeveloper) UndoEnding();
     if (!MainMenu::Instance() || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
@@ -46,6 +46,11 @@ void SeasonPassFinishingController::UndoEnding() {
     if (!season.stored.isEndShown.Get()) return;
     season.stored.isEndShown.Set(false);
     season.ticket.GoToGoldenTicketIsPurchasedMode();
+}
+
+void SeasonPassFinishingController::Debug_Finish() {
+    isFinishedByDeveloper = true;
+    FinishEvent({});
 }
 
 void SeasonPassFinishingController::FinishEvent(MenuTurn turn) {

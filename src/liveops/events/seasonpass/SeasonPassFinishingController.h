@@ -17,6 +17,7 @@ class SeasonPassFinishingController : public Living {
 
     bool IsDue() const;  // the season is over, and its end has yet to be shown
     void FinishEvent(MenuTurn turn);
+    void Debug_Finish();  // though the season has time left; it goes on at the next start
 
   private:
     void OnServerAnswered();
@@ -27,6 +28,7 @@ class SeasonPassFinishingController : public Living {
 
     SeasonPassEventController& season;
     bool isRunning = false;
+    bool isFinishedByDeveloper = false;
     bool hasServerAnswered = false;  // since the main menu was last in front
     MenuTask task;
     Hears<LiveOpsAnsweredEvent> serverAnswered{*this, &SeasonPassFinishingController::OnServerAnswered};
