@@ -79,6 +79,24 @@ TEST(RacingLobbyTest, LeadsFromTheOpponentSearchToThePrize) {
     }
 }
 
+// A space mission needs its wins in a row.
+TEST(RacingLobbyTest, VehicleGoesBackAfterALostRun) {
+    MemoryStore store;
+    RacingStage stage(store, Changed(RaceOf("SpaceMission"), R"("neededWinsCount": 2)", R"("neededWinsCount": 4)"));
+    ASSERT_TRUE(stage.Start());
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    stage.Race().lobby.OpenLobby();
+    stage.Run(5);
+    EXPECT_EQ(Places().front(), 0);
+    stage.Lose();
+    stage.Win();
+    stage.Race().lobby.OpenLobby();
+    stage.Run(1);
+    EXPECT_EQ(Places().front(), 0);
+    stage.Run(4);
+    EXPECT_EQ(Places().front(), -190);
+}
+
 TEST(RacingLobbyTest, NothingIsCutOffOnNarrowScreens) {
     for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
         MemoryStore store;

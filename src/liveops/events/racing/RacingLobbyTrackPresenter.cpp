@@ -55,14 +55,14 @@ void RacingLobbyTrackPresenter::ShowRacers(const RacingEventController& race) {
         // A racer without steps is at the start: his stored place is from an earlier stage.
         const PersistentDouble lastX(fmt::format("{}_Racing_Lobby_Player{}LastProgressX", race.stored.key, racer.lane));
         const float to = startX + path * float(racer.progress) / float(goal);
-        const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, to) : startX;
+        const float from = racer.progress > 0 ? std::clamp(float(lastX.Get(startX)), startX, finishX) : startX;
         vehicle.GetNode().SetPosition(PlaceAt(from, y));
         const int gained = int(std::lround((to - from) / path * float(goal)));
         const auto drive = [&vehicle, lastX, to, gained, isAtGoal = racer.progress >= goal] {
             lastX.Set(to);
             vehicle.DriveTo(PlaceAt(to, 0).x, gained, isAtGoal);
         };
-        if (gained > 0)
+        if (gained != 0)  // a lost run of wins takes the player back
             moves.push_back(drive);
         else
             lastX.Set(to);
