@@ -1,6 +1,7 @@
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "economy/Events.h"
 #include "economy/GameProfiler.h"
@@ -62,13 +63,14 @@ bool State_RamboLobby::IsLadderOutdated() const { return event->IsCompleted() ||
 
 void State_RamboLobby::UpdatePackage() {
     if (IsLadderOutdated()) return;
-    if (event->PackageAt(ladder->GetCurrentStepIndex()) != currentPackage) ShowPackage();
+    const Package package = event->PackageAt(ladder->GetCurrentStepIndex());
+    if (std::exchange(currentPackage, package) != package) ShowPackage();
     CloseSale();
 }
 
+// Prices may arrive while the ladder still shows the run. The next package waits until it has come to its step.
 void State_RamboLobby::ShowPackage() {
     if (IsLadderOutdated()) return;
-    currentPackage = event->PackageAt(ladder->GetCurrentStepIndex());
     if (currentPackagePresenter) currentPackagePresenter->GetNode().Destroy();
     Node& molde = packagePresenterMolde->GetNode();
     currentPackagePresenter = *molde.Copy(*molde.Parent()).Get<ObjectiveOfferPackagePresenter>();
