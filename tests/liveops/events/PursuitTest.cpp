@@ -121,6 +121,10 @@ TEST(PursuitTest, NegativeRewardsTakeNothing) {
     stage.Event().missionTab.ClaimReward();
     EXPECT_EQ(stage.Badges(), 20);
     EXPECT_EQ(stage.Dices(), 20);
+    stage.OpenLobby();
+    ClaimOverlayView& counters = *Scenes::FindNode("overlay")->Get<ClaimOverlayView>();
+    counters.Claim("dice", -3, {});
+    EXPECT_EQ(counters.Arrived("dice", 20), 20);
 }
 
 TEST(PursuitTest, BadgeCountDoesNotOverflow) {

@@ -17,6 +17,7 @@ void ClaimOverlayView::Claim(std::string_view type, int count, Vector3 start) {
     if (!picture) return;
     const Ptr<Node> target = GetNode().FindAbove<GameState>()->GetNode().FindNode(std::string(type) + "Target");
     if (!target || !target->IsActiveInTree()) return ShowCount(count, start);
+    if (count < 1) return;  // nothing flies
     int& left = onTheirWay.try_emplace(std::string(type)).first->second;
     left += count;
     const int flying = std::min(count, maxItems);
