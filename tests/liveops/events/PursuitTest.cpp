@@ -127,6 +127,16 @@ TEST(PursuitTest, NegativeRewardsTakeNothing) {
     EXPECT_EQ(counters.Arrived("dice", 20), 20);
 }
 
+TEST(PursuitTest, LobbyShowsBadgesAndDiceInPlainDigits) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    stage.Event().lobby.ChangeBadges(1234);
+    stage.Event().lobby.ChangeDices(5678);
+    stage.OpenLobby();
+    EXPECT_EQ(Scenes::FindNode("badgesText")->Get<TextAdapter>()->GetText(), "1234");
+    EXPECT_EQ(Scenes::FindNode("dicesText")->Get<TextAdapter>()->GetText(), "5678");
+}
+
 TEST(PursuitTest, BadgeCountDoesNotOverflow) {
     MemoryStore disk;
     PursuitStage stage(disk);

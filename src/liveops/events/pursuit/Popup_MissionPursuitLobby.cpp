@@ -1,7 +1,6 @@
 #include "liveops/events/pursuit/Popup_MissionPursuitLobby.h"
 
 #include "economy/GameProfiler.h"
-#include "kit/Numbers.h"
 #include "kit/ValueType.h"
 #include "liveops/events/pursuit/MissionPursuitPopups.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -56,8 +55,8 @@ void Popup_MissionPursuitLobby::OpenTab(TabView& opened) {
 }
 
 void Popup_MissionPursuitLobby::Update() {
-    badgesText->SetText(GroupedText(std::int64_t{overlay->Arrived("badge", pursuit->lobby.Badges())}));
-    dicesText->SetText(GroupedText(std::int64_t{overlay->Arrived("dice", pursuit->lobby.Dices())}));
+    badgesText->SetText(std::to_string(overlay->Arrived("badge", pursuit->lobby.Badges())));
+    dicesText->SetText(std::to_string(overlay->Arrived("dice", pursuit->lobby.Dices())));
     coinsText->SetText(std::to_string(Profile().CoinCount()));
     if (GameManager::Instance()->CurrentPopup() != this) return;
     if (!wasPlayOver && pursuit->lobby.IsMainFinished()) return ShowBoards();
