@@ -451,6 +451,31 @@ TEST(PursuitTest, DiceBoardOpensAsSoonAsItsPeriodBegins) {
     }
 }
 
+TEST(PursuitTest, EmptyBoardOfAnEndedPeriodInvitesNobody) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
+    stage.Answer(Activated, DicePeriod(0, now - 7200, now - 3600));
+    stage.OpenMainMenu();
+    stage.OpenLobby();
+    stage.Tap("diceButton");
+    EXPECT_EQ(Scenes::FindNode("boards")->FindNode("nothing")->Get<TextAdapter>()->GetText(), "This round is over.");
+}
+
+TEST(PursuitTest, EmptyDiceBoardInvitesNobodyAfterTheEndOfPlay) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.clock.UtcNow().UnixSeconds();
+    stage.Answer(Activated, DicePeriod(0, now - 60, now + 7 * 24 * 3600));
+    stage.OpenMainMenu();
+    stage.Pass(24h * 6);
+    stage.Tap("missionPursuitButton");
+    stage.Tap("diceButton");
+    ASSERT_TRUE(MissionPursuitGameEvent::Active());
+    EXPECT_EQ(Scenes::FindNode("boards")->FindNode("nothing")->Get<TextAdapter>()->GetText(),
+              "The pursuit is over.\nThank you for coming along!");
+}
+
 // The pursuit that players without a server get.
 std::string LocalPursuit() {
     Json event = Json::parse(AsServed("MissionPursuit"));

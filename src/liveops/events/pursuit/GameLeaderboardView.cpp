@@ -91,6 +91,7 @@ void GameLeaderboardView::SetTab(std::size_t index) {
     stored->periods.Set({.tabIndex = static_cast<int>(index)});
     if (selected->IsActive())
         remainedTimePresenter->StartTimer({*selected, &MissionPursuitGameEvent::GetLeaderboardRemainedTime});
+    nothing->SetText(Localized(selected->IsActive() ? emptyTerm : "MissionPursuit/Period/Over"));
     EventScore& score = selected->score;
     board->Setup({.places = {score, [&score] { return BoardPlaces(score.Players(), score.Ranking()); }},
                   .load = {score, &EventScore::Load},
@@ -119,6 +120,8 @@ void GameLeaderboardView::Describe(Fields& field) {
     field("tabItemMolde", tabItemMolde);
     field("remainedTimePresenter", remainedTimePresenter);
     field("board", board);
+    field("nothing", nothing);
+    field("emptyTerm", emptyTerm);
     field("noPeriod", noPeriod);
 }
 

@@ -69,6 +69,8 @@ class GameLeaderboardView : public Base {
     Ref<GameLeaderboardTabItemView> tabItemMolde;  // inactive
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<EventBoard> board;
+    Ref<TextAdapter> nothing;                         // the words on an empty board
+    std::string emptyTerm = "UI/EventBoard/Nothing";  // what they say until the period ends
     Ref<Node> noPeriod;
 };
 
