@@ -12,6 +12,7 @@
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/CalendarOf.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
 
@@ -117,6 +118,23 @@ TEST(TreasureDigTest, BoardPaysOnceAllItsGemsAreUncovered) {
     stage.Run(1);
     EXPECT_TRUE(stage.Event()) << "finished dig can be visited until the event ends";
     EXPECT_THAT(stage.server.heard, IsEmpty());
+}
+
+// The prizes fly for some seconds before the next board comes.
+TEST(TreasureDigTest, FinishedBoardStaysUntilItsPrizesAreShown) {
+    MemoryStore store;
+    KnowLobby(store);
+    DigStage stage(store);
+    stage.OpenLobby();
+    stage.Break({2, 0});
+    Scenes::FindNode("rewardsRow")->Find<Button>()->GetNode().SetName("chest");
+    stage.Tap("chest");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
+    stage.Run(2.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_RewardBubble>()) << "bubble closes when the board changes";
+    DevOptions::Run("Gnome Treasure", "Set Pickaxe", {"7"});
+    stage.Run(5);
+    EXPECT_EQ(Scenes::FindNode("pickaxeCountText")->Get<TextAdapter>()->GetText(), "7");
 }
 
 // Wherever the game is killed, a broken tile has cost exactly its pickaxe, and each step pays once.

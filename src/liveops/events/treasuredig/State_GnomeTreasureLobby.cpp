@@ -8,6 +8,7 @@
 #include "runtime/scene/Time.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/transitions/GameTransitionManager.h"
 
@@ -52,6 +53,10 @@ Routine State_GnomeTreasureLobby::SlideIn() {
 }
 
 void State_GnomeTreasureLobby::UpdateView() {
+    if (!isBoardDone) ShowBoard();
+}
+
+void State_GnomeTreasureLobby::ShowBoard() {
     const GnomeTreasureStorageData now = event->dig.Stored();
     const bool isFinished = event->dig.IsFinished();
     isBoardDone = false;
@@ -120,6 +125,7 @@ Routine State_GnomeTreasureLobby::PlayHit(GnomeTreasureMove move) {
 
 // The niche is shut, the prizes are handed over, and the next board takes the place of this one.
 Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
+    if (const auto bubble = GameManager::Instance()->GetPopup<Popup_RewardBubble>()) bubble->Close();
     gridPresenter->BreakAllTiles();
     retrievedGems->CloseDoor();
     co_await Seconds(DoorClosingTime);
@@ -128,7 +134,7 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
         arePrizesShown = false;
         Rewards::Show(prizes, {*this, &State_GnomeTreasureLobby::OnPrizesShown}, {.fliesToHud = false});
         co_await Until([this] { return arePrizesShown; });
-        UpdateView();
+        ShowBoard();
         co_return;
     }
     co_await rewardPresenter->PlayClaimedAnimation(pickaxeIcon);
@@ -137,7 +143,7 @@ Routine State_GnomeTreasureLobby::PlayStepAdvanceTransition(RewardList prizes) {
     ScaleTo(*background, backgroundZoomScale, slideDuration);
     co_await MoveTo(*gridRoom, gridPlace - Vector3(0, slideWay), slideDuration).SetEase(Ease::InBack).Ended();
     ScaleTo(*background, 1, slideDuration);
-    UpdateView();
+    ShowBoard();
     co_await SlideIn();
     nextBoardSound->Play();
 }

@@ -21,7 +21,7 @@ class State_GnomeTreasureLobby : public GameState {
     void PlayStartTransition();                          // once it can be seen
 
     void Play(GnomeTreasureMove move);
-    void UpdateView();  // shows the current state
+    void UpdateView();  // shows the current state; a finished board is played to its end first
 
     void OnRevealAllClick();
     void OnInfoClick();
@@ -36,6 +36,7 @@ class State_GnomeTreasureLobby : public GameState {
     void Update() override;
 
   private:
+    void ShowBoard();
     Routine SlideIn();
     void OnTileClicked(int tile);
     Routine PlayHit(GnomeTreasureMove move);
