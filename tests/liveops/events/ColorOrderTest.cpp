@@ -182,6 +182,26 @@ TEST(ColorOrderTest, LobbyShowsAllTriedRows) {
     EXPECT_EQ(shownRow().slots, stage.Stored().row.slots);
 }
 
+TEST(ColorOrderTest, OldRowsStayWhileARowGetsItsMarks) {
+    MemoryStore store;
+    Prepare(store, 40);
+    ColorOrderStage stage(store);
+    for (int row = 0; row < 5; ++row)
+        for (const int color : {0, 1, 2, 3}) stage.Event()->puzzle.PlacePin(color);
+    stage.OpenLobby();
+    const auto pull = [&stage] {
+        stage.Touch("historyList");
+        stage.Drag(Input::Position(), {0, -60});
+        return Scenes::FindNode("historyList")->Get<ScrollView>()->Position().y;
+    };
+    EXPECT_GT(pull(), 0);
+    stage.Place({0, 1, 2, 3});
+    stage.Run(0.5f);
+    EXPECT_EQ(pull(), 0);
+    ASSERT_TRUE(stage.RunUntil([] { return bool(Scenes::FindNode("pin_0")); }, 10));
+    EXPECT_GT(pull(), 0);
+}
+
 // Wherever the game is killed, a row either has its marks or lacks its last pin, and each solved order pays once.
 TEST(ColorOrderTest, EachPinIsStoredInOneWriteWithItsEffects) {
     MemoryStore owned;

@@ -83,6 +83,7 @@ void State_MasterMindLobby::Fly(int color, Vector3 from, Node& to) {
 // --- A full row
 
 Routine State_MasterMindLobby::PlayFullRow(MasterMindMove move) {
+    historyList->SetEnabled(false);  // it stays at the last row, clipped by its ClipArea
     co_await Seconds(0.7f);
     const std::vector<MasterMindSlotData>& marked = move.full->row.slots;
     for (std::size_t index = 0; index < marked.size(); ++index) {
@@ -99,6 +100,7 @@ Routine State_MasterMindLobby::PlayFullRow(MasterMindMove move) {
         co_await PlayNextRow();
     ShowTable(event->puzzle.Stored());  // a developer's command may have changed it
     currentPinsList->Show(event->puzzle.Tray());
+    historyList->SetEnabled(true);
 }
 
 // The full row joins the history, and the next one rises into place with the correct pins.
