@@ -86,7 +86,7 @@ float Popup_JourneyOffer::ScrollPlaceOf(int index) const {
     return std::clamp(first - items.at(index)->GetNode().AnchoredPosition().y, 0.f, std::max(hidden, 0.f));
 }
 
-// The player cannot drag the list meanwhile.
+// The player cannot drag the list meanwhile. Its ClipArea goes on clipping it.
 void Popup_JourneyOffer::ScrollTo(int index) {
     Node& content = *rewardPlacement->Content();
     const float place = ScrollPlaceOf(index);
