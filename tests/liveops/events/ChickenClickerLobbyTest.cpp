@@ -135,6 +135,19 @@ TEST_F(FarmLobbyTest, LobbyOffersEggsEarnedWhilePlayerWasAway) {
     EXPECT_FALSE(stage.manager->CurrentPopup()) << "shop opens by itself only once a day";
 }
 
+TEST_F(FarmLobbyTest, EggsOfTheFarmsLieAboveEverythingElse) {
+    FarmStage stage(store);
+    stage.Main().Evaluate();
+    ChickenClickerFarmProfiler(stage.Farm().Data(), "nest").level.Set(1);
+    stage.Main().Stored().winStreak.Set(2);
+    stage.clock.Pass(1h);
+    OpenLobby(stage);
+    stage.Run(0.5f);
+    ASSERT_TRUE(As<Popup_ChickenClickerEvaluationResult>(stage.manager->CurrentPopup()));
+    EXPECT_EQ(EggsOn(stage), "+3,600");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ChickenClickerShop>());
+}
+
 TEST_F(FarmLobbyTest, PurchasePopupStaysOpenWhileFarmsEarnEggs) {
     FarmStage stage(store);
     stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});

@@ -39,7 +39,8 @@ void ChickenClickerLobbyStateHandler::OnTimeAsked(bool isKnown) {
 
 void ChickenClickerLobbyStateHandler::SetUpLobby(State_ChickenClickerLobby& opened) {
     opened.Setup(event);
-    passiveEggs = event.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) { ShowPassiveEggs(eggs); });
+    unseenEggs = 0;
+    passiveEggs = event.Main().OnPassiveEggs.Connect(opened, [this](std::int64_t eggs) { unseenEggs = eggs; });
     event.Main().Evaluate();
     event.ServerData().SendData();
 }
@@ -57,6 +58,8 @@ void ChickenClickerLobbyStateHandler::OpenWaitingPopups() {
     if (event.Purchase().EarnedEggs() > 0)
         OpenPopupAsync<Popup_ChickenClickerEvaluationResult>(
             "liveops/chickenclicker/Popup_ChickenClickerPurchaseResult", {*this, setUp});
+    if (unseenEggs > 0) ShowPassiveEggs(unseenEggs);
+    passiveEggs = event.Main().OnPassiveEggs.Connect(*Shown(), [this](std::int64_t eggs) { ShowPassiveEggs(eggs); });
 }
 
 // If the player looks away several times without closing this popup, he finds only the last one.

@@ -37,7 +37,8 @@ class ChickenClickerLobbyStateHandler : public Living {
     EventScreen<State_ChickenClickerLobby> lobby{"liveops/chickenclicker/State_ChickenClickerLobby",
                                                  {*this, &Handler::SetUpLobby},
                                                  {*this, &Handler::OpenWaitingPopups}};
-    Connection passiveEggs;  // while the lobby is open
+    Connection passiveEggs;       // while the lobby is open
+    std::int64_t unseenEggs = 0;  // of the farms, until the lobby can be seen
     Ref<Popup_ChickenClickerEvaluationResult> passiveEggsPopup;
     EventButton button;
     Intro intro;
