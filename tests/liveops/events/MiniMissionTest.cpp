@@ -84,6 +84,15 @@ TEST(MiniMissionTest, ClaimedMissionsUnlockTheNextStageAndRewards) {
     EXPECT_THAT(stage.RewardStates(), ElementsAre(RewardState::Claimable, RewardState::Locked));
 }
 
+TEST(MiniMissionTest, SumOfPointsDoesNotOverflow) {
+    MemoryStore store;
+    const std::string mission = R"({"missionType": 0, "target": 1, "points": 2147483647})";
+    InspectorStage stage(store, MissionEvent("Inspector", fmt::format(R"([{{"missions": [{0}, {0}]}}])", mission)));
+    stage.Win();
+    for (const int claimed : {0, 1}) EXPECT_TRUE(stage.Claim(0, claimed));
+    EXPECT_EQ(stage.Event()->TotalClaimedPoints(), 2147483647);
+}
+
 TEST(MiniMissionTest, CapsuleRewardUnlocksOnceItsStageIsClaimed) {
     MemoryStore store;
     CapsuleStage stage(store, MissionEvent("Capsule", Stages, R"("lockFutureStages": false,)"));

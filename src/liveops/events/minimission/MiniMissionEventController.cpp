@@ -5,6 +5,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "economy/Counts.h"
 #include "economy/RewardConversionUtility.h"
 #include "kit/Text.h"
 #include "liveops/core/LiveOpsLogTag.h"
@@ -90,7 +91,7 @@ bool MiniMissionEventController::IsStageClaimed(int stage) const {
 int MiniMissionEventController::TotalClaimedPoints() const {
     int points = 0;
     for (const auto& mission : stages | std::views::join)
-        if (mission->IsClaimed()) points += mission->Points();
+        if (mission->IsClaimed()) points = AddClamped(points, mission->Points());
     return points;
 }
 
