@@ -157,7 +157,7 @@ void Popup_Inspector::SetRewardProgress(float points) {
     }
     if (maxPoints == 0) return;
     rewardProgressFill->SetFillAmount(FillAmountAt(points));
-    progressText->SetText(fmt::format("{}/{}", std::lround(points), maxPoints));
+    progressText->SetText(fmt::format("{}/{}", std::lrint(points), maxPoints));
 }
 
 }  // namespace

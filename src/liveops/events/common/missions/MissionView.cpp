@@ -23,7 +23,7 @@ void MissionView::Render() {
     title->SetText(mission->Title());
     progress->SetActive(mission->Target() > 1 && !mission->IsClaimed());
     const float shown = ShownProgress();
-    progressText->SetText(fmt::format("{}/{}", std::lround(shown), mission->Target()));
+    progressText->SetText(fmt::format("{}/{}", std::lrint(shown), mission->Target()));
     progressSlider->SetFillAmount(shown / static_cast<float>(std::max(mission->Target(), 1)));
     completed->SetActive(mission->IsCompleted() && shown >= static_cast<float>(mission->Progress()));
     claimButton->GetNode().SetActive(!mission->IsClaimed());
