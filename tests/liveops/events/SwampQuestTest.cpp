@@ -230,6 +230,17 @@ struct BrokenDownloads : ShippedAssets {
     std::string missing;
 };
 
+TEST(SwampQuestTest, FirstRivalJoinsTogetherWithThePlayer) {
+    MemoryStore store;
+    SwampQuestStage stage(store);
+    stage.SeasonPassStage::Tap("mainMenuButton");
+    const auto popup = [&stage] { return stage.manager->GetPopup<Popup_SwampMainMenu>(); };
+    ASSERT_TRUE(stage.RunUntil([&popup] { return bool(popup()); }, 2));
+    stage.Run(0.05f);
+    const auto shown = popup()->GetNode().FindAll<SwampQuestAvatarPresenter>();
+    EXPECT_EQ(std::ranges::count_if(shown, [](const auto& one) { return one->GetNode().IsActive(); }), 2);
+}
+
 TEST(SwampQuestTest, FailedDownloadsDoNotBlockTheGame) {
     MemoryStore store;
     SwampQuestStage stage(store);

@@ -45,10 +45,10 @@ Routine Popup_SwampMainMenu::AppearAvatars() {
     Appear(*playerAvatarPresenter);
     std::vector<Ref<SwampQuestAvatarPresenter>> coming = botAvatarPresenters;
     while (!coming.empty()) {
-        co_await Seconds(playerJoinDuration / float(botAvatarPresenters.size()));
         const auto next = coming.begin() + std::ptrdiff_t(Random::Shared().Index(coming.size()));
         Appear(**next);
         coming.erase(next);
+        co_await Seconds(playerJoinDuration / float(botAvatarPresenters.size()));
     }
 }
 
