@@ -17,6 +17,7 @@
 #include "shell/framework/ScreenPlaces.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/mainmenu/UpdateWelcomeController.h"
 
 namespace {
 
@@ -150,6 +151,15 @@ TEST_F(ResourcesAnalyticsTest, LatePurchaseNamesTheScreenWhereItWasMade) {
     notes.clear();
     game->Run(0.5f);
     EXPECT_THAT(notes, ElementsAre("LifePopup/Default Coin +5"));
+}
+
+TEST_F(ResourcesAnalyticsTest, CoinsOfANewVersionNameItsWelcome) {
+    ASSERT_TRUE(ComesToTheMenu());
+    ServiceLocator::Find<UpdateWelcomeController>().OpenUpdateWelcomePopup({});
+    game->Run(0.6f);
+    notes.clear();
+    game->Tap("claimButton");
+    EXPECT_THAT(notes, ElementsAre("Misc/UpdateWelcome Coin +200"));
 }
 
 TEST_F(ResourcesAnalyticsTest, EachResourceIsReportedByItsName) {

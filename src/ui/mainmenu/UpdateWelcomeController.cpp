@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "analytics/ResourcePlace.h"
 #include "economy/Rewards.h"
 #include "foundation/base/Authored.h"
 #include "foundation/platform/DeviceService.h"
@@ -47,6 +48,7 @@ void Popup_UpdateWelcome::Setup(std::string_view changeLog, int coinCount, Deleg
 }
 
 void Popup_UpdateWelcome::ClaimUpdateReward() {
+    const ResourcePlace from(ReportedAs().port);  // the coins come only after it has closed
     Close();
     onClaim();
 }
