@@ -150,6 +150,21 @@ TEST(EndlessTreasureTest, StorePriceReplacesTheDefaultPriceWhenKnown) {
     EXPECT_EQ(priceOfFirst(), "$2.99 ");
 }
 
+// A phone without a network does not know the prices.
+TEST(EndlessTreasureTest, PackagesWithoutAPriceKeepTheirPlaceButAreNotForSale) {
+    std::string chain(TreasureChain);
+    chain.replace(chain.find(R"("sku": "b")"), 10, R"("sku": "x")");
+    MemoryStore store;
+    TreasureStage stage(store, Treasure(chain));
+    for (const bool isPriceKnown : {false, true}) {
+        if (isPriceKnown) stage.market.prices.emplace("x", Money(Decimal(299, 2), "USD"));
+        stage.OpenMainMenu();
+        stage.Open();
+        EXPECT_THAT(stage.Coins(), ElementsAre("10", "200", "3000", "10"));
+        EXPECT_EQ(stage.Cards().at(1)->GetNode().FindNode("purchaseButton")->IsActive(), isPriceKnown);
+    }
+}
+
 TEST(EndlessTreasureTest, NothingIsSoldAfterTheEnd) {
     MemoryStore store;
     TreasureStage stage(store);

@@ -22,14 +22,18 @@ void UseDefaultPrice(EndlessTreasureEventPackage& package) {
 
 void EndlessTreasurePackagePresenter::InternalSetup(const EndlessTreasureEventPackage& newPackage) {
     package = newPackage;
+    ShowPrice();
     rows.Show(package->Rewards());
     touchDetector->Setup({*this, [this] { cantBuyBubble->SetActive(false); }});
 }
 
-// Hides the package if it has no price.
+// Without a price the package cannot be bought, but it keeps its place in the chain.
 void EndlessTreasurePackagePresenter::ShowPrice() {
+    EndlessTreasureEventPackage shown = *package;
+    if (!package->IsForSale()) shown.sku.clear();  // as if it were free, which is never hidden
     SetActive(true);
-    Show(*package);
+    Show(shown);
+    buyButton->GetNode().SetActive(package->IsForSale());
 }
 
 void EndlessTreasurePackagePresenter::UpdateVisuals(bool isNext, bool isOnSale) {
