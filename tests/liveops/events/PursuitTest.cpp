@@ -127,6 +127,22 @@ TEST(PursuitTest, NegativeRewardsTakeNothing) {
     EXPECT_EQ(counters.Arrived("dice", 20), 20);
 }
 
+// One of the day's missions is of a kind that this game does not have, so only three can be claimed.
+TEST(PursuitTest, LastDiceOfADayComeWithItsLastMission) {
+    MemoryStore disk;
+    Json event = Json::parse(Pursuit());
+    Json& day = event["mission"]["days"][0];
+    day["missions"]["json"][3]["type"] = "neighborhood_challenge_rank";
+    day["dices"] = {{{"step", 2}, {"amount", 3}}, {{"step", 4}, {"amount", 5}}};
+    PursuitStage stage(disk, Activated, event.dump());
+    for (const int dices : {0, 3, 8}) {
+        MissionViewable& mission = *stage.Event().missionTab.Shown().front();
+        mission.CompleteByTap();
+        stage.Event().missionTab.Claim(mission);
+        EXPECT_EQ(stage.Dices(), dices);
+    }
+}
+
 TEST(PursuitTest, LobbyShowsBadgesAndDiceInPlainDigits) {
     MemoryStore disk;
     PursuitStage stage(disk);

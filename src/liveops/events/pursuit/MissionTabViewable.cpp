@@ -115,9 +115,11 @@ bool MissionTabViewable::IsDiceRewardClaimed(std::size_t place) const {
     return stored.DiceReward(DayIndex(), place).Get().isClaimed;
 }
 
+// The list may be shorter than the server believes, as missions that cannot be played here do not count. The last
+// mission then brings all dice that are left.
 void MissionTabViewable::GiveDiceRewards() {
     for (std::size_t place = 0; const MissionTabMetaData::DiceReward& reward : GetCurrentDay().dices) {
-        if (ClaimedMissions() >= reward.step && !IsDiceRewardClaimed(place)) {
+        if (ClaimedMissions() >= std::min(reward.step, MissionsCount()) && !IsDiceRewardClaimed(place)) {
             lobby.ChangeDices(std::max(reward.amount, 0));
             stored.DiceReward(DayIndex(), place).Set({.isClaimed = true});
         }
