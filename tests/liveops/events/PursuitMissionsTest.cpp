@@ -8,6 +8,7 @@
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/pursuit/PursuitMissionView.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
+#include "map/people/PeopleServices.h"
 #include "map/skins/CharacterSkinData.h"
 #include "server/EventValues.h"
 #include "server/client/UserProfileManager.h"
@@ -264,6 +265,18 @@ TEST(PursuitMissionsTest, SkipsMissionsThatCannotBeCompleted) {
     for (const MissionMetaDataJson& mission : PlayableMissions(group)) ids.push_back(mission.id);
     EXPECT_THAT(ids, ElementsAre("good", "nut"));
     EXPECT_FALSE(CreateMission(group.json[1], "key"));
+}
+
+TEST(PursuitMissionsTest, SkipsClothesThatThisGameDoesNotHave) {
+    UiStage stage;
+    const auto characters = Load<AuthoredConfiguration>("configurations/CharactersManager");
+    const auto clothes = Load<AuthoredConfiguration>("configurations/CharacterSkins");
+    for (const auto* authored : {&characters, &clothes}) (*authored)->RegisterSelf(stage.configurations);
+    const PeopleServices people;
+    const MissionMetaDataGroupField group{{Described("wardrobe_purchase", R"({"skinId": "of-a-newer-game"})"),
+                                           Described("wardrobe_purchase", R"({"skinId": "nila-feast"})", "feast")}};
+    ASSERT_EQ(PlayableMissions(group).size(), 1);
+    EXPECT_EQ(PlayableMissions(group).front().id, "feast");
 }
 
 TEST(PursuitMissionsTest, MissionWithAnUnreadableRecordStartsAgain) {

@@ -48,7 +48,10 @@ const Kind<PurchasePackageMissionViewable> purchasePackage("purchase_package");
 
 // Players get clothes in many ways, and no game event reports it. So the mission checks whether they have them.
 class WardrobePurchaseMissionViewable : public MissionViewable {
-    bool CanBeDone() const override { return !skinId.empty(); }
+    // A newer game may have clothes that this one does not know.
+    bool CanBeDone() const override {
+        return !skinId.empty() && (Skin() || !ServiceLocator::Has<CharactersSkinsManager>());
+    }
     void CatchUp() override {
         if (CharacterSkinData::CollectedValue(skinId).Get()) Complete();
     }
