@@ -429,6 +429,15 @@ TEST(PursuitMissionsTest, MissionRowShowsProgressAndPaysOnce) {
     EXPECT_EQ(list.badges, 4);
 }
 
+TEST(PursuitMissionsTest, ServerTitleHidesNeitherThePiecesNorTheMessage) {
+    MissionList list;
+    EXPECT_EQ(list.Add("watch_ad", R"({"title": "Hello"})").Title(), "Hello");
+    EXPECT_EQ(list.Add("destroyed_tile", R"({"title": "Hello", "tile": "Zoror3.Game.Gameplay.Tiles.Nut"})").Title(),
+              "Clear away nuts");
+    EXPECT_EQ(list.Add("sample", R"({"title": "Hello", "message": "See what is new!"})").Title(),
+              "Hello\nSee what is new!");
+}
+
 TEST(PursuitMissionsTest, EachMissionTypeHasATitleAndAnIcon) {
     const std::pair<const char*, const char*> kinds[] = {
         {"watch_ad", R"({"target": 3, "badges": 2})"},

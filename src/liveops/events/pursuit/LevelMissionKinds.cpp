@@ -155,6 +155,7 @@ class DestroyedTileMissionViewable : public ProgressMissionViewable {
         return {};
     }
     std::string Icon() const override { return Look().icon; }
+    std::string Title() const override { return Task(); }  // always the game's own words for the pieces
     std::string Task() const override {
         const DestroyedTileItem look = Look();
         return Localized(look.task, Target(), Localized(look.term));

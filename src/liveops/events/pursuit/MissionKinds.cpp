@@ -130,6 +130,10 @@ const Kind<DogTrainingStageMissionViewable> dogTrainingStage("dog_training_stage
 class SampleMissionViewable : public MissionViewable {
     std::string Icon() const override { return "events/mission-pursuit-footprint"; }
     std::string Task() const override { return message; }
+    std::string Title() const override {
+        const std::string shown = MissionViewable::Title();
+        return shown == message || message.empty() ? shown : shown + "\n" + message;
+    }
     bool IsDoneByTap() const override { return true; }
     void Describe(Fields& field) override {
         MissionViewable::Describe(field);
