@@ -20,6 +20,8 @@ std::vector<DynamicSpecialOfferManager::Offer> OffersIn(std::string_view categor
     return ServiceLocator::Find<BasicShopCenter>().PackagesIn<DynamicSpecialOfferPackage>(category);
 }
 
+bool IsPriced(const DynamicSpecialOfferManager::Offer& offer) { return MoneyUtilities::IsValid(offer->price); }
+
 DynamicSpecialOfferConfig ReadConfig() {
     constexpr std::string_view Key = "dynamicSpecialOfferConfig";
     const auto cohort = ServerConfig::CohortBlock<DynamicSpecialOfferConfig>(Key);
@@ -104,7 +106,13 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::TrySetNewOffer() {
     if (Profile().PurchaseCount() < 1 && HasLowCoins()) return Begin(FirstTimeIndex, true);
     if (Profile().TimeFromLastPurchase() < config.requiredTimePassFromLastPurchase && !HasHadLowCoinsLongEnough())
         return nullptr;
-    return Begin(NextRepeatingOffer(), HasHadLowCoinsLongEnough());
+    return IsWaitingForPrices() ? nullptr : Begin(NextRepeatingOffer(), HasHadLowCoinsLongEnough());
+}
+
+bool DynamicSpecialOfferManager::IsWaitingForPrices() const {
+    if (PreviousOfferIndex() >= 0 || Profile().BiggestPurchasePrice() == -1) return false;
+    const std::vector<Offer> offers = OffersIn(ShopCategories::RepeatingOffers);
+    return !offers.empty() && std::ranges::none_of(offers, &IsPriced);
 }
 
 // The next dearer offer if the last one was bought. The next cheaper one if it was not, and was only made because the
@@ -130,7 +138,7 @@ std::optional<int> DynamicSpecialOfferManager::NearestInPrice(int price) const {
     std::int64_t smallestDistance = LargestDistance;
     for (int index = 0; const Offer& offer : OffersIn(ShopCategories::RepeatingOffers)) {
         const std::int64_t distance = std::abs(static_cast<std::int64_t>(offer->price.Amount().ToDouble()) - price);
-        if (distance < smallestDistance || (distance == smallestDistance && !nearest)) {
+        if (IsPriced(offer) && (distance < smallestDistance || (distance == smallestDistance && !nearest))) {
             smallestDistance = distance;
             nearest = index;
         }

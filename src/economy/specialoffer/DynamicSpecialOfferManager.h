@@ -33,6 +33,8 @@ class DynamicSpecialOfferManager : public virtual Service {
 
     // The running offer, or a new one if it is time for it; otherwise none.
     Offer CheckForSpecialOffer();
+    // Whether the next offer depends on prices that the store has not told yet. Until then there is none.
+    bool IsWaitingForPrices() const;
     // Begins this offer, whatever the player's situation.
     Offer ForceSpecialOffer(int offerIndex);
     // The seconds that are left, or none once the offer is over.

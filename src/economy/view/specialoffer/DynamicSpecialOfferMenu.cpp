@@ -46,8 +46,14 @@ DynamicSpecialOfferMenu::DynamicSpecialOfferMenu() {
 // When the menu opens for the first time in a run, the store has not yet told what the offer costs.
 void DynamicSpecialOfferMenu::CheckForOffer() {
     offer = manager.CheckForSpecialOffer();
-    if (offer && !MoneyUtilities::IsValid(offer->price))
-        ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &DynamicSpecialOfferMenu::PlaceButton}, {});
+    if (offer ? !MoneyUtilities::IsValid(offer->price) : manager.IsWaitingForPrices())
+        ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &DynamicSpecialOfferMenu::OnPricesTold}, {});
+}
+
+// The offer may have to be chosen by its price. Or the server may have replaced its package meanwhile.
+void DynamicSpecialOfferMenu::OnPricesTold() {
+    if (!popup) offer = manager.CheckForSpecialOffer();  // an open popup sells what it shows
+    PlaceButton();
 }
 
 void DynamicSpecialOfferMenu::PlaceButton() {

@@ -43,6 +43,7 @@ class DynamicSpecialOfferMenu : public virtual Service {
 
   private:
     void CheckForOffer();
+    void OnPricesTold();
     void PlaceButton();  // at once, if the menu is open
     void CreateButton(Node& column);
     void HideButton();

@@ -194,6 +194,20 @@ TEST(SavingsAndOffersTest, OfferOpensByItselfButNotEveryTime) {
     EXPECT_EQ(later, 2);
 }
 
+TEST(SavingsAndOffersTest, PayingPlayersFirstOfferIsChosenOnceTheStoreHasToldThePrices) {
+    MenuStage stage;
+    stage.serverConfig.Take(R"({"config": {"dynamicSpecialOfferConfig": {"offerShowTime": 86400}, "shopCenteralConfig":
+        {"dynamicSpecialOfferPackages": {"repeatingOffers": [{"sku": "cheap"}, {"sku": "dear"}]}}}})");
+    (*stage.player)->profiler.TrackPurchase(Money(Decimal(999, 2), "USD"));
+    DynamicSpecialOfferMenu menu;
+    stage.OpenMenu();
+    EXPECT_FALSE(Scenes::FindNode("specialOfferButton"));
+    stage.market.prices = {{"cheap", Money(Decimal(99, 2), "USD")}, {"dear", Money(Decimal(999, 2), "USD")}};
+    stage.OpenMenu();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    EXPECT_EQ(stage.TextOf("discountPriceText"), "$9.99 ");
+}
+
 TEST(SavingsAndOffersTest, ForcedOfferAppearsInTheMenuAtOnce) {
     MenuStage stage;
     DynamicSpecialOfferMenu menu;
