@@ -42,7 +42,9 @@ void DailyRewardController::OpenPopup(MenuTurn turn) {
         std::ranges::move(monthly.GetPendingRewardsToCollect(), std::back_inserter(rewards));
         Rewards::Show(rewards, {*this, [turn] { turn.GoOn(); }});
     };
-    GameManager::Instance()->OpenPopup<Popup_DailyReward>(weekly, monthly, lastShownDayIndex.Get(-1),
+    const int lastShown = lastShownDayIndex.Get(-1);
+    const bool isOfLastMonth = lastShown > monthly.DayIndex();  // whose last day was not shown
+    GameManager::Instance()->OpenPopup<Popup_DailyReward>(weekly, monthly, isOfLastMonth ? -1 : lastShown,
                                                           Delegate<>(*this, showRewards));
     const bool isLastDay = monthly.DayIndex() >= monthly.CurrentRewardPreset().dayCount - 1;
     lastShownDayIndex.Set(isLastDay ? -1 : monthly.DayIndex());

@@ -156,6 +156,15 @@ TEST(DailyRewardTest, DelayedRewardIsFullyShown) {
     EXPECT_NEAR(Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(), 1 / 31.0f, 0.001f);
 }
 
+TEST(DailyRewardTest, MonthsBarStartsEmptyEvenIfTheLastMonthsEndWasNotShown) {
+    DailyRewardStage stage;
+    stage.store.SetInt("DailyReward_TotalLoginDayNumber", 30);
+    stage.store.SetInt("DailyReward_LastShowedDayIndex", 28);
+    stage.OpenMenu();
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_DailyReward>());
+    EXPECT_EQ(Scenes::FindNode("progressBar")->Get<Image>()->FillAmount(), 0);
+}
+
 // The test uses the last day of a week, after which the next week begins.
 TEST(DailyRewardTest, UnopenedRewardIsGivenAtTheNextStart) {
     DailyRewardStage stage;
