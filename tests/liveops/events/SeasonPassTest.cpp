@@ -967,6 +967,23 @@ TEST(SeasonPassTest, LobbyOpensAtTheEndOfAPassedTrack) {
     EXPECT_TRUE(stage.IsOpen<Popup_ClaimReward>()) << "final prize is handed over";
 }
 
+// The lobby begins its animation again then, from the step that was last reached.
+TEST(SeasonPassTest, TrackKeepsItsPlaceWhenTheTicketIsBoughtWhileItMoves) {
+    MemoryStore store;
+    StartedSeason stage(store, Activated, AsServed("SeasonPass"));
+    stage.ComeHome();
+    stage.Running().badges.IncreaseEarnedBadgesCount(9);
+    stage.OpenLobby();
+    const Node& divider = *Scenes::FindNode("divider");
+    const float before = divider.Position().x;
+    ASSERT_TRUE(stage.RunUntil([&divider, before] { return divider.Position().x > before + 30; }, 20));
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.Run(25);
+    const float place = divider.Position().x;
+    stage.Running().lobby.Shown()->Debug_UpdateVisualsImmediately();
+    EXPECT_FLOAT_EQ(place, divider.Position().x);
+}
+
 // The bubble may tell about this reward, which waits to be claimed, or about another one.
 TEST(SeasonPassTest, RewardIsClaimedWithOneTapWhileABubbleIsOpen) {
     for (const int step : {0, 1}) {

@@ -23,7 +23,6 @@ void SeasonPassRewardScrollPresentation::Initialize(float rewardWidth) {
 }
 
 void SeasonPassRewardScrollPresentation::SetCurrentStep(int step) {
-    currentStep = step;
     lock->SetActive(true);
     MoveScrollToStep(step);
     PlaceDivider(float(step));
@@ -35,22 +34,23 @@ float SeasonPassRewardScrollPresentation::PlaceOf(int step) const {
 }
 
 void SeasonPassRewardScrollPresentation::PlaceDivider(float step) {
+    dividerStep = step;
     Node& line = divider->GetNode();
     const float x = dividerStart + stepWidth * step;
     line.SetPosition({ReadingOrder::IsFromTheRight() ? -x : x, line.Position().y});
 }
 
-Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep() {
+Routine SeasonPassRewardScrollPresentation::UnlockAndMoveOneStep(int nextStep) {
     constexpr float LockDelay = 0.66f, MoveDuration = 1, UnlockDelay = 1.5f;  // seconds
     divider->Play("SeasonPass_MainPopup_Lock");
     co_await Seconds(LockDelay);
-    const int stepFrom = currentStep;
-    const float scrollFrom = scroll->Position().x, scrollTo = PlaceOf(++currentStep);
+    const float stepFrom = dividerStep;
+    const float scrollFrom = scroll->Position().x, scrollTo = PlaceOf(nextStep);
     for (float time = 0; time <= MoveDuration;) {
         time += Time::Delta();
         const float part = std::min(time / MoveDuration, 1.f);
         scroll->SetPosition({std::lerp(scrollFrom, scrollTo, part), 0});
-        PlaceDivider(float(stepFrom) + part);
+        PlaceDivider(std::lerp(stepFrom, float(nextStep), part));
         co_await NextFrame();
     }
     divider->Play("SeasonPass_MainPopup_Unlock");

@@ -14,7 +14,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     void SetCurrentStep(int step);  // at once, without an animation
     void MoveScrollToStep(int step) { scroll->SetPosition({PlaceOf(step), 0}); }
     void SetScrollable(bool value) { scroll->SetEnabled(value); }
-    Routine UnlockAndMoveOneStep();
+    Routine UnlockAndMoveOneStep(int nextStep);  // goes on from half way if it was stopped there before
     void RemoveLock() { lock->SetActive(false); }
 
     void Describe(Fields& field) override;
@@ -23,7 +23,7 @@ class SeasonPassRewardScrollPresentation : public Base {
     float PlaceOf(int step) const;  // the scroll position that shows it
     void PlaceDivider(float step);
 
-    int currentStep = 0;
+    float dividerStep = 0;  // the divider's place, which is between two steps while it moves
     float stepWidth = 0;
     float dividerStart = 0;
 

@@ -246,7 +246,7 @@ void State_SeasonPassLobby::QueueStep(int index) {
     dividerPlayer->AddSequence(progressBar->FillCurrentProgressBar({index, needs(index), needs(index)}));
     if (index < normalSteps) {
         std::vector<Routine> together;
-        together.push_back(track->UnlockAndMoveOneStep());
+        together.push_back(track->UnlockAndMoveOneStep(index + 1));
         together.push_back(UpdateClaimVisualsOncePassed(index));
         dividerPlayer->AddSequence(std::move(together));
     }
