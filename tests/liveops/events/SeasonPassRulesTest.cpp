@@ -57,6 +57,8 @@ TEST_F(SeasonPassRulesTest, WinBringsFewerBadgesAfterMoreLosses) {
     EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), 0) << "level of another feature brings no badges";
     stage.Win();
     EXPECT_EQ(badges->EarnedBadgesCount(), 0);
+    ExpectError("Trying To Get Lose count for a non-campaign, non-neighbourhood level.");
+    badges->Debug_SetLoseCount(1);
 }
 
 TEST_F(SeasonPassRulesTest, MissingBadgeConditionIsLoggedAndReplaced) {

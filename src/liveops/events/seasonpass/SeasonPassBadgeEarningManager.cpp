@@ -4,6 +4,7 @@
 
 #include "liveops/events/common/OrdinaryLevel.h"
 #include "liveops/events/seasonpass/Events.h"
+#include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
 
 namespace SeasonPass {
 
@@ -39,7 +40,11 @@ void SeasonPassBadgeEarningManager::Debug_SetEarnedBadgesCount(int count) {
 }
 
 void SeasonPassBadgeEarningManager::Debug_SetLoseCount(int count) const {
-    if (const std::optional<OrdinaryLevel> next = OrdinaryLevel::Current()) levels.LossesOf(next->number).Set(count);
+    if (const std::optional<OrdinaryLevel> next = OrdinaryLevel::Current())
+        levels.LossesOf(next->number).Set(count);
+    else
+        DebugPro::LogError<SeasonPassLiveopsLogTag>(
+            "Trying To Get Lose count for a non-campaign, non-neighbourhood level.");
 }
 
 void SeasonPassBadgeEarningManager::Debug_ForgetLosses() const {
