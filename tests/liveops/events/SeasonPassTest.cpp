@@ -799,6 +799,27 @@ TEST(SeasonPassTest, LobbyPlaysTheStoriesOfPassedStepsOnce) {
     EXPECT_THAT(map.played, ElementsAre("ten-steps", "twenty-steps", "intro")) << "ticket has stories of its own";
 }
 
+// The lobby is still showing the player's progress when he buys the ticket, which has stories of its own.
+TEST(SeasonPassTest, StoriesWaitUntilTheTicketIsCelebrated) {
+    const std::string story = R"("stepScenarios": [
+        {"stepIndex": 0, "type": 1, "rewardScenario": {"resourcePath": "liveops/seasonpass/stories/intro"}}], )";
+    MemoryStore store;
+    StartedSeason stage(store, Activated, std::string(Season).insert(1, story));
+    const SeasonStories map;
+    stage.WinLevel(3);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.Running().ticket.OpenPurchasePopup();
+    stage.Run(0.5f);
+    stage.TapButtonOf("shopPanel", "simplePackage", "purchaseButton");
+    stage.market.Pay("ticket");
+    stage.Run(10);
+    EXPECT_THAT(map.played, IsEmpty());
+    stage.Tap("continueButton");
+    stage.Run(10);
+    EXPECT_THAT(map.played, ElementsAre("intro"));
+}
+
 TEST(SeasonPassTest, SeasonFinishedByADeveloperGoesOnAtTheNextStart) {
     MemoryStore store;
     {

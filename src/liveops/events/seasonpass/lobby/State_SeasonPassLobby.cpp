@@ -235,7 +235,7 @@ void State_SeasonPassLobby::UpdateVisualsWithAnimation(float startDelay, bool is
     };
     dividerPlayer->AddAction({*this, arrive});
     QueueFinalRewardClaim(target.StepIndex);
-    if (season->scenarios.IsAnyPending()) dividerPlayer->AddSequence(UntilAtRest());  // a story leaves this screen
+    dividerPlayer->AddSequence(UntilStoriesMayBegin());
     dividerPlayer->PlayAllSequences({*this, &State_SeasonPassLobby::OnProgressionCompleted});
 }
 
@@ -282,6 +282,11 @@ void State_SeasonPassLobby::QueueFinalRewardClaim(int index) {
 Routine State_SeasonPassLobby::UpdateClaimVisualsOncePassed(int index) {
     co_await Seconds(StepPassingDelay);
     steps[index]->UpdateClaimVisuals();
+}
+
+// A story leaves this screen. It may also come with a ticket that is bought while the track still moves.
+Routine State_SeasonPassLobby::UntilStoriesMayBegin() {
+    if (season->scenarios.IsAnyPending()) co_await UntilAtRest();
 }
 
 void State_SeasonPassLobby::OnProgressionCompleted() {

@@ -58,6 +58,7 @@ class State_SeasonPassLobby : public GameState {
     void QueueStep(int index);
     void QueueFinalRewardClaim(int index);
     Routine UpdateClaimVisualsOncePassed(int index);
+    Routine UntilStoriesMayBegin();
     void OnProgressionCompleted();
 
     Ptr<SeasonPassEventController> season;
