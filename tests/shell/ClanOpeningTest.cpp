@@ -1,6 +1,8 @@
 #include "clan/game/ClanErrorUtilities.h"
 #include "clan/game/Events.h"
 #include "clan/screens/Popup_AboutTeam.h"
+#include "economy/view/Popup_Life.h"
+#include "server/ServerConfigManager.h"
 #include "social/view/InboxManager.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/RecordedEvents.h"
@@ -122,6 +124,20 @@ TEST_F(ClanTest, InboxLeadsPlayersWithoutATeamToTheClan) {
     Join(roses);
     openInbox();
     EXPECT_TRUE(Comes([this] { return !Shows("clanOpenerButton"); })) << "member of a team is not led to the teams";
+}
+
+TEST_F(ClanTest, LivesPopupHasNoInboxOnceTheClanIsSwitchedOff) {
+    Start();
+    const auto hasInbox = [this] {
+        const Ptr<Popup_Life> lives = game->Screens().OpenPopup<Popup_Life>(Delegate<>());
+        const bool isShown = Shows("inboxOpenerButton");
+        lives->Close();
+        game->Run(0.5f);
+        return isShown;
+    };
+    EXPECT_TRUE(hasInbox());
+    ServiceLocator::Find<ServerConfigManager>().Take(R"({"config": {"clanServerConfig": {"unlockLevel": 1}}})");
+    EXPECT_FALSE(hasInbox());
 }
 
 TEST_F(ClanTest, TeamPageDoesNotShowThePreviousTeam) {

@@ -93,7 +93,8 @@ int CountGone(const Donation& donation) {
 
 // The inbox can only be opened from the main menu, not from a level.
 bool ClanDonationsInboxHandler::IsAvailable() const {
-    return ClanUnlocknessUtilities::IsClanUnlocked() && MainMenu::Instance();
+    return ClanServerConfig::Current().isClanActive && ClanUnlocknessUtilities::IsClanUnlocked() &&
+           MainMenu::Instance();
 }
 
 void ClanDonationsInboxHandler::OpenInbox() { ServiceLocator::Find<InboxManager>().OpenInboxTab(); }
