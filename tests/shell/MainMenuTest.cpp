@@ -6,6 +6,7 @@
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/events/common/EventButton.h"
 #include "map/SkipScenarioController.h"
+#include "runtime/interface/Input.h"
 #include "server/ServerConfigManager.h"
 #include "server/client/ServerConfigRequest.h"
 #include "tests/support/server/GameServer.h"
@@ -76,6 +77,18 @@ TEST_F(MainMenuTest, PopupOpenedDuringATransitionCloses) {
     game->Run(1);
     EXPECT_TRUE(IsInMenu());
     EXPECT_FALSE(IsOpen<Popup_ConfirmBox>());
+}
+
+// Otherwise the menu would come to the front once more, and could begin a story that ends in the dark.
+TEST_F(MainMenuTest, BackKeyDoesNothingWhileTheScreenDarkens) {
+    OpenLevelInfo();
+    game->Tap("playButton");
+    Input::PressKey(Key::Back);
+    game->Step();
+    Input::ReleaseKey(Key::Back);
+    game->Step();
+    EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+    EXPECT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
 }
 
 TEST_F(MainMenuTest, DueMenuTasksRunByPriority) {

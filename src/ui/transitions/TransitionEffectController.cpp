@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
 #include "runtime/motion/Tween.h"
 
 const Named<DarkInTransitionEffectController, Base> namedDarkInTransitionEffectController(
@@ -29,6 +30,7 @@ void DarkInTransitionEffectController::FadeIn() {
     darkImageSceneNode->GetNode().SetActive(true);
     darkImageSceneNode->SetAlpha(0);
     FadeTo(*darkImageSceneNode, 1, fadeInDuration)
+        .OnUpdate({*this, [] { Input::Use(Key::Back); }})  // as the image takes all touches
         .OnComplete({*this, &DarkInTransitionEffectController::OnFadeInFinish});
 }
 
