@@ -143,6 +143,22 @@ TEST(LeagueScreensTest, LobbyClosesIfTheGameWasPausedUntilTheResults) {
     EXPECT_FALSE(screens.Lobby());
 }
 
+TEST(LeagueScreensTest, ClaimedPrizeIsShownEvenIfTheBoardIsStillReloading) {
+    LeagueScreens screens("VivivuviZove");
+    OnlineEvents& game = screens.game;
+    screens.Join(880);
+    screens.EndEvent(minutes(40));
+    screens.OpenLobby();
+    game.server.Next("GET /token/player_event/" + screens.event.repetition + "/leaderboard/history/", {.late = 1});
+    Scenes::FindNode("leaderboard")->Get<EventBoard>()->Load();
+    game.Run(0.1f);
+    game.stage.Tap("claimButton");
+    game.Pass(std::chrono::seconds(1));
+    game.Run(0.5f);
+    ASSERT_TRUE(screens.Lobby());
+    game.RunUntil([&game] { return game.IsOpen<Popup_ObjectiveLeagueFinish>(); });
+}
+
 // The time may run out after the win that brought enough points, but before the menu opens.
 TEST(LeagueScreensTest, JoinRewardIsGivenAfterTheEnd) {
     LeagueScreens screens("DevodOvoziv");

@@ -69,7 +69,7 @@ void State_ObjectiveLeagueLobby::Refresh() {
 void State_ObjectiveLeagueLobby::LoadBoard(const Delegate<ServerRequestingResult>& onDone) {
     const auto show = [this, onDone](ServerRequestingResult result) {
         onDone(result);
-        if (league->IsRunning()) return Refresh();
+        if (league->IsRunning() || isClaimed) return Refresh();
         DelayCall(Frames(1), [this] { Back(); });  // the league is still answering, and may end with the lobby
     };
     league->LoadLeaderboard({*this, show});
@@ -86,6 +86,7 @@ void State_ObjectiveLeagueLobby::CompleteRow(EventBoardRow& row, const BoardPlac
 void State_ObjectiveLeagueLobby::OnPlayClick() { LevelInfoOpener::TryToOpenLevelInfo({}); }
 
 void State_ObjectiveLeagueLobby::OnClaimClick() {
+    isClaimed = true;
     league->ClaimEventReward({*this, &State_ObjectiveLeagueLobby::OpenFinishPopup});
     Refresh();
 }

@@ -43,6 +43,7 @@ class State_ObjectiveLeagueLobby : public GameState {
 
     Ptr<ObjectiveLeagueEventController> league;
     std::optional<Phase> shownPhase;
+    bool isClaimed = false;  // the player is being shown what he got
     std::optional<ExternalTutorialManager> tutorial;
 
     Ref<PlayerLeagueView> leagueView;
