@@ -122,6 +122,17 @@ TEST(JourneyOfferTest, InterruptedPurchaseCanBeFinishedAfterTheEnd) {
     EXPECT_FALSE(stage.IsOfferRunning());
 }
 
+TEST(JourneyOfferTest, WinsCountUntilThePaymentArrives) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Win();
+    for (const char* button : {"closeButton", "journeyOfferButton", "purchaseButton", "closeButton"}) stage.Tap(button);
+    for (int wins = 0; wins < 2; ++wins) stage.Win();
+    const int coins = stage.Coins();
+    stage.market.Pay("journey");
+    EXPECT_EQ(stage.Coins(), coins + 300);
+}
+
 TEST(JourneyOfferTest, ReopenedPopupClosesAfterThePayment) {
     MemoryStore store;
     JourneyOfferStage stage(store, Activated);

@@ -31,11 +31,21 @@ JourneyOfferEventController::JourneyOfferEventController(const JourneyOfferEvent
         throw std::invalid_argument(
             fmt::format("field '{}' is empty", isConverted ? "journeyOfferRewardBundleConvertedSteps"
                                                            : "journeyOfferRewardBundleNotConvertedSteps"));
-    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT", FactOf("EventActivation"));
+    SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
+             FactOf(bool(isConverted), "EventActivation"));
 }
 
-Fact JourneyOfferEventController::FactOf(const std::string& what) const {
-    return Fact(std::string("JourneyOffer:IsConverted_") + (isConverted ? "True:" : "False:") + what);
+Fact JourneyOfferEventController::FactOf(bool hasEverPaid, const std::string& what) {
+    return Fact(std::string("JourneyOffer:IsConverted_") + (hasEverPaid ? "True:" : "False:") + what);
+}
+
+// The package goes on growing while the store still waits for its payment.
+void JourneyOfferEventController::OnLevelEnded(const LevelEndedEvent& ended) {
+    if (ended.result != LevelResult::Win) return;
+    stored.wins.Set(stored.wins.Get() + 1);
+    if (package->prizes.empty()) return;
+    package.Get()->reachedSteps = ReachedSteps();
+    package.Get()->prizes.front().count = CoinsOf(ReachedSteps());
 }
 
 Standing JourneyOfferEventController::StandingOf(const JourneyOfferEventMetaData& data) {
@@ -70,7 +80,7 @@ void JourneyOfferEventController::Show(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_JourneyOffer& popup) {
         popup.Setup(*this);
         stored.shownWins.Set(stored.wins.Get());
-        AnalyticsManager::SendEvent(FactOf("PopupOpenFirstTime"));  // each time, despite its name
+        AnalyticsManager::SendEvent(FactOf(bool(isConverted), "PopupOpenFirstTime"));  // each time, despite its name
         turn.End();
     };
     OpenPopupAsync<Popup_JourneyOffer>("liveops/journeyoffer/Popup_JourneyOffer", {*this, setUp});
@@ -83,15 +93,15 @@ std::vector<SelectableReward> JourneyOfferEventController::Prizes() const {
 }
 
 void JourneyOfferEventController::Buy() {
-    if (!CanBuy()) return;
-    const Fact bought = FactOf("PackagePurchasedSteps:" + std::to_string(ReachedSteps()));
+    if (!CanBuy() || Purchase::IsInPayment(*package)) return;
+    package.Get()->reachedSteps = ReachedSteps();
+    package.Get()->prizes = Prizes();
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto show = [bought, prizes = Prizes(), close = Delegate<>(shop, ClosePopup)] {
-        AnalyticsManager::SendEvent(bought);
-        Rewards::Show(RewardConversionUtility::GetRewards(prizes), close, {.isPurchase = true});
+    const auto show = [sold = package.Get(), hadPaid = bool(isConverted), close = Delegate<>(shop, ClosePopup)] {
+        AnalyticsManager::SendEvent(FactOf(hadPaid, "PackagePurchasedSteps:" + std::to_string(sold->reachedSteps)));
+        Rewards::Show(RewardConversionUtility::GetRewards(sold->prizes), close, {.isPurchase = true});
     };
     Purchase::Buy({.package = package.Get(),
-                   .rewards = Prizes(),
                    .values = {stored.isBought.To(true)},
                    .page = "JourneyOffer",
                    .inPayment = stored.inPayment},

@@ -37,14 +37,12 @@ class JourneyOfferEventController : public Living {
     void Debug_BuyJourneyOffer();
 
   private:
-    void OnLevelEnded(const LevelEndedEvent& ended) {
-        if (ended.result == LevelResult::Win) stored.wins.Set(stored.wins.Get() + 1);
-    }
+    void OnLevelEnded(const LevelEndedEvent& ended);
     bool HasNews() const { return stored.wins.Get() != stored.shownWins.Get(); }
     void Open() { Show({}); }
     void Show(MenuTurn turn);
     std::vector<SelectableReward> Prizes() const;
-    Fact FactOf(const std::string& what) const;
+    static Fact FactOf(bool hasEverPaid, const std::string& what);
 
     const JourneyOfferEventMetaData& data;
     const JourneyOfferProfiler stored{data};

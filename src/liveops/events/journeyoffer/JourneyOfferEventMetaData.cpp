@@ -1,5 +1,6 @@
 #include "liveops/events/journeyoffer/JourneyOfferEventMetaData.h"
 
+#include "economy/Reward.h"
 #include "kit/ValueType.h"
 
 namespace JourneyOffer {
@@ -17,6 +18,10 @@ void JourneyOfferEventMetaData::Describe(Fields& field) {
     field("journeyOfferRewardBundleNotConvertedSteps", journeyOfferRewardBundleNotConvertedSteps);
     field("heartRefill", heartRefill);
     field("shownCountPerDay", shownCountPerDay);
+}
+
+void JourneyOfferEventPackage::Apply() {
+    for (const SelectableReward& prize : prizes) prize.GetReward()->Apply();
 }
 
 void JourneyOfferEventPackage::Describe(Fields& field) {

@@ -18,7 +18,11 @@ struct JourneyOfferRewardBundleSteps {
 struct JourneyOfferEventPackage : HardCurrencyPackage {
     LanguageBasedString offlinePrice;  // shown until the store has told the real price
 
-    void Apply() override {}  // the coins are counted when it is bought
+    // What it holds, filled in when it is bought. Not part of the data.
+    int reachedSteps = 0;
+    std::vector<SelectableReward> prizes;
+
+    void Apply() override;
     void Describe(Fields& field);
 };
 
