@@ -16,11 +16,11 @@ BeachBallActivationSystem::BeachBallActivationSystem(GameplayController& gamepla
       presentationHandler(gameplayController.GetPresentationHandler<BeachBallActivationPresentationHandler>()) {}
 
 void BeachBallActivationSystem::Start() {
-    for (const CellStack& cellStack : gameplayController.GetGameBoard().leftToRightTopDownCellStackArray)
-        if (QueryUtilities::HasTileOnTop<BeachBallMainTile>(cellStack)) {
-            beachBalls.push_back(As<BeachBallMainTile>(QueryUtilities::TopTile(cellStack)).Get());
-            beachBalls.back()->onColorRemoved.Add(Delegate<TileColor>(*this, [this](TileColor) { SetBusy(true); }));
-        }
+    for (Ptr<BeachBallMainTile> beachBall : QueryUtilities::ExtractTiles<BeachBallMainTile>(
+             gameplayController.GetGameBoard().leftToRightTopDownCellStackArray)) {
+        beachBalls.push_back(beachBall.Get());
+        beachBall->onColorRemoved.Add(Delegate<TileColor>(*this, [this](TileColor) { SetBusy(true); }));
+    }
     if (beachBalls.empty()) gameplayController.DeactivateSystem<BeachBallActivationSystem>();
 }
 
@@ -29,7 +29,8 @@ void BeachBallActivationSystem::Update(float dt) {
     for (std::size_t i = beachBalls.size(); i-- > 0;) {
         BeachBallMainTile& beachBall = *beachBalls[i];
         if (!beachBall.IsReadyToBeDestoryed() || beachBall.IsDestroyed()) continue;
-        if (!QueryUtilities::IsFullyFree(*beachBall.Parent())) {
+        if (!QueryUtilities::HasTileOnTop<BeachBallMainTile>(beachBall.Parent()) ||
+            !QueryUtilities::IsFullyFree(*beachBall.Parent())) {
             isAnyWaiting = true;
             continue;
         }

@@ -10,7 +10,7 @@ IceMakerSystem::IceMakerSystem(GameplayController& gameplayController)
       tileFactory(ServiceLocator::Find<TileFactory>()),
       creationController(gameplayController.Shared<CreationController>()),
       presentationHandler(gameplayController.GetPresentationHandler<IceMakerPresentationHandler>()),
-      iceMakers(QueryUtilities::ExtractTilesOnTop<IceMakerMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
+      iceMakers(QueryUtilities::ExtractTiles<IceMakerMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
     for (Ptr<IceMakerMainTile> iceMaker : iceMakers)
         iceMaker->onHit = Delegate<>(*this, [this, iceMaker] { QueueVolley(*iceMaker); });
 }
@@ -48,7 +48,9 @@ void IceMakerSystem::Land(IceMakerMainTile&, int, CellStack& target) {
 }
 
 bool IceMakerSystem::CanIceMakerBeRemoved(const IceMakerMainTile& iceMaker) const {
-    return iceMaker.IsEmpty() && !IsInVolley(iceMaker) && QueryUtilities::IsFullyFree(*iceMaker.Parent());
+    return iceMaker.IsEmpty() && !IsInVolley(iceMaker) &&
+           QueryUtilities::HasTileOnTop<IceMakerMainTile>(iceMaker.Parent()) &&
+           QueryUtilities::IsFullyFree(*iceMaker.Parent());
 }
 
 void IceMakerSystem::Remove(IceMakerMainTile& iceMaker) {

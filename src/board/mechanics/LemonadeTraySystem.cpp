@@ -10,7 +10,7 @@ LemonadeTraySystem::LemonadeTraySystem(GameplayController& gameplayController)
       creationController(gameplayController.Shared<CreationController>()),
       presentationHandler(gameplayController.GetPresentationHandler<LemonadeTrayPresentationHandlerPort>()) {
     for (Ptr<LemonadeTray> tray :
-         QueryUtilities::ExtractTilesOnTop<LemonadeTray>(gameBoard.leftToRightTopDownCellStackArray)) {
+         QueryUtilities::ExtractTiles<LemonadeTray>(gameBoard.leftToRightTopDownCellStackArray)) {
         tray->canGetHit = {*this, [this, tray] { return TryCountHit(*tray); }};
         tray->onLemonadePopped.Add({*this, [this, tray] { QueueVolley(*tray); }});
         tray->onLemonadesFinished.Add({*this, [this, tray] { readyToRemoveLemonadeTrays.push_back(tray.Get()); }});
@@ -49,7 +49,9 @@ void LemonadeTraySystem::Land(LemonadeTray&, int, CellStack& target) {
 
 void LemonadeTraySystem::ProcessReadyToRemoveLemonadeTrays() {
     std::erase_if(readyToRemoveLemonadeTrays, [this](LemonadeTray* tray) {
-        if (IsInVolley(*tray) || !tray->IsEmpty() || !QueryUtilities::IsFullyFree(*tray->Parent())) return false;
+        if (IsInVolley(*tray) || !tray->IsEmpty() || !QueryUtilities::HasTileOnTop<LemonadeTray>(tray->Parent()) ||
+            !QueryUtilities::IsFullyFree(*tray->Parent()))
+            return false;
         ForEachSquareOf(*tray, ActionUtilites::FullyLock<LemonadeTrayRemovingKey>);
         presentationHandler->StartRemoving(*tray, Delegate<>(*this, [this, tray] { Remove(*tray); }));
         return true;

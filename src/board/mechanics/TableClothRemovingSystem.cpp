@@ -7,7 +7,7 @@
 namespace {
 
 bool IsReadyToBeRemoved(TableClothMainTile& tableCloth) {
-    bool isReady = tableCloth.IsFilled();
+    bool isReady = tableCloth.IsFilled() && QueryUtilities::HasTileOnTop<TableClothMainTile>(tableCloth.Parent());
     if (isReady)
         ForEachSquareOf(tableCloth, [&](CellStack& cellStack) { isReady &= QueryUtilities::IsFullyFree(cellStack); });
     return isReady;
@@ -18,7 +18,7 @@ bool IsReadyToBeRemoved(TableClothMainTile& tableCloth) {
 TableClothRemovingSystem::TableClothRemovingSystem(GameplayController& gameplayController)
     : MechanicSystem(gameplayController),
       presentationHandler(gameplayController.GetPresentationHandler<TableClothRemovingSystemPort>()),
-      tableCloths(QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
+      tableCloths(QueryUtilities::ExtractTiles<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray)) {
     if (HasWork())
         gameplayController.Shared<MechanicDestructionHandlers>().Add<TableClothTargetGatheringDestructionHandler>();
 }

@@ -13,7 +13,7 @@ TableClothTargetGatheringDestructionHandler::TableClothTargetGatheringDestructio
 
 void TableClothTargetGatheringDestructionHandler::Initialize() {
     for (Ptr<TableClothMainTile> tableCloth :
-         QueryUtilities::ExtractTilesOnTop<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray))
+         QueryUtilities::ExtractTiles<TableClothMainTile>(gameBoard.leftToRightTopDownCellStackArray))
         for (TableClothTargetHandler* target : {&tableCloth->firstTarget, &tableCloth->secondTarget})
             if (!target->IsFilled()) AddTarget(*tableCloth, *target);  // a filled target needs nothing more
 }

@@ -61,6 +61,18 @@ TEST(BeachBallActivationTest, WaitsWhileItsSquareIsLocked) {
     EXPECT_EQ(stage.Drawing(), "... ... ...");
 }
 
+TEST(BeachBallActivationTest, WaitsWhileSomethingLiesOnIt) {
+    BeachBallStage stage("RRR ..B ..B");
+    stage.PutBall({0, 1}, {TileColor::Red});
+    stage.Put({0, 1}, BoardDrawing::MakeTile('c'));
+    stage.Start();
+    stage.Frame(30);
+    EXPECT_EQ(stage.Drawing(), "... c?B ??B");
+    stage.At({0, 1}).CurrentTileStack()->Pop();
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "... ... ...");
+}
+
 TEST(BeachBallActivationTest, StaysWhileItHasColors) {
     BeachBallStage stage("RRR ..B ..B");
     stage.PutBall({0, 1}, {TileColor::Red, TileColor::Blue});

@@ -6,17 +6,27 @@
 #include "tests/support/board/FloorPorts.h"
 #include "tests/support/board/MechanicStage.h"
 
+namespace {
+
+// Its cloth covers three columns and two rows, and asks for one nut.
+struct TableClothStage : MechanicStage {
+    explicit TableClothStage(std::string_view drawing) : MechanicStage(drawing) {
+        Answer<TableClothAnswers, TableClothRemovingAnswers>();
+        Put<TableClothMainTile>({0, 0}, factories.tiles.CreateTableClothMainTile(Size(3, 2), nuts, MakeTarget(false)));
+    }
+    TableClothTargetHandler& MakeTarget(bool isActive) {
+        return memory.New<TableClothTargetHandler>(isActive, memory.New<SimpleGoalType>(TypeOf<Nut>()), 1);
+    }
+
+    TableClothTargetHandler& nuts = MakeTarget(true);
+};
+
+}  // namespace
+
 TEST(TableClothRemovingSystemTest, FullClothIsRemovedOnceAllItsSquaresAreFree) {
-    MechanicStage stage("...G ...G");
-    stage.Answer<TableClothAnswers, TableClothRemovingAnswers>();
-    const auto target = [&](bool isActive) -> TableClothTargetHandler& {
-        return stage.memory.New<TableClothTargetHandler>(isActive, stage.memory.New<SimpleGoalType>(TypeOf<Nut>()), 1);
-    };
-    TableClothTargetHandler& nuts = target(true);
-    stage.Put<TableClothMainTile>({0, 0},
-                                  stage.factories.tiles.CreateTableClothMainTile(Size(3, 2), nuts, target(false)));
+    TableClothStage stage("...G ...G");
     stage.Start<TableClothRemovingSystem>();
-    nuts.IncreaseFill(1);
+    stage.nuts.IncreaseFill(1);
     ActionUtilites::Lock<PhysicsKeyType>(stage.At({2, 1}));
     stage.Frame(5);
     EXPECT_FALSE(stage.At({0, 0}).componentCache.lockState->IsLocked());
@@ -25,4 +35,17 @@ TEST(TableClothRemovingSystemTest, FullClothIsRemovedOnceAllItsSquaresAreFree) {
     EXPECT_TRUE(stage.At({2, 1}).componentCache.lockState->IsLockedBy<TableClothRemovingSystemKeyType>());
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "...G ...G");
+}
+
+TEST(TableClothRemovingSystemTest, OneThatSomethingLiesOnIsFilledButStaysUntilThatIsGone) {
+    TableClothStage stage("...n ...G");
+    stage.BoardStage::Put({0, 0}, BoardDrawing::MakeTile('c'));
+    stage.Start<TableClothRemovingSystem>();
+    stage.Hit({{3, 0}});
+    stage.RunUntilRest();
+    EXPECT_TRUE(stage.nuts.IsFilled());
+    EXPECT_EQ(stage.Drawing(), "c??. ???G");
+    stage.Hit({{0, 0}});
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), ".... ...G");
 }

@@ -61,6 +61,21 @@ TEST(ThrowersTest, IceMakerThrowsNinePiecesOfIceAndIsRemoved) {
     EXPECT_TRUE(stage.Controller().IsDeactive<IceMakerSystem>());
 }
 
+TEST(ThrowersTest, OneThatSomethingLiesOnThrowsButStaysUntilThatIsGone) {
+    for (const bool isTray : {false, true}) {
+        ThrowerStage stage("..RGRG ..GRGR GRGRGR");
+        stage.Put<CompositeTile>({0, 0}, isTray ? stage.factories.tiles.CreateLemonadeTrayTile(1, {})
+                                                : stage.factories.tiles.CreateIceMakerTile());
+        stage.BoardStage::Put({0, 0}, BoardDrawing::MakeTile('c'));
+        stage.Start<IceMakerSystem, LemonadeTraySystem>();
+        stage.HitOneByOne({1, 1}, 3);
+        EXPECT_EQ(stage.Count(isTray ? 'l' : 'i'), isTray ? 1 : 9);
+        EXPECT_EQ(stage.Drawing().substr(0, 2), "c?");
+        stage.HitOneByOne({0, 0}, 1);
+        EXPECT_EQ(stage.Drawing().substr(0, 2), "..");
+    }
+}
+
 TEST(ThrowersTest, InputIsUnlockedAfterTheIceMakerIsRemoved) {
     ThrowerStage stage("..RGRG ..GRGR GRGRGR");
     stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());
