@@ -16,8 +16,10 @@ void ColoredBeadDirtyingSystem::Update(float dt) {
     };
     for (const Match& match : createdMatchesData.data) {
         if (std::ranges::none_of(match.tileStacks, hasDirtyBead)) continue;
-        for (Ptr<TileStack> tileStack : match.tileStacks)
-            if (QueryUtilities::HasTileOnTop<ColoredBead>(tileStack))
-                As<ColoredBead>(tileStack->Top())->SetDirtinessState(DirtinessState::Dirty);
+        for (Ptr<TileStack> tileStack : match.tileStacks) {
+            if (!QueryUtilities::HasTileOnTop<ColoredBead>(tileStack)) continue;
+            ColoredBead& bead = *As<ColoredBead>(tileStack->Top());
+            if (bead.IsClean()) bead.SetDirtinessState(DirtinessState::Dirty);
+        }
     }
 }

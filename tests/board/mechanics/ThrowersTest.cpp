@@ -143,12 +143,17 @@ TEST(ThrowersTest, DestroyedDuckDropsItsItemsOntoBeads) {
 
 TEST(ThrowersTest, DirtyBeadMakesItsWholeMatchDirty) {
     ThrowerStage stage("RRRG");
-    As<ColoredBead>(stage.At({1, 0}).CurrentTileStack()->Top())->SetDirtinessState(DirtinessState::Dirty);
+    const auto beadAt = [&stage](int x) { return As<ColoredBead>(stage.At({x, 0}).CurrentTileStack()->Top()); };
+    beadAt(1)->SetDirtinessState(DirtinessState::Dirty);
     stage.BoardStage::Start<ColoredBeadDirtyingSystem>();
+    std::string splashes;
+    for (int x = 0; x < 4; ++x)
+        beadAt(x)->onDirtinessChanged.Add(
+            {stage.Controller(), [&, x](DirtinessState) { splashes += std::to_string(x); }});
     Match match;
     for (int x = 0; x < 3; ++x) match.tileStacks.insert(stage.At({x, 0}).CurrentTileStack());
     stage.Data<CreatedMatchesData>().data.push_back(match);
     stage.Frame();
-    for (int x = 0; x < 4; ++x)
-        EXPECT_EQ(As<ColoredBead>(stage.At({x, 0}).CurrentTileStack()->Top())->IsDirty(), x < 3) << x;
+    for (int x = 0; x < 4; ++x) EXPECT_EQ(beadAt(x)->IsDirty(), x < 3) << x;
+    EXPECT_EQ(splashes, "02") << "mud splashes only on beads that were clean";
 }
