@@ -2,6 +2,7 @@
 
 #include "board/engine/GameplayController.h"
 #include "board/engine/LevelStoppingSystem.h"
+#include "board/engine/LevelWinSequenceSystem.h"
 #include "board/engine/Records.h"
 #include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Rainbow.h"
@@ -42,6 +43,8 @@ void LevelFinalScoringSystem::OnActivated() {
 }
 
 void LevelFinalScoringSystem::Update(float dt) {
+    // A late match may set off pieces between the stop of the level and the celebration. They bring no coins.
+    if (gameplayController.IsDeactive<LevelWinSequenceSystem>()) return;
     if (!canStartScoring) {
         canStartScoring = stabilityData.wasStableLastChecked;
         return;

@@ -102,6 +102,23 @@ TEST(LevelCourseTest, WinActivatesRemainingExplosivesThenRemainingMoves) {
     EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 2 * score);
 }
 
+// Another match may set it off after the board has come to rest.
+TEST(LevelCourseTest, PieceThatGoesOffBeforeTheCelebrationScoresNothing) {
+    LevelStage stage("GBGB BGBG");
+    stage.Start();
+    stage.Frame(2);  // the level stops
+    LockState& falling = *stage.At({0, 0}).CurrentTileStack()->componentCache.lockState;
+    falling.LockBy<PhysicsKeyType>();
+    for (int frame = 0; frame < 3; ++frame) {
+        stage.Data<DestroyedObjectsData>().tiles.push_back(stage.factories.tiles.CreateRocketTile());
+        stage.Frame();
+    }
+    falling.Release();
+    stage.Frame(600);
+    EXPECT_EQ(stage.View<LevelEndingAnswers>().finalScore, 50);
+    EXPECT_EQ(stage.View<FinalScoreAnswers>().shownScore, 0) << "no coin may fly that is not paid";
+}
+
 TEST(LevelCourseTest, SkippedExplosivesScoreAtOnceAndOnlyOnce) {
     LevelStage stage("GbbB xbbB");
     stage.Start();
