@@ -138,7 +138,8 @@ struct RacingPlayedTest : PlayedGame {
         Pass(1h);
         EnterLobby();
         const std::string halfWay = Lanes();
-        EXPECT_THAT(halfWay, MatchesRegex("You 1, .+ ., .+ ., .+ 1, .+ 0, "));
+        EXPECT_THAT(halfWay, MatchesRegex("You 1, .+ 1, .*")) << "some opponents are as fast as the player";
+        EXPECT_THAT(halfWay, testing::HasSubstr(" 0, ")) << "some opponents are slow";
 
         Start();
         EnterLobby();

@@ -53,7 +53,8 @@ TEST(RacingLobbyTest, LeadsFromTheOpponentSearchToThePrize) {
             << "vehicles start where the player last saw them";
         stage.Run(1.3f);
         stage.Run(2);
-        EXPECT_THAT(Places(), testing::ElementsAre(0, 0, -380, -380));
+        EXPECT_THAT(Places(), testing::UnorderedElementsAre(0, 0, -380, -380));
+        EXPECT_EQ(Places().front(), 0) << "player has the first lane";
 
         advance();
         if (kind == "SpaceMission") {

@@ -78,6 +78,26 @@ TEST(RacingTest, OpponentsAndPlacesStayTheSameAfterARestart) {
     }
 }
 
+TEST(RacingTest, OpponentsGetTheirLanesByChance) {
+    for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
+        MemoryStore store;
+        RacingStage stage(store, RaceOf(kind));
+        std::set<std::vector<int>> orders;
+        for (int stages = 0; stages < 10; ++stages, stage.clock.Pass(1min)) {
+            ASSERT_TRUE(stage.Start());
+            std::vector<int> plans;
+            for (int lane = 1; lane <= 3; ++lane) plans.push_back(stage.Race().stored.GetBot(lane).planNumber.Get());
+            EXPECT_THAT(plans, testing::UnorderedElementsAre(1, 2, 3));
+            orders.insert(plans);
+            stage.Stages().Debug_Lose();
+        }
+        if (kind == "SpaceMission")
+            EXPECT_THAT(orders, ElementsAre(std::vector{1, 2, 3})) << "rockets have the order of the data";
+        else
+            EXPECT_GT(orders.size(), 1u) << kind;
+    }
+}
+
 // Until the new start, the game still runs for the player who was here before.
 TEST(RacingTest, RestoredPlayerRacesAgainstHisOwnOpponents) {
     constexpr int Fast = 2, Slow = 3;
@@ -320,11 +340,18 @@ TEST(RacingTest, OpponentGetsANewPlanIfNewDataRemoveHisOwn) {
     std::string newer = Changed(RaceData, R"("configVersion": 1)", R"("configVersion": 2)");
     newer = Changed(newer, R"("planNumber": 1,)", R"("planNumber": 4,)");
     newer = Changed(newer, R"("planNumberMin": 1, "planNumberMax": 1)", R"("planNumberMin": 4, "planNumberMax": 4)");
-    const std::string name = stage.Stages().GetName(1);
+    const auto plans = [&stage] {
+        std::map<std::string, int> all;  // by the opponent's name
+        for (int lane = 1; lane <= 3; ++lane)
+            all[stage.Stages().GetName(lane)] = stage.Race().stored.GetBot(lane).planNumber.Get();
+        return all;
+    };
+    std::map<std::string, int> expected = plans();
+    for (auto& [name, plan] : expected)
+        if (plan == 1) plan = 4;
     stage.Answer(Activated, newer);
     stage.OpenMainMenu();
-    EXPECT_EQ(stage.Race().stored.GetBot(1).planNumber.Get(), 4);
-    EXPECT_EQ(stage.Stages().GetName(1), name);
+    EXPECT_EQ(plans(), expected);
 }
 
 TEST(RacingTest, PrizeOfARemovedStageCanStillBeClaimed) {

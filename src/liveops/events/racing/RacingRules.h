@@ -20,6 +20,7 @@ struct RacingRules {
     std::string_view look;      // the folder of its templates
     int winners = 3;            // how many places have a prize; the stage ends once as many opponents are at the goal
     bool countsBadges = false;  // counts the badges that a season adds, not won levels
+    bool shufflesLanes = true;  // of the opponents; otherwise they have the order of the data
     bool dropsStageAfterLose = true;  // after a loss, the player goes back one stage; otherwise he repeats it
     bool losesAllByGivingUp = false;  // giving up a level loses all progress of the stage
     bool endsWithLastPrize = true;    // the event ends with the last prize; otherwise with its time
@@ -39,6 +40,7 @@ inline constexpr std::array AllRacingRules{RacingRules{.type = RacingType::BoatR
                                                        .rootType = "Zoror3.LiveOps.Racing.Game.SpaceMissionEventRoot",
                                                        .look = "liveops/spacemission/",
                                                        .winners = 1,
+                                                       .shufflesLanes = false,
                                                        .dropsStageAfterLose = false,
                                                        .losesAllByGivingUp = true,
                                                        .endsWithLastPrize = false,

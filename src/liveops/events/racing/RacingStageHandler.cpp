@@ -55,9 +55,13 @@ int RacingStageHandler::Index() const {
     return std::clamp(stored.currentStageIndex.Get(), 0, int(data.racingStages.size()) - 1);
 }
 
+// Which lane is whose is drawn by chance, but stays the same for a stage.
 void RacingStageHandler::CreateBots() {
     bots.clear();
-    for (const RacingBotData& config : data.BotsOf(Index())) {
+    std::vector<RacingBotData> configs = data.BotsOf(Index());
+    Random chance(stored.currentStageStartTime.Get());
+    if (rules.shufflesLanes) MathExtra::Shuffle(configs, chance);
+    for (const RacingBotData& config : configs) {
         const int lane = int(bots.size()) + 1;
         const RacingProfiler::Bot bot = stored.GetBot(lane);
         if (!data.FindPlan(bot.planNumber.Get(-1))) {
