@@ -157,6 +157,7 @@ TEST(RacingMenuTest, RaceCanBePlayedFromTheMenu) {
 TEST(RacingMenuTest, LostStageIsShownOnce) {
     MemoryStore store;
     MenuStage stage(store);
+    stage.Race().menu.StartRewardsClaimTask();  // the next stage was not offered after the last prize
     stage.Start();
     stage.Stages().Debug_Lose();
     stage.OpenMainMenu();

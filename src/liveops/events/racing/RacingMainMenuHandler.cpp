@@ -51,8 +51,10 @@ void RacingMainMenuHandler::ShowIntro(MenuTurn turn) {
     MapScenarios::PlayOrGoOn({race.Look("stories/intro")}, invite);
 }
 
+// If the offer had to wait for a connection, the player may have begun the next stage by himself, and lost it.
 bool RacingMainMenuHandler::IsNextStageDue() const {
-    return shouldOfferNextStage && race.stages.server.IsConnected() && race.stages.CanStart();
+    const bool isWon = race.stages.State() == StageState::StageWon;
+    return shouldOfferNextStage && isWon && race.stages.server.IsConnected() && race.stages.CanStart();
 }
 
 void RacingMainMenuHandler::ShowNextStage(MenuTurn turn) {
