@@ -218,6 +218,30 @@ TEST(ArcheryTest, FinishPopupOpensAgainUnlessConfirmed) {
     EXPECT_FALSE(archery.Lobby() || archery.IsThere());
 }
 
+TEST(ArcheryTest, ContestsThatEndTogetherAnnounceItInTurn) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    game.server.AddTeam("Owls", {"Emil"});
+    game.server.Join(game.Me(), game.server.teams.back());
+    gameserver::AddTeamBoxes(game.server);
+    game.Restart(game.services.store);
+    const auto contests = game.liveOps->FindAll<ContestEventController>();
+    ASSERT_EQ(contests.size(), 2u);
+    for (const Ptr<ContestEventController>& contest : contests) contest->Stored().earnedBadges.Set(3);
+    game.OpenMainMenu();
+    game.Run(5);
+    archery.EndTime();
+    game.AskForEvents();
+    std::set<std::string> announced;
+    for (int popups = 0; popups < 2; ++popups) {
+        game.Run(0.5f);
+        ASSERT_EQ(game.manager->GetAllPopup<Popup_ContestFinish>().size(), 1u);
+        announced.insert(game.Says("titleText"));
+        game.stage.Tap("closeButton");
+    }
+    EXPECT_THAT(announced, testing::SizeIs(2));
+}
+
 // Milestones belong to the restored player, even if somebody else has played the contest on this phone.
 TEST(ArcheryTest, RestoredPlayerGetsOwnMilestonesAfterTheEnd) {
     for (const auto& [badges, hers, prize] : {std::tuple(31, 5, 0), std::tuple(3, 31, 350)}) {

@@ -186,6 +186,28 @@ TEST(SeasonPassTest, EndIsShownAfterEarlierMessagesOfTheMenu) {
     EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
 }
 
+TEST(SeasonPassTest, EndWaitsForThePopupOfAnotherEvent) {
+    struct OtherEvent : Living {
+        void OnMenuInFront() {
+            if (std::exchange(isOver, false)) GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
+        }
+        bool isOver = false;
+        Hears<MainMenuInFrontEvent> menuInFront{*this, &OtherEvent::OnMenuInFront};
+    };
+    MemoryStore store;
+    StartedSeason stage(store);
+    OtherEvent other;
+    stage.liveOps.Pause();  // so that the season hears of the menu after the other event
+    stage.ComeHome();
+    other.isOver = true;
+    stage.Answer(Finished, Season);
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+    stage.manager->CurrentPopup()->Close();
+    stage.Run(0.5f);
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
 TEST(SeasonPassTest, EndIsShownAgainIfItWasNotConfirmed) {
     MemoryStore store;
     StartedSeason stage(store);

@@ -94,10 +94,12 @@ bool ContestMenu::IsEndDue() const {
 }
 
 // A menu that is just being built runs its tasks, and `end` is one of them. In an open menu, another task may hold it
-// up. So if the server has answered meanwhile, this stops the tasks and tells the player at once.
+// up. So if the server has answered meanwhile, this stops the tasks and tells the player at once. If another event has
+// just opened a popup, this waits until it is closed.
 void ContestMenu::OnMenuInFront() {
     PlaceButton();
-    if (!MainMenu::Instance() || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
+    const bool isAlone = bool(As<MainMenu>(GameManager::Instance()->CurrentPopup()));
+    if (!isAlone || !std::exchange(hasServerAnswered, false) || !IsEndDue()) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     AnnounceEnd();
 }

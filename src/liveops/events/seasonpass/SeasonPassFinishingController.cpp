@@ -31,10 +31,11 @@ void SeasonPassFinishingController::OnServerAnswered() {
 }
 
 // A menu that is just opening runs its tasks, one of which shows the end. In a menu that is already open, the end is
-// shown as soon as nothing lies above it.
+// shown as soon as nothing lies above it, such as the popup of another event that has ended, too.
 void SeasonPassFinishingController::OnMenuInFront() {
     if (!season.data.IsOver() && !isFinishedByDeveloper) UndoEnding();
-    if (!MainMenu::Instance() || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
+    const bool isAlone = bool(As<MainMenu>(GameManager::Instance()->CurrentPopup()));
+    if (!isAlone || !IsDue() || !std::exchange(hasServerAnswered, false)) return;
     ServiceLocator::Find<MainMenuTaskChainService>().Stop();
     FinishEvent({});
 }
