@@ -75,7 +75,7 @@ struct EventBoardTest : testing::Test, Living {
     void Place(std::string_view look = "Moldes/parts/EventBoard") {
         if (board) board->GetNode().DestroyNow();
         board = *stage->Open<EventBoard>(look);
-        board->Setup({.places = {*this, [this] { return BoardPlaces(loaded); }},
+        board->Setup({.places = {*this, [this] { return BoardPlaces(loaded, told); }},
                       .load = {*this, [this](Delegate<ServerRequestingResult> onDone) { asked.push_back(onDone); }},
                       .prizeOf = {*this, &EventBoardTest::PrizeOf}});
         stage->Step();
@@ -115,6 +115,7 @@ struct EventBoardTest : testing::Test, Living {
     std::optional<UserAvatarsManager> avatars;
     std::optional<LiveOpsStage> stage;
     PlayersLeaderboard loaded;
+    std::optional<RankingInfo> told;
     Ref<EventBoard> board;
     std::vector<Delegate<ServerRequestingResult>> asked;
 };
@@ -150,6 +151,29 @@ TEST_F(EventBoardTest, DividerSeparatesPlayersWithoutPoints) {
     board->Show();
     EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2"));
     EXPECT_FALSE(OwnRow().IsActive());
+}
+
+// The board does not know the player's first points yet.
+TEST_F(EventBoardTest, FirstPointsLiftThePlayerAboveThoseWithoutPoints) {
+    told = RankingInfo{.PlayerLeaderboard = {.Score = 7, .Username = "Me", .Avatar = ""}, .TeamLeaderboard = {}};
+    const auto ownRank = [this] { return OwnRow().FindNode("rankText")->Get<LocalText>()->GetText(); };
+    loaded = Board({50, 40, 30, 0, 0}, 5);
+    Open();
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Player 2", "Player 3", "Player 5", "---", "Player 4"));
+    EXPECT_EQ(ownRank(), "4");
+    loaded = Board({50, 0, 0}, 0);
+    board->Show();
+    EXPECT_THAT(Rows(), ElementsAre("Player 1", "Me", "---", "Player 2", "Player 3"));
+    EXPECT_EQ(ownRank(), "-") << "player is not on the board yet";
+    loaded = {};
+    for (const char* look : {"Moldes/parts/EventBoard", "../tests/liveops/assets/BoardWithFixedRow"}) {
+        Place(look);
+        EXPECT_THAT(Rows(), ElementsAre("Me"));
+        EXPECT_THAT(States(), IsEmpty());
+    }
+    board->Load();
+    Answer(InternetNotConnected);
+    EXPECT_THAT(States(), ElementsAre("failure", "retryButton")) << "board with a fixed row says that it is missing";
 }
 
 TEST_F(EventBoardTest, PlayerWithoutANameIsCalledPlayer) {

@@ -8,6 +8,24 @@
 
 const Named<EventBoard, Base> named("EventBoard");
 
+namespace {
+
+// A board lags behind, so it may still rank the player among those without points when he has earned his first ones.
+// He is then shown above all of them.
+void LiftFirstPoints(std::vector<BoardPlace>& places) {
+    const auto pointless = std::ranges::find(places, 0, &BoardPlace::score);
+    const auto mine = std::find_if(pointless, places.end(), [](const BoardPlace& place) { return place.isMine; });
+    if (mine == places.end() || mine->score <= 0) return;
+    if (const int before = mine->rank; before > 0) {
+        mine->rank = pointless->rank;
+        for (auto other = pointless; other != places.end(); ++other)
+            if (other != mine && other->rank <= before) ++other->rank;
+    }
+    std::rotate(pointless, mine, mine + 1);
+}
+
+}  // namespace
+
 void EventBoard::Setup(Content newContent) {
     content = std::move(newContent);
     pulling->Setup({*this, &EventBoard::Load});
@@ -30,10 +48,14 @@ void EventBoard::OnLoaded(ServerRequestingResult result) {
 void EventBoard::Show() {
     BoardPlaces places = content.places();
     const bool isListed = std::ranges::any_of(places.all, &BoardPlace::isMine);
-    if (places.mine && !isListed && !ownRowStays) places.all.push_back(*places.mine);
+    // If a board could not be loaded, it says so instead.
+    const bool isAlone = places.all.empty() && lastResult == ServerRequestingResult::Success;
+    if (places.mine && !isListed && (!ownRowStays || isAlone)) places.all.push_back(*places.mine);
+    LiftFirstPoints(places.all);
     lines.assign(places.all.begin(), places.all.end());
     const auto mine = std::ranges::find(places.all, true, &BoardPlace::isMine);
     ownLine = mine == places.all.end() ? -1 : int(mine - places.all.begin());
+    if (ownLine >= 0) places.mine = *mine;
 
     const auto firstWithoutPoints = std::ranges::find(places.all, 0, &BoardPlace::score);
     if (partsPointless && firstWithoutPoints != places.all.end() && rowMolde->HasDivider()) {
