@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
@@ -12,26 +13,34 @@ const Named<RemainedTimePresenter, Base> named("Zoror3.Presentation.RemainedTime
 using namespace std::chrono_literals;
 
 void RemainedTimePresenter::StartTimer(Question<TimeSpan> newRemainingTime) {
-    StopRoutines();
     remainingTime = std::move(newRemainingTime);
     isTimerStarted = true;
-    StartRoutine(Run());
+    OnEnabled();
 }
 
 void RemainedTimePresenter::OnEnabled() {
-    if (isTimerStarted) StartTimer(remainingTime);
+    StopRoutines();
+    if (isTimerStarted || remainingTime) StartRoutine(Run());
 }
 
 Routine RemainedTimePresenter::Run() {
-    while (IsTimeLeft()) {
-        UpdateTimer();
-        co_await Seconds(1);
+    for (;; co_await Seconds(1)) {
+        if (IsTimeLeft()) {
+            UpdateTimer();
+            if (!std::exchange(isTimerStarted, true)) OnTimerResumed();
+        } else if (isTimerStarted) {
+            Finish();
+        }
     }
-    Stop();
 }
 
 void RemainedTimePresenter::Stop() {
     StopRoutines();
+    remainingTime = {};
+    Finish();
+}
+
+void RemainedTimePresenter::Finish() {
     isTimerStarted = false;
     Show(false, false);
     OnTimerFinished();

@@ -7,16 +7,17 @@
 #include "ui/TextAdapter.h"
 
 // Counts down to the end of an event or offer: days while there is more than one, then hours, minutes and seconds. It
-// asks for the time that is left once a second.
+// asks for the time that is left once a second, also after the end: a clock that ran ahead may be set right.
 class RemainedTimePresenter : public Base {
   public:
     // Replaces a running timer, without a call of OnTimerFinished for that one.
     void StartTimer(Question<TimeSpan> newRemainingTime);
     void Stop();
-    bool IsTimerStarted() const { return isTimerStarted; }
+    bool IsTimerStarted() const { return isTimerStarted; }  // false once the time is over
     bool IsTimeLeft() const { return remainingTime() > TimeSpan(); }
 
     Delegate<> OnTimerFinished;  // called when the time is over, and by Stop
+    Delegate<> OnTimerResumed;   // called when time is left again after that, but not after Stop
 
     void Describe(Fields& field) override;
 
@@ -25,6 +26,7 @@ class RemainedTimePresenter : public Base {
 
   private:
     Routine Run();
+    void Finish();
     void UpdateTimer();
     void Show(bool days, bool clock);
 

@@ -162,6 +162,29 @@ TEST(RemainedTimePresenterTest, SecondStartReplacesTheFirst) {
     EXPECT_FALSE(timer.IsTimerStarted());
 }
 
+TEST(RemainedTimePresenterTest, GoesOnIfTimeIsLeftAgain) {
+    UiStage stage;
+    RemainedTimePresenter& timer = *stage.Open<RemainedTimePresenter>("Moldes/parts/RemainedTime");
+    std::string calls;
+    timer.OnTimerFinished = {timer, [&calls] { calls += "finished "; }};
+    timer.OnTimerResumed = {timer, [&calls] { calls += "resumed "; }};
+    TimeSpan left = 0s;
+    timer.StartTimer({timer, [&left] { return left; }});
+    for (const bool isShown : {false, true}) timer.SetVisible(isShown);
+    stage.Run(2.5f);
+    EXPECT_EQ(calls, "finished ") << "each end is told once";
+    left = 30s;
+    stage.Run(2.5f);
+    EXPECT_EQ(TextOf(timer, "detailedTimerText"), "00:00:30");
+    EXPECT_EQ(TextOf(timer, "finishedTimerText"), "hidden");
+    EXPECT_EQ(calls, "finished resumed ");
+    timer.Stop();
+    for (const bool isShown : {false, true}) timer.SetVisible(isShown);
+    stage.Run(2.5f);
+    EXPECT_EQ(TextOf(timer, "detailedTimerText"), "hidden") << "a stopped timer stays so";
+    EXPECT_EQ(calls, "finished resumed finished ");
+}
+
 TEST(TimerActivatorTest, TimerRunsOnWhileTheGameIsClosed) {
     UiStage stage;
     const auto open = [&stage]() -> TimerActivator& {

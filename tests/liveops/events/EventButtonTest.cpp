@@ -23,7 +23,7 @@ TEST(EventButtonTest, CountsDownAndThenShowsThatItIsOver) {
     EXPECT_TRUE(Scenes::FindNode("finishedTimerText")->IsActive());
     for (const bool isShown : {false, true}) stage.manager->SetActiveAllPopups(isShown);
     sale.left = std::chrono::seconds(30);
-    stage.Run(0.1f);
+    stage.Run(1.1f);
     EXPECT_EQ(Scenes::FindNode("detailedTimerText")->Get<TextAdapter>()->GetText(), "00:00:30")
         << "countdown goes on once the clock is right, even if the menu was hidden meanwhile";
 }

@@ -9,22 +9,15 @@
 
 const Named<EventMainMenuButton, Base> named("EventMainMenuButton");
 
-void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> newTimeLeft, Question<bool> newHasNews) {
+void EventMainMenuButton::Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews) {
     onClick = std::move(newOnClick);
-    timeLeft = std::move(newTimeLeft);
     hasNews = std::move(newHasNews);
-    remainedTimePresenter->StartTimer(timeLeft);
+    remainedTimePresenter->StartTimer(std::move(timeLeft));
     // Tells the menu that the time is up. A menu that has been open for a while would not notice by itself.
     remainedTimePresenter->OnTimerFinished = {*this, [this] { Events().Propagate(LiveOpsAnsweredEvent(), this); }};
 }
 
-void EventMainMenuButton::Update() {
-    news->SetActive(hasNews());
-    // A clock that runs ahead may end the countdown. It goes on once the clock is right.
-    RemainedTimePresenter& countdown = *remainedTimePresenter;
-    const bool isWrong = !countdown.IsTimerStarted() && countdown.IsTimeLeft();
-    if (isWrong && countdown.GetNode().IsActiveInTree()) countdown.StartTimer(timeLeft);
-}
+void EventMainMenuButton::Update() { news->SetActive(hasNews()); }
 
 void EventMainMenuButton::Describe(Fields& field) {
     Base::Describe(field);

@@ -11,7 +11,7 @@
 // The script on an EventButton's template.
 class EventMainMenuButton : public Base {
   public:
-    void Setup(Delegate<> newOnClick, Question<TimeSpan> newTimeLeft, Question<bool> newHasNews);
+    void Setup(Delegate<> newOnClick, Question<TimeSpan> timeLeft, Question<bool> newHasNews);
     void OnClick() { onClick(); }
 
     void Describe(Fields& field) override;
@@ -22,7 +22,6 @@ class EventMainMenuButton : public Base {
   private:
     Ref<RemainedTimePresenter> remainedTimePresenter;
     Ref<Node> news;  // shown while there is something that the player has not seen
-    Question<TimeSpan> timeLeft;
     Question<bool> hasNews;
     Delegate<> onClick;
 };

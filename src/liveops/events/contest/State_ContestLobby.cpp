@@ -15,6 +15,7 @@ void State_ContestLobby::Setup(ContestEventController& newContest, ContestMenu& 
     contest = newContest;
     menu = newMenu;
     titleText->SetText(contest->Data().title.GetValue());
+    remainedTimePresenter->StartTimer({*contest, &ContestEventController::GetRemainedTime});
     calculatingRemainedTime->OnTimerFinished = {*this, [this] { calculatingRemainedTime->SetVisible(false); }};
     playersBoard->Setup({.places = {*this, [this] { return Places(&ContestEventController::Players); }},
                          .load = {*contest, &ContestEventController::LoadBoards},
@@ -51,16 +52,14 @@ bool State_ContestLobby::CanGoOn() const {
     return !isBusy && (shownPhase == Phase::Running || (shownPhase == Phase::Ended && contest->CanClaimPrizes()));
 }
 
-// Starts the countdowns anew, as a clock that ran ahead may have brought them to their end.
 void State_ContestLobby::ShowPhase(Phase phase) {
-    const bool isRunning = phase == Phase::Running, isCalculating = phase == Phase::Calculating;
+    const bool isCalculating = phase == Phase::Calculating;
     boards->SetActive(!isCalculating);
     calculating->SetActive(isCalculating);
     calculatingRemainedTime->SetVisible(isCalculating);
     if (isCalculating)
         calculatingRemainedTime->StartTimer({*contest, &ContestEventController::GetCalculatingRemainedTime});
-    remainedTimePresenter->SetVisible(isRunning);
-    if (isRunning) remainedTimePresenter->StartTimer({*contest, &ContestEventController::GetRemainedTime});
+    remainedTimePresenter->SetVisible(phase == Phase::Running);
     playText->SetText(phase == Phase::Ended ? Localized(fmt::format("{}/UI/Finish", contest->Data().Rules().name))
                                             : Localized("UI/LevelInfo/Play"));
 }

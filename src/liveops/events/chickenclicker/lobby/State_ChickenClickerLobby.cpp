@@ -25,6 +25,7 @@ void State_ChickenClickerLobby::Setup(ChickenClickerEventController& newEvent) {
     event = newEvent;
     dataChanged = event->Main().OnDataChanged.Connect(*this, &State_ChickenClickerLobby::MarkChanged);
     rewarded = event->Main().OnReward.Connect(*this, &State_ChickenClickerLobby::ShowEggParticle);
+    remainedTimePresenter->StartTimer({event->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
     AddPages();
     SetPanel(0);
 }
@@ -67,9 +68,6 @@ void State_ChickenClickerLobby::UpdateData() {
     eggsText->SetText(GroupedText(event->Main().Eggs()));
     wheatsText->SetText(GroupedText(event->Main().Stored().wheats.Get()));
     pages.at(shownPage).panel->UpdateData();
-    // A clock that runs ahead may end the countdown. It goes on once the clock is right.
-    if (!remainedTimePresenter->IsTimerStarted())
-        remainedTimePresenter->StartTimer({event->Main(), &ChickenClickerMainHandler::GetDisplayRemainedTime});
     if (event->Main().IsSurelyFinished()) return Leave("ChickenClicker/Finished");
     LeaveUnlessTimeIsKnown();
 }
