@@ -70,6 +70,21 @@ TEST_F(WebClientTest, AnswersARunningRequestAfterItsScriptIsGone) {
     EXPECT_FALSE(game.IsOpen<Popup_WaitBox>());
 }
 
+TEST_F(WebClientTest, EmptyAnswerIsASuccessIfNothingIsExpected) {
+    struct Done {
+        void Describe(Fields&) {}
+    };
+    const AnswerScript script = Script(1);
+    said = "";
+    client.SendRequest<Done>(HttpRequest<>("player_event/r1/ticket/"),
+                             {*this, [this](const Done&) { outcomes.emplace_back("done"); }},
+                             {*this, [this](const BrisquelJWTFailureResponse&) { outcomes.emplace_back("failed"); }});
+    game.RunUntil([this] { return outcomes.size() == 1; });
+    Ask().RunInBackground().Send();
+    game.RunUntil([this] { return outcomes.size() == 2; });
+    EXPECT_THAT(outcomes, ElementsAre("done", "200 "));
+}
+
 TEST_F(WebClientTest, RetriedRequestsShowNoWaitBox) {
     const AnswerScript script = Script(1);
     RetrierManager manager("Event_Main");

@@ -2,6 +2,7 @@
 
 #include <list>
 #include <string>
+#include <type_traits>
 
 #include "kit/Signal.h"
 #include "server/client/BrisquelJWTRequestHandler.h"
@@ -45,6 +46,10 @@ class WebClient : public Living {
     template <class TAnswer>
     RequestWrapper CreateRequest(HttpRequest<> request, Delegate<const TAnswer&> onSuccess, OnFail onFail = {}) {
         const auto read = [onSuccess](const HttpResponse<>& response) {
+            if constexpr (std::is_empty_v<TAnswer>) {  // only the success counts, whatever the answer says
+                onSuccess(TAnswer());
+                return true;
+            }
             const HttpResponse<TAnswer> typed(response);
             if (const Ptr<const TAnswer> answer = typed.ParsedBody()) onSuccess(*answer);
             return bool(typed.ParsedBody());
