@@ -139,6 +139,9 @@ TEST(DogTrainingTest, OpenLobbyTellsThePlayerWhenTheEventEnds) {
     stage.Run(1.1f);
     EXPECT_FALSE(Scenes::FindNode("levelInfoButton")->IsActive());
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    stage.clock.Pass(-std::chrono::days(30));
+    stage.Run(1.1f);
+    EXPECT_TRUE(Scenes::FindNode("levelInfoButton")->IsActive()) << "event goes on once the clock is right";
 }
 
 TEST(DogTrainingTest, SendsEachAnalyticsEventOnce) {

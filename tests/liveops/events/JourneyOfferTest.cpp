@@ -249,6 +249,9 @@ TEST(JourneyOfferTest, OfferIsNotSoldAfterTheEnd) {
     stage.clock.Pass(std::chrono::days(30));
     stage.Run(1.5f);
     EXPECT_FALSE(buy.IsInteractable());
+    stage.clock.Pass(-std::chrono::days(30));
+    stage.Run(1.5f);
+    EXPECT_TRUE(buy.IsInteractable()) << "offer goes on once the clock is right";
 }
 
 TEST(JourneyOfferTest, DevOptionsSetWinsAndBuyTheOffer) {

@@ -397,6 +397,12 @@ TEST(OrchardGuardTest, SellsNothingAfterItsTimeAndShowsItsEndOnce) {
         stage.Run(1.5f);
         stage.Tap("purchaseButton");
         EXPECT_THAT(stage.market.bought, IsEmpty());
+        const Button& buy = *stage.Lobby()->GetNode().Find<ObjectiveOfferPackagePresenter>()->GetNode().Find<Button>();
+        for (const int days : {-30, 30}) {
+            stage.clock.Pass(std::chrono::days(days));
+            stage.Run(1.5f);
+            EXPECT_EQ(buy.IsInteractable(), days < 0) << "sale goes on while the clock is right";
+        }
         stage.Leave();
         EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>())
             << "end is not shown before the server has ended the event";

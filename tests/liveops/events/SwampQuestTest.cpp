@@ -342,6 +342,9 @@ TEST(SwampQuestTest, OpenLobbyShowsAMessageWhenTheEventEnds) {
     stage.Run(1.1f);
     EXPECT_FALSE(Scenes::FindNode("playButton")->IsActive());
     EXPECT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    stage.clock.Pass(-std::chrono::days(30));
+    stage.Run(1.1f);
+    EXPECT_TRUE(Scenes::FindNode("playButton")->IsActive()) << "event goes on once the clock is right";
 }
 
 TEST(SwampQuestTest, StonesAreAtStakeAfterTheEndOnlyIfAllWereReached) {

@@ -76,6 +76,7 @@ void Popup_EndlessTreasure::Setup(EndlessTreasureEventController& newTreasure) {
     UpdateVisuals();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &Popup_EndlessTreasure::ShowPrices}, {});
     remainedTimePresenter->OnTimerFinished = {*this, &Popup_EndlessTreasure::UpdateVisuals};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({data, &BrisquelEventMetaData::GetRemainedTime});
 }
 

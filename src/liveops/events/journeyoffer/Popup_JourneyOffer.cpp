@@ -30,6 +30,7 @@ std::string PriceOf(const JourneyOfferEventPackage& package) {
 void Popup_JourneyOffer::Setup(JourneyOfferEventController& newOffer) {
     offer = newOffer;
     remainedTimePresenter->OnTimerFinished = {*this, [this] { purchaseButton->SetInteractable(offer->CanBuy()); }};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({offer->Data(), &BrisquelEventMetaData::GetRemainedTime});
     ShowPackage();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &Popup_JourneyOffer::ShowPackage}, {});

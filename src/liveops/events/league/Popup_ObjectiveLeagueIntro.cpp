@@ -18,6 +18,7 @@ void Popup_ObjectiveLeagueIntro::Setup(ObjectiveLeagueEventController& newLeague
     league = newLeague;
     infoText->SetText(Localized(infoTextFormat, league->Data().joinScore));
     remainedTimePresenter->OnTimerFinished = {*this, [this] { playButton->SetInteractable(!league->IsFinished()); }};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({*league, &ObjectiveLeagueEventController::GetRemainedTime});
     playButton->SetInteractable(!league->IsFinished());
     ShowJoinReward();

@@ -21,6 +21,7 @@ void Popup_RacingStartNewStage::Setup(RacingEventController& newRace, StageOffer
                                                                : introTerm;
     description->SetText(Localized(term, race->stages.NextGoal()));
     timer->OnTimerFinished = {*this, [this] { playButton->SetInteractable(race->stages.CanStart()); }};
+    timer->OnTimerResumed = timer->OnTimerFinished;
     timer->StartTimer({race->stages, &RacingStageHandler::GetRemainedTime});
     playButton->SetInteractable(race->stages.CanStart());
     connectionChanged = race->stages.server.OnConnectionChanged.Connect(*this, &Popup_RacingStartNewStage::Show);

@@ -28,6 +28,7 @@ void Popup_SpecialOfferEventShop::Setup(SpecialOfferEventController& newMarket) 
     AddPackages();
     UpdateCards();
     remainedTimePresenter->OnTimerFinished = {*this, &Popup_SpecialOfferEventShop::UpdateCards};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({market->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 
@@ -72,7 +73,7 @@ void Popup_SpecialOfferEventShop::Buy(const Package& package) {
 void Popup_SpecialOfferEventShop::UpdateCards() {
     for (const auto& [package, presenter] : shown) {
         if (!market->CanBePurchased(*package)) presenter->SetPurchasedBefore();
-        if (!market->IsOnSale(*package)) presenter->CloseSale();
+        presenter->SetOnSale(market->IsOnSale(*package));
     }
 }
 

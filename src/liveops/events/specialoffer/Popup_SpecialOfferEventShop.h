@@ -12,7 +12,7 @@ namespace SpecialOffer {
 class SpecialOfferEventPackagePresenter : public MultiRewardPackagePresenterV2<SpecialOfferEventPackage> {
   public:
     void SetPurchasedBefore() override;
-    void CloseSale() { buyButton->SetInteractable(false); }
+    void SetOnSale(bool value) { buyButton->SetInteractable(value); }
 
     void Describe(Fields& field) override;
 

@@ -15,6 +15,7 @@ void Popup_SwampIntro::Setup(SwampQuestEventController& newQuest) {
     messageText->SetText(
         Localized("SwampQuest/Intro/Message", config.stepsCount, GroupedText(std::int64_t{config.totalPrize})));
     remainedTimePresenter->OnTimerFinished = {*this, [this] { mainMenuButton->SetInteractable(quest->CanStart()); }};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({quest->Data(), &BrisquelEventMetaData::GetRemainedTime});
     mainMenuButton->SetInteractable(quest->CanStart());
 }

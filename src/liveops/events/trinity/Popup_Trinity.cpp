@@ -16,6 +16,7 @@ void Popup_Trinity::Setup(TrinityEventController& newEvent) {
     UpdateVisuals();
     ServiceLocator::Find<BrisquelShopCenter>().QueryPrices({*this, &Popup_Trinity::UpdateVisuals}, {});
     remainedTimePresenter->OnTimerFinished = {*this, &Popup_Trinity::UpdateVisuals};
+    remainedTimePresenter->OnTimerResumed = remainedTimePresenter->OnTimerFinished;
     remainedTimePresenter->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
 }
 

@@ -16,13 +16,16 @@ void State_DogTrainingLobby::Setup(DogTrainingEventController& newSchool) {
     const DogTrainingStagesHandler& stages = school->Stages();
     allStagesPresenter->Setup(stages);
     prizesButton->SetActive(!stages.AreAllPassed());
-    levelInfoButton->SetActive(school->CanPlay());
+    ShowPlayButton();
     stageRemainedTimePresenter->OnTimerFinished = {*this, &State_DogTrainingLobby::OnTimeOver};
+    stageRemainedTimePresenter->OnTimerResumed = {*this, &State_DogTrainingLobby::ShowPlayButton};
     stageRemainedTimePresenter->StartTimer({school->Data(), &BrisquelEventMetaData::GetRemainedTime});
     const int shown = stages.IsRewardWaiting() ? stages.LastPassedIndex() : stages.ActiveIndex();
     Show(shown);
     allStagesPresenter->PlaceDogOn(shown);
 }
+
+void State_DogTrainingLobby::ShowPlayButton() { levelInfoButton->SetActive(school->CanPlay()); }
 
 // If the player is just starting a level, or has come back after the end, he is told elsewhere.
 void State_DogTrainingLobby::OnTimeOver() {

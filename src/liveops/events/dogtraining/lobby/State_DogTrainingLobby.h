@@ -25,6 +25,7 @@ class State_DogTrainingLobby : public GameState {
 
   private:
     void Show(int stage);
+    void ShowPlayButton();
     void OnTimeOver();
 
     Ptr<DogTrainingEventController> school;

@@ -20,7 +20,8 @@ const Named<ObjectiveOfferPackagePresenter, Base> namedPresenter("ObjectiveOffer
 void State_RamboLobby::Setup(RamboEventController& newEvent, int newPreviousScore) {
     event = newEvent;
     previousScore = newPreviousScore;
-    remainedTime->OnTimerFinished = {*this, &State_RamboLobby::CloseSale};
+    remainedTime->OnTimerFinished = {*this, &State_RamboLobby::ShowSale};
+    remainedTime->OnTimerResumed = remainedTime->OnTimerFinished;
     remainedTime->StartTimer({event->Data(), &BrisquelEventMetaData::GetRemainedTime});
     selectedLevelText->SetText(std::to_string(Profile().LastUnlockedLevel() + 1));
     ladder->Setup(event->Ladder(), previousScore);
@@ -65,7 +66,7 @@ void State_RamboLobby::UpdatePackage() {
     if (IsLadderOutdated()) return;
     const Package package = event->PackageAt(ladder->GetCurrentStepIndex());
     if (std::exchange(currentPackage, package) != package) ShowPackage();
-    CloseSale();
+    ShowSale();
 }
 
 // Prices may arrive while the ladder still shows the run. The next package waits until it has come to its step.
@@ -78,7 +79,7 @@ void State_RamboLobby::ShowPackage() {
     currentPackagePresenter->PlayAppearAnimation();
     currentPackagePresenter->Setup(currentPackage, {*this, &State_RamboLobby::PurchasePackage});
     noPackage->SetActive(!currentPackage->IsForSale());
-    CloseSale();
+    ShowSale();
 }
 
 void State_RamboLobby::PurchasePackage(const Package& package) {

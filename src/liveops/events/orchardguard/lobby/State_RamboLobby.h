@@ -11,7 +11,7 @@ namespace Rambo {
 
 class ObjectiveOfferPackagePresenter : public MultiRewardPackagePresenterV2<MultiRewardHardCurrencyPackageV2> {
   public:
-    void CloseSale() { buyButton->SetInteractable(false); }
+    void SetOnSale(bool value) { buyButton->SetInteractable(value); }
 
     void Describe(Fields& field) override;
 
@@ -44,8 +44,8 @@ class State_RamboLobby : public GameState {
     // After a purchase, the old ladder stays until the player has seen what he bought.
     bool IsLadderOutdated() const;
     void ShowPackage();
-    void CloseSale() {  // once the time is up
-        if (currentPackagePresenter && !event->IsOpen()) currentPackagePresenter->CloseSale();
+    void ShowSale() {  // which ends once the time is up
+        if (currentPackagePresenter) currentPackagePresenter->SetOnSale(event->IsOpen());
     }
     void PurchasePackage(const Package& package);
     void OnTapTarget(Mob& thief);

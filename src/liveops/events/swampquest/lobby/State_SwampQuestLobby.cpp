@@ -21,14 +21,17 @@ const Named<State_SwampQuestLobby, GameState> named("State_SwampQuestLobby");
 void State_SwampQuestLobby::Setup(SwampQuestEventController& newQuest, SwampQuestOpenLobbyState newState) {
     quest = newQuest;
     state = newState;
-    playButton->SetActive(state != Completed && state != FinalLose);
+    ShowPlayButton();
     remainedTimePresenter->OnTimerFinished = {*this, &State_SwampQuestLobby::OnTimeOver};
+    remainedTimePresenter->OnTimerResumed = {*this, &State_SwampQuestLobby::ShowPlayButton};
     remainedTimePresenter->StartTimer({quest->Data(), &BrisquelEventMetaData::GetRemainedTime});
     avatarsView->CreateStepPoints(quest->Competition().GetStepsCount());
     const int step = quest->Competition().GetCurrentPlayerStep();
     const bool hasMovedOn = state == AfterStepWin || state == Completed;
     ShowInitialState(hasMovedOn ? std::max(0, step - 1) : step, hasMovedOn || state == FinalLose ? step : 0);
 }
+
+void State_SwampQuestLobby::ShowPlayButton() { playButton->SetActive(state != Completed && state != FinalLose); }
 
 void State_SwampQuestLobby::OnTimeOver() {
     const bool couldPlay = playButton->IsActive();

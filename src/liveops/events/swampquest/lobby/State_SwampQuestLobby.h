@@ -25,6 +25,7 @@ class State_SwampQuestLobby : public GameState {
     void Start() override;
 
   private:
+    void ShowPlayButton();
     void OnTimeOver();
     void ShowInitialState(int step, int fallenAtStep);
     std::vector<int> FallersAt(int step) const;
