@@ -11,6 +11,7 @@
 #include "tests/support/FullDisk.h"
 #include "tests/support/OwnFolder.h"
 #include "tests/support/ads/TestNetwork.h"
+#include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/server/GameServer.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/transitions/GameTransitionManager.h"
@@ -96,18 +97,9 @@ TEST_F(HouseAdvertsTest, PopupWithoutTextOpensItsLink) {
     EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
 }
 
-// Records the analytics events of house adverts.
-struct HouseAdvertReports : IAnalyticsProvider {
-    explicit HouseAdvertReports(std::vector<std::string>& notes) : notes(notes) {}
-    void SendAnalytics(const AnalyticsDataBase& event) override {
-        if (As<AnalyticsData_ProductPlacement>(event)) notes.push_back(event.DesignEvents().at(0).id);
-    }
-    std::vector<std::string>& notes;
-};
-
 TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
     std::vector<std::string> notes;
-    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HouseAdvertReports>(notes));
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(notes, "ProductPlacement:"));
     server.AddCreative({.type = "Banner"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
@@ -123,6 +115,18 @@ TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
     EXPECT_THAT(server.engagements[0], HasSubstr(R"("user_ip":"127.0.0.1")"));
     EXPECT_THAT(notes, ElementsAre("ProductPlacement:RequestStarted:Banner:TasksTabBanner",
                                    "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner"));
+}
+
+TEST_F(HouseAdvertsTest, MissingBannerIsReportedWhenTheTasksOpen) {
+    std::vector<std::string> notes;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(notes, "ProductPlacement:"));
+    BeginAdverts();
+    ASSERT_TRUE(ComesToTheMenu());
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
+    game->Run(0.5f);
+    EXPECT_THAT(notes, ElementsAre("ProductPlacement:RequestStarted:Banner:TasksTabBanner",
+                                   "ProductPlacement:RequestFinished:Banner:NoInventory:TasksTabBanner"));
 }
 
 TEST_F(HouseAdvertsTest, MenuButtonAppearsOnceTheAdvertsAreLoaded) {

@@ -100,6 +100,7 @@ void ProductPlacementSlot::OnCreated() {
 void ProductPlacementSlot::TryShow() {
     const Ptr<const ActiveAd> ad = Advert();
     if (ad) Show(*ad);
+    if (!ad && IsMissed()) Placements().service->Request(format, placementId, true, {});
     GetNode().SetActive(bool(ad));
 }
 
@@ -143,6 +144,11 @@ Ptr<const ActiveAd> ProductPlacementBannerPresenter::Advert() const {
 void ProductPlacementBannerPresenter::Show(const ActiveAd& ad) {
     ProductPlacementSlot::Show(ad);
     shown = ad.creative;
+}
+
+bool ProductPlacementBannerPresenter::IsMissed() const {
+    const ProductPlacementService& service = *Placements().service;
+    return service.IsReady() && service.Policy().banner.enabled;
 }
 
 void ProductPlacementBannerPresenter::OnClick() { Placements().service->OpenLink(shown); }

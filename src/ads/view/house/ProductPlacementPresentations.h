@@ -52,6 +52,7 @@ class ProductPlacementSlot : public Base {
 
     virtual Ptr<const ActiveAd> Advert() const = 0;
     virtual void Show(const ActiveAd& ad);
+    virtual bool IsMissed() const { return false; }  // whether analytics should hear that there is no advert
 
   private:
     void TryShow();
@@ -90,6 +91,7 @@ class ProductPlacementBannerPresenter : public ProductPlacementSlot {
   protected:
     Ptr<const ActiveAd> Advert() const override;
     void Show(const ActiveAd& ad) override;
+    bool IsMissed() const override;
 
   private:
     Creative shown;
