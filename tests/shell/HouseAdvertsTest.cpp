@@ -129,6 +129,18 @@ TEST_F(HouseAdvertsTest, MissingBannerIsReportedWhenTheTasksOpen) {
                                    "ProductPlacement:RequestFinished:Banner:NoInventory:TasksTabBanner"));
 }
 
+TEST_F(HouseAdvertsTest, CampaignAmongTheTasksLeadsToAPageOrIntoAStore) {
+    std::vector<std::string> notes;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(notes, "Campaign_Task:"));
+    auto& campaign = Scenes::Root().AddChild("campaign").AddScript<TaskPopupProductPlacementButtonPresenter>();
+    for (const char* link : {"", "https://example.org/", "market://details?id=x"}) {
+        ASSERT_TRUE(FromJson(fmt::format(R"({{"webLink": "{}"}})", link), campaign));
+        campaign.OnClick();
+    }
+    EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/", "market://details?id=x"));
+    EXPECT_THAT(notes, ElementsAre("Campaign_Task:Clicked", "Campaign_Task:Clicked"));
+}
+
 TEST_F(HouseAdvertsTest, MenuButtonAppearsOnceTheAdvertsAreLoaded) {
     server.Next("POST /adverts/ad/show-ads", {.status = 500});  // so the adverts come a second after the menu
     server.AddCreative({.type = "Popup"});

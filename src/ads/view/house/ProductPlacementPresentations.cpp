@@ -159,9 +159,7 @@ void ProductPlacementBannerPresenter::Describe(Fields& field) {
 }
 
 void TaskPopupProductPlacementButtonPresenter::OnClick() {
-    if (!IsWebLink(webLink)) return;
-    ServiceLocator::Find<Device>().OpenLink(webLink);
-    AnalyticsManager::SendEvent(Fact("Campaign_Task:Clicked"));
+    if (ServiceLocator::Find<Device>().OpenLink(webLink)) AnalyticsManager::SendEvent(Fact("Campaign_Task:Clicked"));
 }
 
 void TaskPopupProductPlacementButtonPresenter::Describe(Fields& field) {

@@ -97,7 +97,7 @@ class ProductPlacementBannerPresenter : public ProductPlacementSlot {
     Creative shown;
 };
 
-// A button among the tasks, which leads to a web page for one of the maker's own campaigns.
+// A button among the tasks, which leads to a web page or into a store for one of the maker's own campaigns.
 class TaskPopupProductPlacementButtonPresenter : public Base {
   public:
     void OnClick();
