@@ -58,8 +58,8 @@ struct HouseAdvertsTest : PlayedGame {
 };
 
 TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
-    server.AddCreative(
-        {.type = "Popup", .config = R"({"PopUpPageTitle": "Tea?", "PopUpPageClickButtonText": "Look"})"});
+    server.AddCreative({.type = "Popup", .config = R"({"PopUpPageTitle": "Tea?", "PopUpPageClickButtonText": "Look",
+        "PopUpPageDescription": "Bake, pour tea, and find out what the cat is hiding behind the oven."})"});
     server.Next("GET /ip", {.body = "<html>Caf\xE9: please log in"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
