@@ -84,7 +84,7 @@ TEST_F(HouseAdvertsTest, APopupOpensOnceAndIsReported) {
 }
 
 TEST_F(HouseAdvertsTest, PopupWithoutTextOpensItsLink) {
-    server.AddCreative({.type = "Popup", .config = R"({"order": 3})"});
+    server.AddCreative({.type = "Popup", .clickUrl = "HTTPS://example.org/", .config = R"({"order": 3})"});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(ComesToTheMenu());
@@ -94,7 +94,7 @@ TEST_F(HouseAdvertsTest, PopupWithoutTextOpensItsLink) {
     EXPECT_FALSE(game->Screens().CurrentPopup()->GetNode().FindNode("title")->IsActive())
         << "popup without a title has no ribbon";
     game->Tap("creativeImage");
-    EXPECT_THAT(game->device.openedLinks, ElementsAre("https://example.org/"));
+    EXPECT_THAT(game->device.openedLinks, ElementsAre("HTTPS://example.org/"));
 }
 
 TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
@@ -248,7 +248,8 @@ TEST_F(HouseAdvertsTest, SoundIsNotShownAndPictureIsNotPlayed) {
         {"id": 1, "ad_type": "Banner", "ad_placement_type": "ProductPlacement", "asset_url": "files/picture.png"},
         {"id": 2, "ad_type": "InterstitialSound", "ad_placement_type": "ProductPlacement",
          "asset_url": "files/picture.png"}])";
-    server.Next("POST /adverts/ad/show-ads", {.body = Replaced(list, "files/", server.Url("/files/"))});
+    server.Next("POST /adverts/ad/show-ads",
+                {.body = Replaced(list, "files/", Replaced(server.Url("/files/"), "http", "HTTP"))});
     BeginAdverts();
     ASSERT_TRUE(AdvertsCome());
     const Ptr<const ActiveAd> banner = adverts->service->GetActiveAd(AdType::Banner);

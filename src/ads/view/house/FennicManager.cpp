@@ -122,7 +122,8 @@ void FennicManager::LoadNext() {
     while (!waiting.empty()) {
         const Creative creative = std::move(waiting.back());
         waiting.pop_back();
-        if (creative.PlacementType == AdPlacementType::VideoPlacement || !creative.AssetUrl.starts_with("http"))
+        if (creative.PlacementType == AdPlacementType::VideoPlacement ||
+            !Lowered(creative.AssetUrl).starts_with("http"))
             continue;
         const bool isSound = creative.PlacementType == AdPlacementType::VoicePlacement;
         const std::filesystem::path file = FileOf(creative);
