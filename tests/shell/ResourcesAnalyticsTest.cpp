@@ -12,6 +12,7 @@
 #include "economy/shop/ShopPackages.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 #include "foundation/base/DynamicConfigurer.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/ScreenPlaces.h"
@@ -136,6 +137,16 @@ TEST_F(ResourcesAnalyticsTest, AdvertRewardNamesTheScreenThatRequestedIt) {
     notes.clear();
     TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
     EXPECT_THAT(notes, ElementsAre("Misc/Ads_LifePopup Life +3"));
+}
+
+TEST_F(ResourcesAnalyticsTest, WheelsPrizeNamesTheWheelEvenForAnAdvert) {
+    const auto coinWheel = Load<AuthoredConfiguration>("../tests/economy/view/assets/CoinWheel");
+    coinWheel->RegisterSelf(ServiceLocator::Find<ConfigurationManager>());
+    ASSERT_TRUE(ComesToTheMenu());
+    notes.clear();
+    const ResourcePlace advert({"Misc", "Ads_Spinner"});
+    LuckySpinnerHandler().HandleRequestToUseSpinner();
+    EXPECT_THAT(notes, ElementsAre("Spinner/Default Coin +50"));
 }
 
 TEST_F(ResourcesAnalyticsTest, LatePurchaseNamesTheScreenWhereItWasMade) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "ads/AdvertisementPlacementsManager.h"
+#include "analytics/ResourcePlace.h"
 #include "economy/Events.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/luckyspinner/Popup_LuckySpinner.h"
@@ -34,6 +35,7 @@ void LuckySpinnerHandler::UseSpinner() {
     if (isUsed) return;
     const std::size_t drawn = LuckySpinner::DrawReward(slices.spinnerRewards, Random::Shared().Unit());
     const std::unique_ptr<Reward> reward = slices.spinnerRewards.at(drawn).reward.GetReward();
+    const ResourcePlace from({"Spinner"});  // the prize comes from the wheel, even if an advert paid for the turn
     isUsed = Pay([&reward] { reward->Apply(); });
     if (!isUsed) return;
     if (currentOpenPopup)
