@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "analytics/LevelInfoEvents.h"
 #include "board/engine/LevelEndingSystem.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
@@ -23,6 +24,7 @@ struct SurvivalReports : IAnalyticsProvider {
     explicit SurvivalReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
         if (const auto fact = As<AnalyticsData_SquidGame>(event)) notes.push_back(fact->eventName);
+        if (As<AnalyticsData_LevelInfo_Start>(event)) notes.push_back("start of a usual level");
     }
     std::vector<std::string>& notes;
 };

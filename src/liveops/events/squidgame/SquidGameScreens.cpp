@@ -1,7 +1,5 @@
 #include "liveops/events/squidgame/SquidGameScreens.h"
 
-#include "analytics/AnalyticsManager.h"
-#include "analytics/LevelInfoEvents.h"
 #include "liveops/events/squidgame/SquidGameGameplayState.h"
 #include "liveops/events/squidgame/SquidGamePopups.h"
 #include "liveops/events/squidgame/lobby/State_SquidGameLobby.h"
@@ -93,7 +91,6 @@ void SquidGameScreens::Play(const SquidGameBoard& board) {
         return config && level.Setup(survival, board, *config);
     };
     EventLevel::Open<SquidGameGameplayState>("liveops/squidgame/SquidGameGameplayState", {*this, setUp});
-    AnalyticsManager::SendEvent(AnalyticsData_LevelInfo_Start());
 }
 
 // A player who only leaves the level keeps the boards that he has won, unless he had lost this one and paid to go on.
