@@ -38,8 +38,8 @@ void Game::OnCreated() {
     services = std::make_unique<GameSceneServices>();
     popupTransitionEffectController = std::make_unique<PopupTransitionEffectController>(*this);
     AnalyticsInitializer().Initialize({*this, [] { return ServiceLocator::Find<Device>().IsOnline(); }});
-    Profile().Start();
     TellOpening();
+    Profile().Start();  // may report a win whose celebration was cut short, which belongs to this session
     DebugPro::LogInfo<UserLogTag>(fmt::format("Device id: {} ", Quorvix::DeviceData::DeviceId()));
     DebugPro::LogInfo<UserLogTag>(fmt::format("User id: {} ", ServiceLocator::Find<IUserProfile>().GlobalUserId()));
 }

@@ -9,7 +9,7 @@ struct RecordedAnalytics : IAnalyticsProvider {
     explicit RecordedAnalytics(std::vector<std::string>& sent) : sent(sent) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
         const std::string name = TypeOf(event).FullName();
-        if (name.find("_App_") == std::string::npos && name.find("_Flag_First") == std::string::npos) return;
+        if (name.find("_App_") == std::string::npos && name.find("_Flag_") == std::string::npos) return;
         std::string line = name.substr(name.find('_') + 1);
         if (line == "App_Minimize") line += " " + ToText(event.AnalyticParam().at("page_name"));
         sent.push_back(line);
@@ -23,7 +23,7 @@ TEST(GameTest, SendsAnalyticsForOpeningAndMinimizing) {
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(sent));
     {
         GameStage game(store);
-        EXPECT_EQ(sent, (std::vector<std::string>{"App_Open", "Flag_First_Open"}));
+        EXPECT_EQ(sent, (std::vector<std::string>{"App_Open", "Flag_First_Open", "Flag_Cohort_Assign"}));
         sent.clear();
         game.Run(2.1f);
         game.GetRuntime().SetFocused(false);
@@ -38,7 +38,7 @@ TEST(GameTest, SendsAnalyticsForOpeningAndMinimizing) {
     }
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<RecordedAnalytics>(sent));
     GameStage again(store);
-    EXPECT_EQ(sent, (std::vector<std::string>{"App_Open"}));
+    EXPECT_EQ(sent, (std::vector<std::string>{"App_Open", "Flag_Cohort_Assign"}));
 }
 
 TEST(GameTest, SyncsTheTimeWhenTheNetworkComesBackLate) {
