@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/LevelEvents.h"
+#include "analytics/PlayerEvents.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/view/Popup_Life.h"
 #include "economy/view/shop/Popup_Shop.h"
@@ -110,12 +111,14 @@ TEST_F(DogTrainingInGameTest, LogsTheSelectedLevel) {
     EXPECT_THAT(log.Take(), ElementsAre(testing::StartsWith("info: DogTrainingLiveOpsLogTag |  Selected Level: ")));
 }
 
-// Records the school's won levels by the names of their stages.
+// Records the won levels of the school by the names of their stages, and payments of 0 coins.
 struct WinReports : IAnalyticsProvider {
     explicit WinReports(std::vector<std::string>& notes) : notes(notes) {}
     void SendAnalytics(const AnalyticsDataBase& event) override {
         const auto entry = As<AnalyticsData_Specific_LevelEntry>(event);
         if (entry && entry->entryType == "Win") notes.push_back(entry->specificCategoryName);
+        if (As<AnalyticsData_Sink_Source>(event) && ToText(event.AnalyticParam().at("amount")) == "0")
+            notes.push_back("0 coins");
     }
     std::vector<std::string>& notes;
 };
@@ -170,6 +173,17 @@ TEST_F(DogTrainingInGameTest, ConsecutiveWinsPassAStageAndPayInTheLobby) {
     game->Tap("mapButton");
     ASSERT_TRUE(ComesToTheMenu());
     EXPECT_FALSE(School());
+}
+
+TEST_F(DogTrainingInGameTest, WinWithTheLastMoveIsReportedOnce) {
+    std::vector<std::string> reported;
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<WinReports>(reported));
+    EnterLobby();
+    BeginLevel();
+    DevOptions::Run("Gameplay", "Set Remaining Moves", {"0"});
+    ForceWin();
+    EXPECT_EQ(game->Screens().GetPopup<Popup_Win>()->Score(), 50) << "moves that are left would bring more coins";
+    EXPECT_THAT(reported, ElementsAre("DogTraining_0"));
 }
 
 TEST_F(DogTrainingInGameTest, LeavingALevelCostsTheWinsAfterTheFirstMove) {

@@ -25,7 +25,7 @@ void DogTrainingGameplayState::OnWinBegun(int leastScore) {
 }
 
 void DogTrainingGameplayState::OnWon(int score) {
-    Profile().ChangeCoin(score - leastCoins, "win");
+    if (score > leastCoins) Profile().ChangeCoin(score - leastCoins, "win");
     ServiceLocator::Find<JoySystem>().SetPlayerJoy(true);
 }
 
