@@ -60,7 +60,7 @@ class LifeTimesReader {
         EventLifeTimesMetaData lifeTimes;
         for (const Json& entry : joined) {
             const std::string id = TextOf(entry.at("eventId"));
-            const EventLifeTimeStage stage = StageNamed(TextOf(entry.at("userEventStage")));
+            const std::string stage = TextOf(entry.at("userEventStage"));
             const Json* info = InfoOf(id);
             if (!info) {
                 LogInfo(
@@ -69,16 +69,16 @@ class LifeTimesReader {
                                 "the response. Probably deleted from the database.\n{}",
                                 id, NotCreated));
             } else if (auto event = ReadOrLog(entry, *info, NotCreated)) {
-                event->stage = stage;
+                event->stage = StageNamed(stage);
                 lifeTimes.joined.push_back(std::move(event));
             }
         }
         for (const Json& info : joinable) {
-            const std::string id = TextOf(info.at("id"));
-            info.at("clientEventType");  // throws if it is missing
-            if (!IsJoined(id))
-                if (auto event = ReadOrLog(Json::object(), info, NotJoined))
-                    lifeTimes.availableToJoin.push_back(std::move(event));
+            if (IsJoined(TextOf(info.at("id")))) continue;
+            if (auto event = ReadOrLog(Json::object(), info, NotJoined)) {
+                info.at("clientEventType");  // throws if it is missing
+                lifeTimes.availableToJoin.push_back(std::move(event));
+            }
         }
         return lifeTimes;
     }
@@ -106,7 +106,8 @@ class LifeTimesReader {
             EventMetaDataReader::AddKeys(event, DataForThisVersion(info));
             for (const char* key : {"versionMetaData", "repetitions"}) event.erase(key);
             event["id"] = TextOf(event.at("id"));
-            return ReadForCohort(TextOf(event.at("clientEventType")), std::move(event));
+            const std::string type = TextOf(event.value("clientEventType", Json()));
+            return ReadForCohort(type, std::move(event));
         } catch (const NoDataForThisVersion& reason) {
             LogWarning(fmt::format("[LIVEOPS] [ServerCommunicationPort]: {}.\n{}", reason.what(), consequence));
         } catch (const std::exception& reason) {

@@ -48,6 +48,9 @@ struct OlderAnswersTest : testing::Test {
 
 TEST_F(OlderAnswersTest, LeavesOutOnlyEventsThatThisVersionCannotRead) {
     const std::string joined = R"({"eventId": "7", "userEventStage": "ACTIVE", "eventRepetitionUuId": "r"})";
+    const std::string withoutData =
+        R"(, {"eventId": "5", "userEventStage": "X"}, {"eventId": "6", "userEventStage": "X"})";
+    const std::string others = "," + Info("6", R"({"50-99": {}})") + "," + Info("8", R"({"1-99": {}})");
     const struct {
         std::string_view versions, more, error;
         int version, stages;  // 0: the event is left out
@@ -61,8 +64,9 @@ TEST_F(OlderAnswersTest, LeavesOutOnlyEventsThatThisVersionCannotRead) {
     };
     for (const auto& [versions, more, error, version, stages] : cases) {
         if (!error.empty()) ExpectError(error);
-        const std::string answer = Answer(joined, Info("7", versions, more) + "," + Info("8", R"({"1-99": {}})"),
-                                          Info("9", R"({"1-99": {}})") + "," + Info(R"("7")", R"({"1-99": {}})"));
+        const std::string answer =
+            Answer(joined + withoutData, Info("7", versions, more) + others,
+                   Info("9", R"({"1-99": {}})") + R"(, {"id": "7"}, {"id": 4, "versionMetaData": {}})");
         const auto lifeTimes = ReadLifeTimes(answer, version);
         ASSERT_TRUE(lifeTimes);
         EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("9_"));
@@ -82,7 +86,8 @@ TEST_F(OlderAnswersTest, RejectsUnreadableAnswers) {
         EXPECT_FALSE(ReadLifeTimes(answer, 1)) << answer;
     }
     ExpectError("Cant map server stage LATE");
-    EXPECT_FALSE(ReadLifeTimes(Answer(R"({"eventId": "7", "userEventStage": "LATE"})", ""), 1));
+    EXPECT_FALSE(
+        ReadLifeTimes(Answer(R"({"eventId": "7", "userEventStage": "LATE"})", Info("7", R"({"1-99": {}})")), 1));
 }
 
 // A cohort's values replace values that an event has. They never add new ones.
