@@ -49,7 +49,7 @@ std::unique_ptr<BrisquelEventMetaData> ReadEvent(const Json& entry) {
         if (!data.is_object()) throw std::runtime_error("its metadata are not an object");
         EventMetaDataReader::TryUpdateMetaDataJson(type, data);
         EventMetaDataReader::AddKeys(data, common);
-        return EventMetaDataReader::Read(type, std::move(data));
+        return EventMetaDataReader::ReadOrThrow(type, data);
     } catch (const std::exception& reason) {
         LogError(fmt::format("[New LiveOps] Couldn't parse event type {}\n{}", type, reason.what()));
         return EventMetaDataReader::StandInFor(common);

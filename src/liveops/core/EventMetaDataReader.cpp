@@ -52,19 +52,22 @@ std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Make(std::string_vie
     return type && type->IsA(TypeOf<BrisquelEventMetaData>()) ? type->Make<BrisquelEventMetaData>() : nullptr;
 }
 
-std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_view typeName, Json data) {
-    std::string problem = "its data are not an object";
-    if (data.is_object()) {
-        std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
-        const JsonResult result = event ? ReadAnswer(data, *event) : JsonResult();
-        if (result) {
-            KeepWithinCalendar(*event);
-            return event;
-        }
-        problem = event ? result.Text() : "this game has no such event";
+std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::ReadOrThrow(std::string_view typeName, const Json& data) {
+    if (!data.is_object()) throw std::runtime_error("its data are not an object");
+    std::unique_ptr<BrisquelEventMetaData> event = Make(typeName);
+    if (!event) throw std::runtime_error("this game has no such event");
+    if (const JsonResult result = ReadAnswer(data, *event); !result) throw std::runtime_error(result.Text());
+    KeepWithinCalendar(*event);
+    return event;
+}
+
+std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::Read(std::string_view typeName, const Json& data) {
+    try {
+        return ReadOrThrow(typeName, data);
+    } catch (const std::exception& reason) {
+        DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", typeName, reason.what()));
+        return StandInFor(data);
     }
-    DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", typeName, problem));
-    return StandInFor(data);
 }
 
 std::unique_ptr<BrisquelEventMetaData> EventMetaDataReader::StandInFor(const Json& data) {

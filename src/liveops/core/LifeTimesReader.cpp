@@ -128,7 +128,7 @@ class LifeTimesReader {
             DebugPro::LogException<LiveOpsLogTag>(fmt::format("Couldn't parse event type {}\n{}", type, reason.what()));
             return EventMetaDataReader::StandInFor(event);
         }
-        return EventMetaDataReader::Read(type, std::move(event));
+        return EventMetaDataReader::Read(type, event);
     }
 
     const Json& DataForThisVersion(const Json& info) const {

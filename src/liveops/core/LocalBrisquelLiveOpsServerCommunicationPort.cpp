@@ -117,7 +117,7 @@ std::unique_ptr<BrisquelEventMetaData> CreateEvent(Json data, const EventSchedul
     data["preActiveStartTime"] = data["startTime"] = SecondsOf(run.start);
     data["endTime"] = SecondsOf(run.end);
     const std::string type = data.value("clientEventType", "");
-    return EventMetaDataReader::Read(type, std::move(data));
+    return EventMetaDataReader::Read(type, data);
 }
 
 void Close(const BrisquelEventMetaData& event) {

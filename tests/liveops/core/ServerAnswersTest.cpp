@@ -143,9 +143,9 @@ TEST_F(NewerServerTest, UnreadableEventsGetPlaceholders) {
     game.server.AddEvent({.id = "b", .dataType = "NewerGamesData"});
     game.server.AddEvent({.id = "c", .dataType = "TestTourData", .ownKeys = R"({"name": "twice"})"});
     game.server.AddEvent({.id = "d", .dataType = "TestTourData", .ownKeys = R"({"stages": "many"})"});
-    ExpectError("Couldn't parse event type NewerGamesData");
+    ExpectError("[New LiveOps] Couldn't parse event type NewerGamesData");
     ExpectError("is there twice");
-    ExpectError("Couldn't parse event type TestTourData\nstages");
+    ExpectError("[New LiveOps] Couldn't parse event type TestTourData\nstages");
     const auto lifeTimes = Ask();
     ASSERT_TRUE(lifeTimes);
     EXPECT_THAT(IdsOf(lifeTimes->availableToJoin), ElementsAre("a_r-a", "b_r-b", "c_r-c", "d_r-d"));
