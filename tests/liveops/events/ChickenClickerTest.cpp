@@ -507,6 +507,13 @@ TEST(ChickenClickerDataTest, CheckRejectsInvalidData) {
     }
 }
 
+TEST(ChickenClickerDataTest, FarmWithAnUnknownUnlockConditionIsUnlocked) {
+    MemoryStore store;
+    FarmStage stage(store, Stage::Show::Nothing,
+                    std::string(FarmData).replace(FarmData.find(R"("type": 4)"), 9, R"("type": 9)"));
+    EXPECT_TRUE(stage.Farm().MinePanel().EvaluateFarm(stage.Of("silo")).Check);
+}
+
 // The farm of a player who is connected to the game server.
 struct OnlineFarmTest : testing::Test {
     OnlineFarmTest() {
