@@ -35,7 +35,7 @@ TEST_F(ChickenClickerLevelTest, WinStreakPaysWheatAndLeavingWarnsOfItsLoss) {
     OpenLevelInfo();
     const Ptr<Node> badge = Scenes::FindNode("LevelInfoBadge");
     ASSERT_TRUE(badge);
-    EXPECT_EQ(badge->FindNode("wheatsText")->Get<LocalText>()->GetText(), "+11");
+    EXPECT_EQ(badge->FindNode("wheatsText")->Get<LocalText>()->GetText(), "11");
     game->SavePicture("farm-level-info");
 
     StartLevel();

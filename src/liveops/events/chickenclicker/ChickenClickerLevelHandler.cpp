@@ -10,7 +10,7 @@ const Named<ChickenClickerLevelInfoPresenter, Base> named("ChickenClickerLevelIn
 const Named<ChickenClickerWheatReward, Reward> namedWheat("ChickenClickerWheatReward");
 
 void ChickenClickerLevelInfoPresenter::Setup(std::int64_t wheats, std::int64_t eggsPerTap, int level) {
-    wheatsText->SetText("+" + std::to_string(wheats));
+    wheatsText->SetText(std::to_string(wheats));
     eggsPerTapText->SetText(std::to_string(eggsPerTap));
     chicken->SetSprite(chickenSprites.at(std::min<std::size_t>(level, chickenSprites.size() - 1)));
 }
