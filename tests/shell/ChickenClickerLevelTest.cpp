@@ -1,5 +1,7 @@
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/chickenclicker/ChickenClickerEventController.h"
+#include "server/ITimeManager.h"
+#include "server/client/URLRepositoryService.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
 
@@ -64,6 +66,19 @@ TEST_F(ChickenClickerLevelTest, WinStreakPaysWheatAndLeavingWarnsOfItsLoss) {
         game->Screens().GetPopup<Popup_Win>()->TryFindBottomRewardPresentation(ChickenClickerWheatReward());
     ASSERT_TRUE(shown);
     EXPECT_EQ(shown->PresentingReward().count, 11);
+}
+
+// While the phone sleeps over midnight, the new day can only begin once a server has told the time.
+TEST_F(ChickenClickerLevelTest, BadgeForgetsYesterdaysWinsAfterWaking) {
+    URLs urls;
+    urls.JWTServer = "https://example.org/";
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+    ServerTime().MarkTimeNotSyncedWithServer();
+    game->clock.Pass(std::chrono::hours(24));
+    game->Run(1.5f);
+    ServerTime().RefreshTimeSyncWithServer(NowTimeUnix());
+    OpenLevelInfo();
+    EXPECT_EQ(Scenes::FindNode("wheatsText")->Get<LocalText>()->GetText(), "2");
 }
 
 }  // namespace

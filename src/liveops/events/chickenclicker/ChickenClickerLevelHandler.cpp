@@ -24,11 +24,17 @@ void ChickenClickerLevelInfoPresenter::Describe(Fields& field) {
 }
 
 int ChickenClickerLevelHandler::NextWheats() const {
+    main.EvaluateIfNewDay();
     return main.IsSurelyFinished() || !OrdinaryLevel::Current() ? 0 : static_cast<int>(main.GetNextWheats());
 }
 
 void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
     badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
+}
+
+int ChickenClickerLevelHandler::RunAtStake() const {
+    main.EvaluateIfNewDay();
+    return main.IsSurelyFinished() ? 0 : main.Run().AtStake();
 }
 
 // A downloaded template may lack the text.

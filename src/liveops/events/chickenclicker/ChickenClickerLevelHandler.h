@@ -34,16 +34,16 @@ class ChickenClickerLevelHandler : public Living {
     using Handler = ChickenClickerLevelHandler;
 
   public:
-    explicit ChickenClickerLevelHandler(const ChickenClickerMainHandler& main) : main(main) {}
+    explicit ChickenClickerLevelHandler(ChickenClickerMainHandler& main) : main(main) {}
 
   private:
     int NextWheats() const;
     void ShowNextWin(Node& badge, int wheats) const;
-    int RunAtStake() const { return main.IsSurelyFinished() ? 0 : main.Run().AtStake(); }
+    int RunAtStake() const;
     static void ShowRunAtStake(Node& warning, int wins);
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
 
-    const ChickenClickerMainHandler& main;
+    ChickenClickerMainHandler& main;
     ChickenClickerWheatReward wonWheats;  // the win popup refers to it
     LevelBadge levelInfo{LevelBadge::On::LevelInfo,
                          "liveops/chickenclicker/LevelInfoBadge",

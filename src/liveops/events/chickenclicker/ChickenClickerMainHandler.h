@@ -55,6 +55,9 @@ class ChickenClickerMainHandler : public Living {
 
     // Brings everything up to date: the farms' eggs, the energy, a new day. An open lobby calls this each second.
     void Evaluate();
+    // No day begins while the time is unknown, as when the phone wakes up. So whatever shows the run of wins outside
+    // the lobby calls this first.
+    void EvaluateIfNewDay();
     void TakePassiveEggs();
 
     std::int64_t Tap();  // the eggs that it brought; 0 without energy
@@ -84,7 +87,6 @@ class ChickenClickerMainHandler : public Living {
     double CatchUp(std::int64_t now);  // returns the eggs that the player is to be told of
     void BeginDay();
 
-    void EvaluateIfNewDay();
     void OnLevelBegun();
     void OnLevelEnded(const LevelEndedEvent& ended);
     void OnLevelGivenUp();
