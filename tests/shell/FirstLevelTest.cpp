@@ -176,6 +176,22 @@ TEST_F(FirstLevelTest, PowerUpCanBeUsedDuringItsTutorial) {
     EXPECT_FALSE(Popup<Popup_Tutorial>());
 }
 
+TEST_F(FirstLevelTest, TutorialComesThoughAPowerUpWasTakenBefore) {
+    constexpr int Hammer = 6, EightBall = 43;  // one tutorial asks for the hammer, the other for a move
+    for (const int level : {Hammer, EightBall}) {
+        store.DeleteAll();
+        Start(Stage::Show::Nothing, level);
+        game->Run(0.7f);
+        game->Tap("hammer");
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 2)) << level;
+        game->Run(0.4f);
+        level == Hammer ? game->Tap("hammer") : FollowHand(*game);
+        EXPECT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2)) << level;
+        EXPECT_EQ(ServiceLocator::Find<GameProfiler>().GetPowerupCount(PowerUp::Hammer), 3) << "none is used up";
+        game.reset();
+    }
+}
+
 // The player may have used up his brooms in a live event. The tutorial would then let him touch nothing but the broom,
 // which he would have to buy.
 TEST_F(FirstLevelTest, NoTutorialAsksForAPowerUpThatIsUsedUp) {

@@ -11,9 +11,11 @@
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
 #include "board/model/kinds/Padlock.h"
+#include "board/view/hud/PowerUpSelectionInputHandler.h"
 #include "board/view/screen/CampaignGameplayState.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/TimeScheduler.h"
+#include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "ui/tutorial/TutorialManager.h"
 
@@ -117,6 +119,8 @@ void GameplayTutorialManager::OnExplosiveActivated() {
 void GameplayTutorialManager::CheckTutorial() {
     const auto chain = chains.find(levelIndex);
     if (!controller || chain == chains.end()) return;
+    // While a tutorial is still to appear, the player cannot have done what it asks for.
+    if (InputOf(*controller).IsLockedBy<TutorialInputKeyType>()) return;
     if (!TryContinue(chain->second)) TryShow(chain->second.front());
 }
 
@@ -191,7 +195,12 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
         return false;
     InputControlData& input = InputOf(*controller);
     input.AddLockedBy<TutorialInputKeyType>();
-    const auto unlock = [&input] { input.RemoveLockedBy<TutorialInputKeyType>(); };
+    const auto unlock = [this, &input] {
+        input.RemoveLockedBy<TutorialInputKeyType>();
+        // A power-up that the player has chosen meanwhile would strike the piece that he is asked to move.
+        const auto aiming = isWaitingForSwap ? Scenes::Find<PowerUpSelectionInputHandler>() : nullptr;
+        if (aiming) aiming->Disable();
+    };
     ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, unlock});
     return true;
 }
