@@ -137,6 +137,19 @@ TEST_F(FirstLevelTest, TutorialWaitsForTheMoveThatItAsksFor) {
     EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(16); }, 5));
 }
 
+// In one of these frames the swap ends just as the game looks whether the move is still possible.
+TEST_F(FirstLevelTest, NextTutorialComesWheneverTheMoveIsMade) {
+    for (int frames = 13; frames <= 17; ++frames) {
+        store.DeleteAll();
+        Start(Stage::Show::Nothing, 1);
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
+        game->Step(frames);
+        FollowHand(*game);
+        EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(16); }, 3)) << frames;
+        game.reset();
+    }
+}
+
 // If the tutorial belonged to the reward, it would close with it.
 TEST_F(FirstLevelTest, TutorialFollowsARewardThatOpensDuringTheMove) {
     Start(Stage::Show::Nothing, 1);

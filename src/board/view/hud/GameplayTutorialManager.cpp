@@ -174,9 +174,11 @@ void GameplayTutorialManager::EndOnceImpossible(const TutorialStep& step) {
     ServiceLocator::Find<TimeScheduler>().Schedule(step.delay + checkInterval, {*controller, check});
 }
 
-// Also true while pieces still move, since the possible moves are known only when the board is at rest.
+// Also true while pieces still move, since the possible moves are known only when the board is at rest. A swap that has
+// just ended may be the very move, of which the rules will tell in this frame.
 bool GameplayTutorialManager::IsPossible(const TutorialStep& step) const {
-    if (!controller->GetSystem<LevelStoppingSystem>()->IsBoardStable()) return true;
+    const bool hasJustSwapped = !controller->FrameCenteredBlackBoard().GetComponent<ExecutedSwapsData>()->data.empty();
+    if (hasJustSwapped || !controller->GetSystem<LevelStoppingSystem>()->IsBoardStable()) return true;
     const CellStackBoard& squares = controller->GetGameBoard().GetCellStackBoard();
     const Ptr<CellStack> square = squares[step.square];
     const Ptr<CellStack> neighbour = squares.DirectionalElementOf(step.square, step.direction);
