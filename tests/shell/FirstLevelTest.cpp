@@ -174,11 +174,30 @@ TEST_F(FirstLevelTest, TappingTheRocketAlsoLeadsToTheNextTutorial) {
     EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(17); }, 5)) << "words about the blast";
 }
 
+// In one of these frames the player sets the dynamite off just before the tutorial about it opens.
+TEST_F(FirstLevelTest, ImpatientTapsAlsoLeadToTheNextTutorial) {
+    for (int frames = 22; frames <= 24; ++frames) {
+        store.DeleteAll();
+        Start(Stage::Show::Nothing, 3);
+        ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
+        game->Run(0.3f);
+        FollowHand(*game);
+        ASSERT_TRUE(game->RunUntil([this] { return !Popup<Popup_Tutorial>(); }, 2));
+        game->Step(frames);
+        const Vector3 dynamite =
+            ViewOf(*Level()->Controller().GetGameBoard().GetCellStackBoard()(2, 4)).WorldPosition();
+        for (int tap = 0; tap < 2; ++tap) DragOnScreen(*game, dynamite, {});
+        game->Run(0.5f);
+        if (Popup<Popup_Tutorial>()) FollowHand(*game);
+        EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(14); }, 3)) << frames;
+        game.reset();
+    }
+}
+
 // Otherwise the move would be lost, and the tutorial would ask for a swap that is no longer possible.
 TEST_F(FirstLevelTest, PowerUpCanBeUsedDuringItsTutorial) {
     Start(Stage::Show::Nothing, 33);
     ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_Tutorial>()); }, 5));
-    game->Run(0.4f);
     game->Tap("hand");
     const GameProfiler& profile = ServiceLocator::Find<GameProfiler>();
     const int hands = profile.GetPowerupCount(PowerUp::Hand);

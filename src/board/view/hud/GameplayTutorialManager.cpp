@@ -17,6 +17,7 @@
 #include "foundation/base/TimeScheduler.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 #include "ui/tutorial/TutorialManager.h"
 
 struct TutorialStep {
@@ -120,7 +121,8 @@ void GameplayTutorialManager::CheckTutorial() {
     const auto chain = chains.find(levelIndex);
     if (!controller || chain == chains.end()) return;
     // While a tutorial is still to appear, the player cannot have done what it asks for.
-    if (InputOf(*controller).IsLockedBy<TutorialInputKeyType>()) return;
+    const bool hasAppeared = bool(GameManager::Instance()->GetPopup<Popup_Tutorial>());
+    if (!hasAppeared && InputOf(*controller).IsLockedBy<TutorialInputKeyType>()) return;
     if (!TryContinue(chain->second)) TryShow(chain->second.front());
 }
 
@@ -203,7 +205,8 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
         const auto aiming = isWaitingForSwap ? Scenes::Find<PowerUpSelectionInputHandler>() : nullptr;
         if (aiming) aiming->Disable();
     };
-    ServiceLocator::Find<TimeScheduler>().Schedule(delay, {*controller, unlock});
+    constexpr float Opening = 0.1f;  // seconds; a move just before the tutorial opens would not count as its own
+    ServiceLocator::Find<TimeScheduler>().Schedule(delay + Opening, {*controller, unlock});
     return true;
 }
 
