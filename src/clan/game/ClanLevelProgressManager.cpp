@@ -4,6 +4,7 @@
 
 #include "clan/game/ClanLogTag.h"
 #include "clan/game/ClanServerConfig.h"
+#include "foundation/base/TimeScheduler.h"
 
 namespace Clan {
 
@@ -13,6 +14,12 @@ void ClanLevelProgressManager::UpdateLevel() {
         DebugPro::LogInfo<ClanLogTag>(fmt::format("Clan Level Successfully Updated to {}", level));
     };
     users.UpdateLevel(level, {*this, tell}, {});
+}
+
+// While another player's game is restored, his level arrives before he does. A frame later it is no longer sent for the
+// former player.
+void ClanLevelProgressManager::OnLevelChanged() {
+    ServiceLocator::Find<TimeScheduler>().Schedule(0, {*this, &ClanLevelProgressManager::UpdateLevel});
 }
 
 }  // namespace Clan

@@ -15,8 +15,10 @@ class ClanLevelProgressManager : public virtual Service {
     void UpdateLevel();
 
   private:
+    void OnLevelChanged();
+
     UserController& users;
-    Hears<OnLastUnlockedLevelChangedEvent> levelChanged{*this, &ClanLevelProgressManager::UpdateLevel};
+    Hears<OnLastUnlockedLevelChangedEvent> levelChanged{*this, &ClanLevelProgressManager::OnLevelChanged};
     Hears<OnClanButtonClickedEvent> buttonClicked{*this, &ClanLevelProgressManager::UpdateLevel};
 };
 

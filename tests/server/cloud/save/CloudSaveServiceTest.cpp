@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "clan/client/ClanController.h"
+#include "clan/game/ClanLevelProgressManager.h"
 #include "clan/game/Keys.h"
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/ShopPackages.h"
@@ -94,6 +96,20 @@ TEST_F(CloudSaveServiceTest, SecondPhoneContinuesTheGameAndTheFirstIsWarned) {
     EXPECT_NE(Account().saveData.find("1000"), std::string::npos) << "first phone does not overwrite the newer save";
     EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
     EXPECT_EQ(Profile().CoinCount(), 1000);
+}
+
+TEST_F(CloudSaveServiceTest, RestoredLevelIsNotToldToTheClanForTheFormerPlayer) {
+    Profile().SetLastUnlockedLevel(12);
+    Save();
+    const std::string code = Code();
+    Use(second);
+    Provided<Clan::ClanController> clan(game.lines->communication->ServerRequestHandler());
+    const Clan::ClanLevelProgressManager progress(clan->users);
+    const auto told = [this] { return game.server.Asked("POST /token/player/update/level/").size(); };
+    game.RunUntil([&] { return told() == 1; });
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+    game.Run(0.5f);
+    EXPECT_EQ(told(), 1u);
 }
 
 TEST_F(CloudSaveServiceTest, SignInStatusDependsOnAccountPhoneAndVersion) {
