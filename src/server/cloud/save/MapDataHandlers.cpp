@@ -176,7 +176,7 @@ class TaskManagerDataHandler : public ICloudDataHandler {
         if (tasks.empty()) return;
         const std::vector<std::string> done = Split(tasks, ",");
         for (const std::string& id : done) Tasks().SaveTaskDone(Number(id));
-        PersistentInt("DoneTasksCount").Set(int(done.size()));
+        PersistentInt("DoneTasksCount").Set(int(done.size()) - 1);  // the opening scene does not count
     }
 };
 

@@ -73,6 +73,7 @@ TEST_F(CloudSaveServiceTest, SecondPhoneContinuesTheGameAndTheFirstIsWarned) {
         << "nothing is saved between a restore and the restart";
     Use(second);
     EXPECT_EQ(ChangedSince(owned), "");
+    EXPECT_EQ(services->tasks->DoneTasksCount(), 1) << "opening scene does not count as a task";
     EXPECT_EQ(services->challenge->TicketCount(), 2);
     EXPECT_TRUE(CharacterSkinData::CollectedValue("nila-feast").Get());
     for (const char* page : coinsForPages) EXPECT_EQ(PersistentInt(page).Get(), 1) << page << " brings its coins once";
