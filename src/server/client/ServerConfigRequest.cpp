@@ -36,15 +36,16 @@ void FollowCohortOf(const ServerConfigData& document) {
 
 }  // namespace
 
-ServerConfigRequest::ServerConfigRequest()
-    : serverURL(ServiceLocator::Find<URLRepositoryService>().CurrentUrls().QuillmarkServer) {}
+std::string ServerConfigRequest::ServerURL() const {
+    return otherServerURL.value_or(ServiceLocator::Find<URLRepositoryService>().CurrentUrls().QuillmarkServer);
+}
 
 bool ServerConfigRequest::IsConnected() const {
-    return !serverURL.empty() && ServiceLocator::Find<Device>().IsOnline();
+    return !ServerURL().empty() && ServiceLocator::Find<Device>().IsOnline();
 }
 
 void ServerConfigRequest::CheckForUpdate(Delegate<const std::string&> onResult) {
-    HTTPRequest request = PlayerRequest(serverURL + "/info", Cohorts().AssignedCohortID());
+    HTTPRequest request = PlayerRequest(ServerURL() + "/info", Cohorts().AssignedCohortID());
     request.timeOut = 4;
     Send(request, &ServerConfigRequest::TakeDocument, std::move(onResult));
 }
@@ -63,7 +64,7 @@ void ServerConfigRequest::TryUpdateConfig(Delegate<> onSuccess, Delegate<> onFai
 
 void ServerConfigRequest::UpdateServerTime(Delegate<const std::string&> onResult) {
     Send({.requestType = HTTPRequestType::POST,
-          .url = serverURL + "/time",
+          .url = ServerURL() + "/time",
           .body = "aa",  // the server expects these two letters
           .headers = {{"Content-Type", "application/json"}}},
          &ServerConfigRequest::TakeTime, std::move(onResult));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <utility>
 
@@ -13,9 +14,7 @@ struct HTTPRequest;
 // too.
 class ServerConfigRequest : public virtual Service {
   public:
-    ServerConfigRequest();
-
-    void SetServerURL(std::string url) { serverURL = std::move(url); }
+    void SetServerURL(std::string url) { otherServerURL = std::move(url); }  // asks this server instead
 
     void CheckForUpdate(Delegate<const std::string&> onResult);
     // The same while the game starts. If a document has already come together with the player's cohort, only the time
@@ -25,11 +24,12 @@ class ServerConfigRequest : public virtual Service {
     void UpdateServerTime(Delegate<const std::string&> onResult);
 
   private:
+    std::string ServerURL() const;  // the game server may move while the game runs
     bool IsConnected() const;
     std::string TakeDocument(const std::string& answer);
     std::string TakeTime(const std::string& answer);
     void Send(const HTTPRequest& request, std::string (ServerConfigRequest::*take)(const std::string& answer),
               Delegate<const std::string&> onResult);
 
-    std::string serverURL;
+    std::optional<std::string> otherServerURL;
 };

@@ -58,6 +58,18 @@ TEST_F(ServerConfigRequestTest, AnswerDelayedInTheBackgroundDoesNotSetTheClock) 
     }
 }
 
+TEST_F(ServerConfigRequestTest, FollowsAGameServerThatMoves) {
+    GameServer newServer;
+    URLs urls = game.lines->urls->CurrentUrls();
+    urls.QuillmarkServer = newServer.Url("/game");
+    game.lines->urls->SetCurrentUrls(urls);
+    game.lines->configRequest->CheckForUpdate({});
+    game.RunUntil([&newServer] {
+        newServer.Poll();
+        return newServer.Asked("POST /game/info").size() == 1;
+    });
+}
+
 TEST_F(ServerConfigRequestTest, UsesTheTimeOfAnAnswerWithAnInvalidField) {
     game.server.Next("POST /game/time", {.body = R"({"msg": "ok", "data": {"serverTimeUtc": 1760000060, "test": 0}})"});
     Asked(&ServerConfigRequest::UpdateServerTime);
