@@ -110,7 +110,10 @@ void Popup_SaveCode::SendEmail() {
 void Popup_SaveCode::OnMailSent(const std::string& address) {
     waiting.CloseWaiting();
     sentAddress.Set(address);
-    Popup_ConfirmBox::Tell(Localized("Message/SaveCode/MailSent"), {*this, [this] { ShowCheckMark(*emailCheckMark); }});
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/SaveCode/MailSent"),
+                                                    Localized("UI/General/Nice")};
+    const auto show = [this](bool) { ShowCheckMark(*emailCheckMark); };
+    GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, Delegate<bool>(*this, show));
 }
 
 void Popup_SaveCode::ForgetFormerCode() {
