@@ -35,6 +35,8 @@ TEST_F(PlayedGame, TasksPopupShowsAlbumAndNews) {
     game->Run(0.2f);
     game->SavePicture("tasks-album-picture");
     EXPECT_TRUE(isMarked()) << "tasks button stays marked until the news are read";
+    game->Tap("albumTab");
+    EXPECT_TRUE(posts.IsActiveInTree()) << "album's tab leads back from a picture to all of them";
     game->Tap("newsTab");
     game->Run(0.2f);
     game->SavePicture("tasks-news");

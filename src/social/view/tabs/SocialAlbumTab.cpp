@@ -29,7 +29,7 @@ void SocialAlbumPostPresenter::Describe(Fields& field) {
     field.Call("OnPostClicked", &SocialAlbumPostPresenter::OnPostClicked);
 }
 
-void SocialAlbumTabController::OpenAlbum() {
+void SocialAlbumTabController::OnPageOpened() {
     ShowPostPage(false);
     if (std::exchange(isAlbumPostsCreated, true)) return;
     const auto posts = ServiceLocator::Find<SocialAlbumController>().GetUnlockedPosts();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "foundation/platform/Base.h"
+#include "map/story/TasksPopupPages.h"
 #include "runtime/interface/Image.h"
 #include "runtime/sound/SoundSource.h"
 #include "shell/framework/GameState.h"
@@ -24,17 +25,14 @@ class SocialAlbumPostPresenter : public Base {
 };
 
 // The album's page: all unlocked pictures, and each one by itself with what people say about it.
-class SocialAlbumTabController : public Base {
+class SocialAlbumTabController : public Base, public TasksPopupPage {
   public:
+    void OnPageOpened() override;
     void ClosePost() { ShowPostPage(false); }
 
     void Describe(Fields& field) override;
 
-  protected:
-    void OnEnabled() override { OpenAlbum(); }
-
   private:
-    void OpenAlbum();
     void OpenPost(const SocialAlbumPost& post);
     void ShowPostPage(bool isShown);
 
