@@ -3,6 +3,7 @@
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/tutorial/Popup_Tutorial.h"
 
 namespace {
 
@@ -46,6 +47,21 @@ TEST_F(LevelInfoTest, InfiniteBoosterShowsItsRemainingTime) {
     Boosters().AddInfiniteBooster(Booster::DoubleBomb, 300);
     game->Run(1.5f);
     EXPECT_EQ(shown("doubleBombSelector", "infinityTimerText"), "05:00");
+}
+
+TEST_F(LevelInfoTest, TapOnAnInfiniteBoosterEndsItsTutorial) {
+    Boosters().AddInfiniteBooster(Booster::DoubleBomb, 600);
+    OpenLevel(11);
+    game->Tap("closeButton");
+    game->Run(1);
+    store.SetInt(TutorialManager::TutorialShowedString(28), 0);
+    game->Tap("mapPlayButton");
+    game->Run(0.05f);
+    game->Tap("doubleBombSelector");
+    game->Run(1);
+    ASSERT_TRUE(IsOpen<Popup_Tutorial>()) << "tap before the tutorial opens does not replace it";
+    game->Tap("doubleBombSelector");
+    EXPECT_FALSE(IsOpen<Popup_Tutorial>());
 }
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {

@@ -49,8 +49,11 @@ void BoosterSelector::UpdateGUI() {
 }
 
 void BoosterSelector::OnClick() {
-    if (boosterManager->IsInfiniteBoosterAvailable(booster)) return;
-    for (const int tutorial : TutorialsOnBoosters) Tutorials().CheckAndHideTutorial(tutorial);
+    // An endless booster need not be chosen. So a tap on it does not replace a tutorial that has yet to open.
+    const bool isInfinite = boosterManager->IsInfiniteBoosterAvailable(booster);
+    for (const int tutorial : TutorialsOnBoosters)
+        if (!isInfinite || Tutorials().IsTutorialShowed(tutorial)) Tutorials().CheckAndHideTutorial(tutorial);
+    if (isInfinite) return;
     if (!IsBoosterUnlocked())
         ShowUnlockInfoMessage();
     else if (boosterManager->GetBoosterCount(booster) < 1)
