@@ -13,10 +13,17 @@ const Named<CloudTransitionEffectController, Base> namedCloudTransitionEffectCon
 void BaseTransitionEffectController::StartTransition(Delegate<> fadeInFinished, Delegate<> fadeOutFinished) {
     onFadeInFinished = std::move(fadeInFinished);
     onFadeOutFinished = std::move(fadeOutFinished);
+    isClosing = true;
     FadeIn();
 }
 
+// While the cover closes, it takes the back key as it takes all touches.
+void BaseTransitionEffectController::Update() {
+    if (isClosing) Input::Use(Key::Back);
+}
+
 void BaseTransitionEffectController::OnFadeInFinish() {
+    isClosing = false;
     FadeOut();  // first, so that a switch that fails does not leave the player in the dark
     onFadeInFinished();
 }
@@ -30,7 +37,6 @@ void DarkInTransitionEffectController::FadeIn() {
     darkImageSceneNode->GetNode().SetActive(true);
     darkImageSceneNode->SetAlpha(0);
     FadeTo(*darkImageSceneNode, 1, fadeInDuration)
-        .OnUpdate({*this, [] { Input::Use(Key::Back); }})  // as the image takes all touches
         .OnComplete({*this, &DarkInTransitionEffectController::OnFadeInFinish});
 }
 

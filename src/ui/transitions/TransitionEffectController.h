@@ -17,7 +17,10 @@ class BaseTransitionEffectController : public Base {
     void OnFadeInFinish();
     void OnFadeOutFinish();
 
+    void Update() override;
+
   private:
+    bool isClosing = false;
     Delegate<> onFadeInFinished;
     Delegate<> onFadeOutFinished;
 };

@@ -22,7 +22,11 @@ struct TransitionEffectTest : testing::Test {
                  switchNow = true;
              }},
             {stage.Root(), [this] { reported += Scenes::Find<BaseTransitionEffectController>() ? "open" : "gone"; }});
-        for (int i = 0; i < 30 && !std::exchange(switchNow, false); ++i) stage.GetRuntime().Step(0.05f);
+        for (int i = 0; i < 30 && !std::exchange(switchNow, false); ++i) {
+            Input::PressKey(Key::Back);
+            stage.GetRuntime().Step(0.05f);
+            EXPECT_FALSE(Input::WentDown(Key::Back) && !switchNow) << "closing cover takes the back key";
+        }
         EXPECT_EQ(reported, "covered ");
         if (!picture.empty()) stage.SavePicture(picture);
         for (int i = 0; i < 30; ++i) stage.GetRuntime().Step(0.05f);
