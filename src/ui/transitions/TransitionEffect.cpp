@@ -29,13 +29,10 @@ ResourceSceneNodeAsset CoverOf() {
 
 }  // namespace
 
-BaseTransitionEffect::BaseTransitionEffect(const ResourceSceneNodeAsset& controller) {
-    if (const Ptr<const Template> cover = controller.Load())
-        transitionEffectController = cover->Place<BaseTransitionEffectController>(Scenes::Current()).Get();
-}
-
 void BaseTransitionEffect::StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) {
-    transitionEffectController->StartTransition(std::move(onFadeInFinished), std::move(onFadeOutFinished));
+    cover.Load()
+        ->Place<BaseTransitionEffectController>(Scenes::Current())
+        ->StartTransition(std::move(onFadeInFinished), std::move(onFadeOutFinished));
 }
 
 DarkInTransitionEffect::DarkInTransitionEffect() : BaseTransitionEffect(CoverOf<DarkInTransitionEffect>()) {}

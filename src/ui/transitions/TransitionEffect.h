@@ -20,10 +20,10 @@ class BaseTransitionEffect : public TransitionEffect {
     void StartTransitionEffect(Delegate<> onFadeInFinished, Delegate<> onFadeOutFinished) override;
 
   protected:
-    explicit BaseTransitionEffect(const ResourceSceneNodeAsset& controller);
+    explicit BaseTransitionEffect(ResourceSceneNodeAsset cover) : cover(std::move(cover)) {}
 
   private:
-    Ref<BaseTransitionEffectController> transitionEffectController;
+    const ResourceSceneNodeAsset cover;  // placed when the transition starts, as it may never do so
 };
 
 class DarkInTransitionEffect : public BaseTransitionEffect {

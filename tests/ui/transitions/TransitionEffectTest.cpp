@@ -44,6 +44,7 @@ TEST_F(TransitionEffectTest, CoversTheScreenBeforeItChanges) {
     EXPECT_EQ(reported, "covered open");
     Play(CloudTransitionEffect(), "transition-clouds");
     EXPECT_EQ(reported, "covered open");
+    const DarkInTransitionEffect neverStarted;
     EXPECT_FALSE(Scenes::Find<BaseTransitionEffectController>(Search::Everything));
     Play(EmptyTransitionEffect(), "");
     EXPECT_EQ(reported, "covered ");
