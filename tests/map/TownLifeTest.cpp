@@ -153,6 +153,11 @@ TEST_F(TownLifeTest, ContestStandAppearsWithTheContestAndOpensItsLobby) {
     stage.challenge->SetLobbyEntering(lobby.Call());
     Tap(*stand.FindNode("touched"));
     EXPECT_EQ(lobby.calls, 1);
+    Clickable& touched = *stand.FindNode("touched")->FindAbove<Clickable>();
+    touched.OnPress({});
+    Popup_ConfirmBox::Tell("opened under the finger");
+    touched.OnRelease({});
+    EXPECT_EQ(lobby.calls, 1) << "stand is below a popup when the finger leaves it";
     stage.Open("behestan");
     stage.Step();
     EXPECT_TRUE(Scenes::FindNode("contestStand")->FindNode("open")->IsActive());

@@ -16,7 +16,7 @@ Ptr<PressHandler> Clickable::ItemAbove() const {
 
 void Clickable::OnPress(const PointerEvent& event) {
     if (const auto item = ItemAbove()) item->OnPress(event);
-    correctClicked = workWhilePopupIsOpen || IsMapInFront();
+    correctClicked = MayAnswer();
     if (!correctClicked) return;
     clickDownTime = Time::Now();
     onClickDown.Raise();
@@ -33,7 +33,7 @@ void Clickable::OnRelease(const PointerEvent& event) {
     if (item) item->OnRelease(event);
     // A long press on an item opens the choice of its look. Anywhere else it counts as a tap.
     const bool isTap = !item || Time::Now() - clickDownTime < clickErrorTime;
-    if (!std::exchange(correctClicked, false) || !isTap) return;
+    if (!std::exchange(correctClicked, false) || !isTap || !MayAnswer()) return;
     onClickUp.Raise();
     clickUp();
 }

@@ -21,6 +21,7 @@ class Clickable : public Base, public PressHandler {
     void Describe(Fields& field) override;
 
   private:
+    bool MayAnswer() const { return workWhilePopupIsOpen || IsMapInFront(); }
     Ptr<PressHandler> ItemAbove() const;
 
     float clickErrorTime = 0.15f;  // seconds; a longer press on an item with a choice of looks is no tap
