@@ -43,9 +43,8 @@ struct TownLifeTest : testing::Test {
             clickable->OnPress(touch);
             stage.Run(seconds);
             clickable->OnRelease(touch);
-        } else {
-            node.FindAbove<ClickHandler>()->OnClick(touch);
         }
+        if (const Ptr<ClickHandler> clicked = node.FindAbove<ClickHandler>()) clicked->OnClick(touch);
     }
     MapStage stage;
     Provided<RecordedTransitions> transitions;
@@ -82,6 +81,11 @@ TEST_F(TownLifeTest, HiddenRewardIsFoundOnce) {
     stage.Run(8);
     Tap(bucket);
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
+
+    stage.Open("mill");
+    stage.Step();
+    Tap(*Scenes::FindNode("owl"));
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "what is hidden beside the mill is not the owl's";
 }
 
 TEST_F(TownLifeTest, CatRoamsWithinItsArea) {

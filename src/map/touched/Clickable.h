@@ -7,7 +7,7 @@
 
 // Something on the map that answers to a tap, as long as no popup but the main menu is open. If it is part of an item
 // whose look can be chosen, that item gets the touches, too.
-class Clickable : public Base, public PressHandler {
+class Clickable : public Base, public PressHandler, public ClickHandler {
   public:
     Signal<> onClickDown;
     Signal<> onClickUp;  // not after a press that was long enough to open the choice of an item's look
@@ -15,6 +15,7 @@ class Clickable : public Base, public PressHandler {
     void OnPress(const PointerEvent& event) override;
     void OnLeave(const PointerEvent& event) override;
     void OnRelease(const PointerEvent& event) override;
+    void OnClick(const PointerEvent&) override {}  // its taps do not find what is hidden in the item around it
 
     static bool IsMapInFront();  // no popup but the main menu is open
 
