@@ -882,13 +882,25 @@ TEST(SeasonPassTest, WardrobeOpensTheStepOfItsClothes) {
     ASSERT_TRUE(feast->IsAvailable());
 
     const std::string card = feast->GetComponent<WardrobeAssetComponent>()->resourcePath;
-    Template::Find(card)->Place<WardrobeSkinElement>(stage.manager->CurrentPopup()->GetNode())->Setup(*feast, {}, {});
-    stage.Tap("purchaseButton");
+    int purchases = 0;
+    const auto buy = [&purchases](CharacterSkinData&) { ++purchases; };
+    const auto tapCard = [&] {
+        Template::Find(card)
+            ->Place<WardrobeSkinElement>(stage.manager->CurrentPopup()->GetNode())
+            ->Setup(*feast, {}, {*people.skins, buy});
+        stage.Tap("purchaseButton");
+    };
+    tapCard();
+    EXPECT_EQ(purchases, 0);
     stage.Run(3);
     EXPECT_TRUE(stage.liveOps.Find<SeasonPassEventController>()->lobby.Shown());
     EXPECT_TRUE(stage.manager->GetPopup<Popup_SeasonPassLobbyBubblePresentation>());
+    stage.manager->CloseCurrentState();
+    stage.OpenMainMenu();
     stage.liveOps.Pause();
     EXPECT_FALSE(feast->IsAvailable());
+    tapCard();
+    EXPECT_EQ(purchases, 1) << "wardrobe may sell them after the season";
 }
 
 TEST(SeasonPassTest, ReportsACompletedPremiumPassOnce) {

@@ -29,16 +29,19 @@ SeasonPassCharacterSkinsHandler::~SeasonPassCharacterSkinsHandler() {
 void WardrobeSkinElementSeasonPassPresentation::Setup(CharacterSkinData& newSkinData,
                                                       Delegate<CharacterSkinData&> onPreviewButtonClicked,
                                                       Delegate<CharacterSkinData&> onPurchaseButtonClicked) {
-    WardrobeSkinElement::Setup(newSkinData, std::move(onPreviewButtonClicked), std::move(onPurchaseButtonClicked));
-    purchaseButton->Clicked.Add({*this, &WardrobeSkinElementSeasonPassPresentation::GoToStep});
+    const auto leadOn = [this, onPurchaseButtonClicked](CharacterSkinData& skin) {
+        if (!GoToStep(skin)) onPurchaseButtonClicked(skin);  // the wardrobe may still sell them after the season
+    };
+    WardrobeSkinElement::Setup(newSkinData, std::move(onPreviewButtonClicked), {*this, leadOn});
 }
 
-void WardrobeSkinElementSeasonPassPresentation::GoToStep() {
+bool WardrobeSkinElementSeasonPassPresentation::GoToStep(const CharacterSkinData& skin) {
     const auto season = Running<SeasonPassEventController>();
-    const auto step = season ? season->steps.FindSkinRewardIndex(skinData->Id()) : std::nullopt;
-    if (!step) return;
+    const auto step = season ? season->steps.FindSkinRewardIndex(skin.Id()) : std::nullopt;
+    if (!step) return false;
     GameManager::Instance()->CurrentPopup()->Close();
     season->lobby.OpenLobbyAndPointToStep(*step);
+    return true;
 }
 
 void WardrobeSkinElementSeasonPassPresentation::SetPresenterAsUnlocked() {

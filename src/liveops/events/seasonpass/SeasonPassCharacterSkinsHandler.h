@@ -29,7 +29,7 @@ class WardrobeSkinElementSeasonPassPresentation : public WardrobeSkinElement {
     void SetPresenterAsLocked() override;
 
   private:
-    void GoToStep();
+    bool GoToStep(const CharacterSkinData& skin);  // false if no running season gives these clothes
 };
 
 }  // namespace SeasonPass
