@@ -418,6 +418,20 @@ TEST_F(StoryTest, EarnStarsButtonReportsMissingStars) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_Tasks>());
 }
 
+TEST_F(StoryTest, TapAtTheTopOfTheScreenLeadsToTheNextLine) {
+    stage.Open("behestan");
+    ScenarioItem talk = Step(ScenarioType::Dialogue);
+    talk.dialogues.resize(1);
+    talk.dialogues[0].characterLocalizedString = "Story/3/3";
+    Waiting end;
+    stage.maps->scenarios->StartScenarios("talk", {talk}, end.Call());
+    stage.Run(1);
+    stage.Tap("quickForwardButton");
+    EXPECT_EQ(end.calls, 0);
+    stage.Tap("besideQuickForwardButton");
+    EXPECT_EQ(end.calls, 1);
+}
+
 TEST_F(StoryPictures, SavesPictures) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));
