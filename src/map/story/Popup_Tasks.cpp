@@ -159,10 +159,12 @@ void Popup_Tasks::AddOtherRows() {
 }
 
 void Popup_Tasks::SetupGifts() {
-    const Ptr<const Template> molde = Template::Find("Moldes/map/DayGift");
     for (const DayGiftData& gift : Tasks().GetCurrentDayConfig().giftsData) {
         const float progress = Tasks().GetProgressValueFor(Tasks().Task(gift.task));
-        if (!molde || progress <= Tasks().GetDoneTaskProgressValue()) continue;
+        if (progress <= Tasks().GetDoneTaskProgressValue()) continue;
+        const Ptr<const Template> molde =
+            Template::Find(progress < 1 ? "Moldes/map/DayGift" : "Moldes/map/EndOfDayGift");
+        if (!molde) continue;
         Node& icon = *molde->Place(*giftsParent);
         icon.SetAnchors({progress, 0.5f}, {progress, 0.5f});
         const auto showRewards = [&icon, &gift] {
