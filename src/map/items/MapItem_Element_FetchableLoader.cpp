@@ -35,7 +35,8 @@ void MapItem_Element_FetchableLoader::OnFailed() {
     hasAnswer = true;
     loaderPresentationObject->GetNode().SetActive(false);
     DebugPro::LogError<MapLogTag>(
-        fmt::format("Failed to load fetchable element, Debug name: {}", elementData.elementMoldeReference));
+        fmt::format("Failed to load fetchable element, Debug name: {} \n Exception message: it is not available",
+                    elementData.elementMoldeReference));
 }
 
 void MapItem_Element_FetchableLoader::OnLoaded() {

@@ -21,7 +21,8 @@ void SelectableItemButtonController::LoadIcon(const FetchableMapItemElementData&
     // A look's icon is downloaded together with the look.
     const auto show = [this, icon = data.iconReference](const Template&) { SetIcon(icon); };
     const auto report = [icon = data.iconReference] {
-        DebugPro::LogError<MapLogTag>(fmt::format("Failed to load icon, Debug name: {}", icon));
+        DebugPro::LogError<MapLogTag>(
+            fmt::format("Failed to load icon, Debug name: {} \n Exception message: it is not available", icon));
     };
     ServiceLocator::Find<BrisquelFetchableService>().LoadAssetAsync(data.elementMoldeReference, {*this, show},
                                                                     {*this, report});
