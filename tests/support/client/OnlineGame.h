@@ -60,7 +60,7 @@ class OnlineGame {
                   std::source_location caller = std::source_location::current()) {
         for (const std::clock_t end = std::clock() + 10 * CLOCKS_PER_SEC; !condition(); Step())
             if (std::clock() > end)
-                GTEST_FAIL_AT(caller.file_name(), int(caller.line())) << "awaited condition did not come true";
+                return GTEST_FAIL_AT(caller.file_name(), int(caller.line())) << "awaited condition did not come true";
     }
 
     TestServices services;
