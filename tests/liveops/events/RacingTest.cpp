@@ -374,6 +374,28 @@ TEST(RacingTest, PrizeOfARemovedStageCanStillBeClaimed) {
     EXPECT_TRUE(stage.Stages().IsOver());
 }
 
+TEST(RacingTest, PrizeOfARemovedPlaceCanStillBeClaimed) {
+    std::string newer = Changed(RaceData, R"("configVersion": 1)", R"("configVersion": 2)");
+    newer = Changed(newer, R"("stageBotConfigs")", R"("formerOpponents")");
+    newer = Changed(newer, R"(,
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 50}]}},
+            {"freeRewardBundle": {"rewards": [{"reward": "CoinReward", "count": 20}]}}])",
+                    "]");
+    MemoryStore store;
+    RacingStage stage(store);
+    ASSERT_TRUE(stage.Start());
+    stage.Win();
+    stage.clock.Pass(40min);
+    stage.Win();
+    ASSERT_EQ(stage.Stages().GetRate(), 2);
+    stage.Answer(Activated, newer);
+    stage.OpenMainMenu();
+    const int coins = stage.Coins();
+    stage.Claim();
+    EXPECT_EQ(stage.Coins(), coins + 100) << "removed place pays as much as the last place that is left";
+    EXPECT_FALSE(stage.Stages().CheckAnyClaimableStage());
+}
+
 // --- With the game's servers
 
 TEST(RacingTest, OpponentsHaveNamesOfOtherPlayers) {

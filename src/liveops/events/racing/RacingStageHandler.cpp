@@ -234,12 +234,14 @@ void RacingStageHandler::FinishStage(StageState result) {
 // --- Prizes
 
 // If newer data no longer have the stage that was won last, the player gets the prize of the last stage that is left.
+// Likewise, if his stage no longer has a prize for his place, he gets the one for the last place that is left.
 std::vector<RacingStageHandler::ClaimablePrize> RacingStageHandler::ClaimablePrizes() const {
     std::vector<ClaimablePrize> prizes;
     const auto add = [&](int stage, const RacingStageData& stageData) {
-        for (int place = 1; place <= int(stageData.rewards.size()); ++place)
+        const int lastPlace = int(stageData.rewards.size());
+        for (int place = 1; place <= rules.winners; ++place)
             if (stored.GetPrize(stage, place).isClaimable.Get())
-                prizes.push_back({stage, place, stageData.rewards[place - 1]});
+                prizes.push_back({stage, place, stageData.rewards[std::min(place, lastPlace) - 1]});
     };
     const int stages = int(data.racingStages.size());
     for (int stage = 0; stage < stages; ++stage) add(stage, data.racingStages[stage]);
