@@ -124,6 +124,9 @@ TEST_F(FarmPanelsTest, DailyGiftsOpenByThemselvesOnceADay) {
     Tap(stage, "days", "claimButton");
     EXPECT_EQ(stage.Main().Eggs(), 5) << "gift of the first day cannot be taken on the second";
     stage.manager->ClosePopup(true);
+    Popup_ChickenClickerDailyRewards::Open(stage.Farm());  // as the player may do, without taking the new gift
+    stage.Run(0.5f);
+    stage.manager->ClosePopup(true);
     for (const bool isNew : {true, false}) {
         stage.Farm().Lobby().Shown()->Back();
         stage.Run(0.5f);

@@ -51,7 +51,10 @@ void ChickenClickerLobbyStateHandler::OpenWaitingPopups() {
         event.Shop().SetOpened();
         event.Shop().ShowPopup();
     }
-    if (event.EarnPanel().ShouldOpenDailyRewards()) Popup_ChickenClickerDailyRewards::Open(event);
+    if (event.EarnPanel().ShouldOpenDailyRewards()) {
+        event.EarnPanel().SetDailyRewardsOpened();
+        Popup_ChickenClickerDailyRewards::Open(event);
+    }
     const auto setUp = [&purchase = event.Purchase()](Popup_ChickenClickerEvaluationResult& popup) {
         popup.Setup(purchase.EarnedEggs(), {purchase, &ChickenClickerPurchaseHandler::TakeEarnedEggs});
     };

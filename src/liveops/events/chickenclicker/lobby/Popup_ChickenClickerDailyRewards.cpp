@@ -50,7 +50,6 @@ void Popup_ChickenClickerDailyRewards::Open(ChickenClickerEventController& event
 
 void Popup_ChickenClickerDailyRewards::Setup(ChickenClickerEventController& newEvent) {
     event = newEvent;
-    event->EarnPanel().SetDailyRewardsOpened();
     dataChanged = event->Main().OnDataChanged.Connect(*this, &Popup_ChickenClickerDailyRewards::UpdateDailyRewards);
     UpdateDailyRewards();
     ScrollToToday();
