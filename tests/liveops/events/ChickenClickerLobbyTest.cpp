@@ -99,6 +99,17 @@ TEST_F(FarmLobbyTest, TapsUseEnergyAndWheatRefillsIt) {
     EXPECT_LT(stage.Main().Stored().wheats.Get(), 100);
 }
 
+TEST_F(FarmLobbyTest, HenWithEnergyIsNotTiredThoughSheLaysNoEggs) {
+    const std::string eggs = R"("eggsOverWinStreak": {"rows": [1)", noEggs = R"("eggsOverWinStreak": {"rows": [0)";
+    FarmStage stage(store, Stage::Show::Nothing,
+                    std::string(FarmData).replace(FarmData.find(eggs), eggs.size(), noEggs));
+    OpenLobby(stage);
+    for (int taps = 0; taps < 3; ++taps) stage.Tap("tapButton");
+    EXPECT_EQ(Says("bubbleText"), "");
+    stage.Tap("tapButton");
+    EXPECT_NE(Says("bubbleText"), "");
+}
+
 TEST_F(FarmLobbyTest, LobbyOffersEggsEarnedWhilePlayerWasAway) {
     FarmStage stage(store);
     stage.Farm().Shop().Buy(stage.Farm().Shop().Packages().at(0), {});

@@ -99,8 +99,8 @@ void ChickenClickerLobbyHomePanel::Setup(ChickenClickerEventController& newEvent
 void ChickenClickerLobbyHomePanel::PlayIdle(Rig& chicken) { chicken.Play("idle", {.loop = true}); }
 
 void ChickenClickerLobbyHomePanel::OnTap(Vector3 place) {
-    const std::int64_t eggs = event->Main().Tap();
-    if (eggs <= 0) return Complain();
+    if (event->Main().Stored().energy.Get() <= 0) return Complain();
+    const std::int64_t eggs = event->Main().Tap();  // may be none before the first win
     hasComplained = false;
     for (const Ref<Rig>& chicken : chickens) {
         chicken->Play("lay");
