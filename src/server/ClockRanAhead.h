@@ -8,5 +8,5 @@
 inline bool ClockRanAhead(std::int64_t storedTime) {
     if (storedTime <= NowTimeUnix() || !ServiceLocator::Has<ITimeManager>()) return false;
     const ITimeManager& time = ServerTime();
-    return time.IsTimeSyncedWithServer() && storedTime > time.GetCurrentServerUnixTime();
+    return time.IsSurelySyncedWithServer() && storedTime > time.GetCurrentServerUnixTime();
 }

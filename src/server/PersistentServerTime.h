@@ -15,7 +15,7 @@ class PersistentServerTime {
     // is set to now once the server's time is known.
     std::int64_t SecondsSince() const {
         const std::int64_t saved = time.Get(-1), now = Now();
-        if (saved > now && ServerTime().IsTimeSyncedWithServer()) SetToNow();
+        if (saved > now && ServerTime().IsSurelySyncedWithServer()) SetToNow();
         return saved < 0 ? 0 : std::max<std::int64_t>(now - saved, 0);
     }
 

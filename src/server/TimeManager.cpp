@@ -12,12 +12,17 @@ TimeManager::TimeManager(Request request) : request(std::move(request)), lastChe
 // After an empty battery, a phone may get its time from the network while the game is already open. What a server said
 // before that holds no longer.
 void TimeManager::WatchClock() {
-    constexpr std::chrono::minutes LongestStep(1);  // a longer one: the clock was set, or the phone slept
     ServiceLocator::Find<TimeScheduler>().Schedule(1, {*this, &TimeManager::WatchClock});
-    const TimeSpan passed = UtcNow() - std::exchange(lastCheck, UtcNow());
-    if (!isTimeSyncedWithServer || std::chrono::abs(passed) < LongestStep) return;
+    const bool wasSure = IsSurelySyncedWithServer();
+    lastCheck = UtcNow();
+    if (wasSure || !isTimeSyncedWithServer) return;
     MarkTimeNotSyncedWithServer();
     TrySyncTimeWithServer({});
+}
+
+bool TimeManager::IsSurelySyncedWithServer() const {
+    constexpr std::chrono::minutes LongestStep(1);  // a longer one: the clock was set, or the phone slept
+    return isTimeSyncedWithServer && std::chrono::abs(UtcNow() - lastCheck) < LongestStep;
 }
 
 void TimeManager::TrySyncTimeWithServer(Delegate<> onComplete) {

@@ -11,6 +11,7 @@ class TimeManager : public ITimeManager {
 
     std::int64_t ServerTimeDifference() const override { return serverTimeDifference; }
     bool IsTimeSyncedWithServer() const override { return isTimeSyncedWithServer; }
+    bool IsSurelySyncedWithServer() const override;
     void TrySyncTimeWithServer(Delegate<> onComplete) override;
     void RefreshTimeSyncWithServer(std::int64_t serverTime) override;
     void MarkTimeNotSyncedWithServer() override { SetTimeSynced(false); }

@@ -77,4 +77,15 @@ TEST_F(LifeManagerTest, InfiniteLivesStartOnceAFastClockIsCorrected) {
     EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 660) << "new infinite lives include those that were waiting";
 }
 
+TEST_F(LifeManagerTest, InfiniteLivesOutlastAClockThatIsSetBackForAMoment) {
+    Provided<TimeManager> time;
+    SetNow(90000);
+    time->RefreshTimeSyncWithServer(90000);
+    lives.SetInfiniteLifeSecond(90000, 600);
+    SetNow(1000);
+    EXPECT_FALSE(lives.IsInInfiniteLife());
+    SetNow(90010);
+    EXPECT_EQ(lives.GetInInfiniteLifeRemainingTime(), 590);
+}
+
 }  // namespace

@@ -33,6 +33,7 @@ TEST(TimeManagerTest, AsksForTheTimeAgainAfterTheDeviceClockChanges) {
     for (const int hours : {0, 5, -5}) {
         time.RefreshTimeSyncWithServer(services.clock.now.UnixSeconds());
         services.clock.Pass(std::chrono::hours(hours) + std::chrono::seconds(1));
+        EXPECT_EQ(time.IsSurelySyncedWithServer(), hours == 0);
         services.scheduler.AdvanceTime(1);
         EXPECT_EQ(time.IsTimeSyncedWithServer(), hours == 0);
     }

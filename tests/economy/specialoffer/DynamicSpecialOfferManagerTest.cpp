@@ -101,7 +101,10 @@ TEST_F(DynamicSpecialOfferManagerTest, OfferEndsEvenIfItBeganOnAFastClock) {
     services.clock.Pass(seconds(3601));
     EXPECT_TRUE(manager->UpdateCurrentOfferTimer()) << "offer stays until the server has confirmed the clock";
     time.RefreshTimeSyncWithServer(NowTimeUnix());
-    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600);
+    for (const int days : {0, -1, 1}) {
+        services.clock.Pass(std::chrono::days(days));
+        EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 3600) << "clock that is set back for a moment changes nothing";
+    }
     services.clock.Pass(seconds(3601));
     EXPECT_FALSE(manager->UpdateCurrentOfferTimer());
 }
