@@ -94,3 +94,12 @@ constexpr std::optional<E> FromName(std::string_view name) {
         if (entry.name == name) return entry.value;
     return {};
 }
+
+// Data with a number that has no name are refused, unless the enumeration says that others may add values to it. Such a
+// number is then kept as it is:
+//
+//     constexpr bool MayGrow(PlanType) { return true; }
+template <NamedEnum E>
+constexpr bool MayGrow(E) {
+    return false;
+}

@@ -44,12 +44,11 @@ struct ValueTypeFor<T> final : ChoiceType {
     }
     std::string_view GetName(const void* value) const override { return NameOf(*static_cast<const T*>(value)); }
     bool Set(void* value, std::int64_t number) const override {
-        for (const EnumName<T>& entry : NamesOf(T{}))
-            if (static_cast<std::int64_t>(entry.value) == number) {
-                *static_cast<T*>(value) = entry.value;
-                return true;
-            }
-        return false;
+        if (!std::in_range<std::underlying_type_t<T>>(number)) return false;
+        const T choice = static_cast<T>(number);
+        if (NameOf(choice).empty() && !MayGrow(choice)) return false;
+        *static_cast<T*>(value) = choice;
+        return true;
     }
     bool SetName(void* value, std::string_view name) const override {
         const std::optional<T> found = FromName<T>(name);

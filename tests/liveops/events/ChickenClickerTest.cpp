@@ -514,6 +514,12 @@ TEST(ChickenClickerDataTest, FarmWithAnUnknownUnlockConditionIsUnlocked) {
     EXPECT_TRUE(stage.Farm().MinePanel().EvaluateFarm(stage.Of("silo")).Check);
 }
 
+TEST(ChickenClickerDataTest, FarmOfAnUnknownCategoryDoesNotSpoilTheOthers) {
+    TestServices services;
+    const std::string_view silo = R"("key": "silo",)";
+    EXPECT_EQ(ObjectionTo(std::string(FarmData).insert(FarmData.find(silo), R"("category": 9, )")), "");
+}
+
 // The farm of a player who is connected to the game server.
 struct OnlineFarmTest : testing::Test {
     OnlineFarmTest() {

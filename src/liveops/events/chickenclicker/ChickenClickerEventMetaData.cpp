@@ -76,9 +76,7 @@ void ChickenClickerEventMetaData::Check() const {
 void Table::Describe(Fields& field) { field("rows", rows); }
 
 void UnlockCondition::Describe(Fields& field) {
-    int number = static_cast<int>(type);  // servers may name types that this game does not know yet
-    field("type", number);
-    type = static_cast<UnlockConditionType>(number);
+    field("type", type);
     field("args", args);
 }
 

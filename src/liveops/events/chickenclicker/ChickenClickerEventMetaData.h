@@ -18,6 +18,7 @@ struct Table {
 };
 
 enum class UnlockConditionType { Unlocked = 0, ReachLevel = 1, InviteFriends = 2, Hidden = 3, Converted = 4 };
+constexpr bool MayGrow(UnlockConditionType) { return true; }  // others lock nothing
 
 struct UnlockCondition {
     std::string FarmKey() const;  // the farm whose level must be reached, or which is hidden
@@ -29,6 +30,7 @@ struct UnlockCondition {
 };
 
 enum class FarmCategory { Cat1 = 0, Cat2 = 1, Cat3 = 2, Cat4 = 3 };
+constexpr bool MayGrow(FarmCategory) { return true; }  // farms of others are not on any tab
 
 // Locks the whole tab of a category, but does not keep the player from buying a farm in it.
 struct FarmCategoryCondition {

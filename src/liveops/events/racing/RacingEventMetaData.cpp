@@ -54,9 +54,7 @@ void RacingBotProgressData::Describe(Fields& field) {
 }
 
 void RacingBotProgressPlanData::Describe(Fields& field) {
-    int number = static_cast<int>(type);  // servers may name types that this game does not know yet
-    field("type", number);
-    type = static_cast<PlanType>(number);
+    field("type", type);
     field("planNumber", planNumber);
     field("data", data);
 }

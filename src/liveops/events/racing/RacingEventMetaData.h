@@ -30,6 +30,7 @@ struct RacingStageData {
 // opponent follows the player up to the minute of the first point, and makes the part of the player's steps that it
 // names. The other points say what he adds after that.
 enum class PlanType { TimeBased = 0, PlayerBased = 1 };
+constexpr bool MayGrow(PlanType) { return true; }  // others go by time
 
 struct RacingBotProgressData {
     float winsFactorBasedOnTime = 0;
