@@ -87,7 +87,7 @@ bool IsServerKnown() {
            !ServiceLocator::Find<URLRepositoryService>().CurrentUrls().JWTServer.empty();
 }
 
-bool IsTimeSure() { return ServerTime().IsTimeSyncedWithServer() || !IsServerKnown(); }
+bool IsTimeSure() { return ServerTime().IsSurelySyncedWithServer() || !IsServerKnown(); }
 
 // A phone can be offline in several ways. If it has never reached the server, it has no access and does not even ask.
 // If it loses its network after asking, no answer comes. If its network leads nowhere, the server's name is not found.

@@ -555,6 +555,18 @@ TEST_F(OnlineFarmTest, TapsCountOnlyAfterServerTimeIsKnown) {
     game.RunUntil([&isKnown] { return isKnown.has_value(); });
 }
 
+TEST_F(OnlineFarmTest, RunOfWinsOutlastsADeviceClockThatIsSet) {
+    ChickenClickerMainHandler& main = farm->Main();
+    game.lines->time->RefreshTimeSyncWithServer(Midnight + 60);
+    main.Evaluate();
+    main.Stored().winStreak.Set(3);
+    game.services.clock.Pass(48h);
+    main.Evaluate();
+    game.lines->time->RefreshTimeSyncWithServer(Midnight + 61);
+    main.Evaluate();
+    EXPECT_EQ(main.Stored().winStreak.Get(), 3);
+}
+
 TEST_F(OnlineFarmTest, SendsEggsAndFarmLevelsToTheServer) {
     farm->Main().Stored().eggs.Set(12.5);
     ChickenClickerFarmProfiler(data, "nest").level.Set(2);

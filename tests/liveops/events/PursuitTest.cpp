@@ -311,6 +311,7 @@ TEST(PursuitTest, EventWithBadgesStaysForItsFinalRank) {
             EXPECT_EQ(bool(stage.liveOps.Find<MissionPursuitController>()), hasBadges);
         }
         stage.clock.Pass(24h * 31);
+        stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
         stage.OpenMainMenu();
         EXPECT_FALSE(stage.liveOps.Find<MissionPursuitController>());
     }
