@@ -179,4 +179,21 @@ TEST_F(WinStreakInGameTest, LeavingALevelWarnsOfLosingTheStreak) {
     EXPECT_EQ(IconOnHook(), "events/treasure-hound-prize-3");
 }
 
+// A player who has won often gets double rainbows in place of the usual ones.
+TEST_F(WinStreakInGameTest, DoubleRainbowHasItsPictureOnTheWayToTheBoard) {
+    store.SetInt("Win_Streak_Treasure_Hound_Is_Win_Streak_Intro_Shown", 1);
+    store.SetInt("Is_DoubleRainbow_Active", 1);
+    store.SetInt(StoredWins, 5);
+    StartLevel();
+    const auto hasAppeared = [] {
+        const Ptr<Node> pack = Scenes::FindNode("tilesPack");
+        return pack && pack->IsActive();
+    };
+    ASSERT_TRUE(game->RunUntil(hasAppeared, 5));
+    std::vector<std::string> pictures;
+    for (Node& picture : Scenes::FindNode("tilesPack")->Children())
+        if (picture.IsActive()) pictures.push_back(picture.Get<Image>()->SpritePath());
+    EXPECT_THAT(pictures, ElementsAre("board/double-rainbow", "board/rocket", "board/dynamite"));
+}
+
 }  // namespace
