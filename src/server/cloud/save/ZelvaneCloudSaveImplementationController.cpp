@@ -213,7 +213,6 @@ void ZelvaneCloudSaveImplementationController::RenewToken(const Exchange& exchan
         repeat();
     };
     Exchange renewal(HTTPRequestType::POST, "token/refresh/", {*this, take}, {*this, signIn});
-    renewal.request.headers["Content-Type"] = "application/json";
     renewal.request.body = JsonText({{"refresh", Secrets().GetSecret(RefreshKey)}});
     renewal.isRepeated = true;
     Send(std::move(renewal));

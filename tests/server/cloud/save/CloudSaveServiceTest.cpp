@@ -478,6 +478,10 @@ TEST_F(CloudSaveServiceTest, ExpiredTokensAreRenewedOncePerRequest) {
     SignIn();
     game.server.ExpireAccessTokens();
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    const auto renewals = game.server.Asked("POST /cloud/api/player/token/refresh/");
+    const auto nameOf = [](const auto& header) { return Lowered(header.first); };
+    EXPECT_EQ(std::ranges::count(renewals.at(0).headers, "content-type", nameOf), 1)
+        << "some servers refuse a request that names its content type twice";
     game.server.ExpireAccessTokens();
     game.server.ExpireRefreshTokens();
     EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
