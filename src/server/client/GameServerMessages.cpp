@@ -1,5 +1,6 @@
 #include "server/client/GameServerMessages.h"
 
+#include <algorithm>
 #include <nlohmann/json.hpp>
 #include <utility>
 
@@ -25,8 +26,9 @@ bool ReadTimedAnswer(DateTime asked, const std::function<void()>& read) {
     ITimeManager& time = ServerTime();
     const std::int64_t difference = time.ServerTimeDifference();
     read();
-    if (UtcNow() - asked < LongestWait) return true;
-    time.RefreshTimeSyncWithServer(NowTimeUnix() + difference);
+    if (std::chrono::abs(UtcNow() - asked) < LongestWait) return true;
+    // The clock may have been set back meanwhile. But it is never earlier than the answer says.
+    time.RefreshTimeSyncWithServer(std::max(NowTimeUnix() + difference, time.GetCurrentServerUnixTime()));
     time.MarkTimeNotSyncedWithServer();
     return false;
 }

@@ -45,17 +45,27 @@ TEST_F(ServerConfigRequestTest, InvalidAnswersChangeNothing) {
 
 TEST_F(ServerConfigRequestTest, AnswerDelayedInTheBackgroundDoesNotSetTheClock) {
     game.lines->cohorts->SetAssignedCohortID("Offline_1");
-    for (const auto& [path, request] : {std::pair("POST /game/time", &ServerConfigRequest::UpdateServerTime),
-                                        std::pair("POST /game/info", &ServerConfigRequest::CheckForUpdate)}) {
-        game.server.Next(path, {.late = 3600});
-        bool isTold = false;
-        ((*game.lines->configRequest).*request)({*this, [&isTold](const std::string&) { isTold = true; }});
-        game.RunUntil([&] { return game.server.Asked(path).size() == 1; });
-        game.services.clock.Pass(std::chrono::hours(1));
-        game.server.MoveTime(3600);
-        game.RunUntil([&isTold] { return isTold; });
-        EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), game.server.time) << path;
-    }
+    std::int64_t latest = 0;
+    const auto watch = [&] {
+        if (!game.lines->time->IsTimeSyncedWithServer()) return;
+        const std::int64_t now = game.lines->time->GetCurrentServerUnixTime();
+        EXPECT_GE(now, latest) << "the server's time never goes back";
+        latest = now;
+    };
+    const Connection watching = game.lines->time->OnTimeSyncWithServerStateChanged.Connect(*this, watch);
+    for (const int hours : {1, -1})  // on the phone's clock, which may have been set back meanwhile
+        for (const auto& [path, request] : {std::pair("POST /game/time", &ServerConfigRequest::UpdateServerTime),
+                                            std::pair("POST /game/info", &ServerConfigRequest::CheckForUpdate)}) {
+            const std::size_t before = game.server.Asked(path).size();
+            game.server.Next(path, {.late = 3600});
+            bool isTold = false;
+            ((*game.lines->configRequest).*request)({*this, [&isTold](const std::string&) { isTold = true; }});
+            game.RunUntil([&] { return game.server.Asked(path).size() > before; });
+            game.services.clock.Pass(std::chrono::hours(hours));
+            game.server.MoveTime(3600);
+            game.RunUntil([&isTold] { return isTold; });
+            EXPECT_EQ(game.lines->time->GetCurrentServerUnixTime(), game.server.time) << path << ", " << hours;
+        }
 }
 
 TEST_F(ServerConfigRequestTest, FollowsAGameServerThatMoves) {
