@@ -1,5 +1,6 @@
 #include "economy/view/luckyspinner/LuckySpinnerHandler.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "ads/AdvertisementPlacementsManager.h"
@@ -72,12 +73,17 @@ TimeSpan TimeBasedLuckySpinnerHandler::WaitingDuration() {
     return std::chrono::seconds(config.waitingDurationSeconds);
 }
 
+// If the last turn lies in the future, the clock ran ahead at that time, and the wait begins now. But if the clock has
+// just been set, that is not known before the server has told the time again.
 TimeSpan TimeBasedLuckySpinnerHandler::GetRemainingTime() {
     constexpr std::string_view Key = TIMER_BASED_LUCKY_SPINNER_LAST_USED_TIME_KEY;
     if (!IsEverUsed()) return {};
     DataManager& data = ServiceLocator::Find<DataManager>();
-    if (data.GetTimeFromLastSave(Key) < 0) data.SaveServerTimeForKey(Key);  // the clock ran ahead at the last turn
-    return WaitingDuration() - std::chrono::seconds(data.GetTimeFromLastSave(Key));
+    const ITimeManager& time = ServerTime();
+    const bool isClockJustSet = time.IsTimeSyncedWithServer() && !time.IsSurelySyncedWithServer();
+    const std::int64_t passed = data.GetTimeFromLastSave(Key);
+    if (passed < 0 && !isClockJustSet) data.SaveServerTimeForKey(Key);
+    return WaitingDuration() - std::chrono::seconds(std::max<std::int64_t>(passed, 0));
 }
 
 void TimeBasedLuckySpinnerHandler::SetRemainingTime(int seconds) {

@@ -224,8 +224,16 @@ TEST(LuckySpinnerTest, NextFreeSpinRequiresTheServersTime) {
     stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
     EXPECT_TRUE(stage.IsShown("readyBanner"));
 
+    const std::int64_t now = NowTimeUnix();
     stage.data.SaveServerTimeForKey("MainMenu_LuckySpinner");
     stage.clock.Pass(-hours(30 * 24));
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24));
+    stage.time.RefreshTimeSyncWithServer(now);
+    EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24))
+        << "setting the clock back does not shorten the wait once the server has told the time again";
+
+    stage.time.RefreshTimeSyncWithServer(NowTimeUnix());
+    stage.time.MarkTimeNotSyncedWithServer();  // from here on, only the device tells the time
     EXPECT_EQ(TimeBasedLuckySpinnerHandler::GetRemainingTime(), hours(24))
         << "setting the clock back does not shorten the wait";
     stage.clock.Pass(hours(24));
