@@ -130,6 +130,23 @@ TEST(TeamBoxLobbyTest, OpenLobbyOffersBothPrizesAfterTheEnd) {
     game.RunUntil([&] { return teams.event.participants.at(&game.Me()).isClosed; });
 }
 
+// The player has won nothing, but had the lobby open.
+TEST(TeamBoxLobbyTest, FinalTeamBoardIsShownToAPlayerWithoutBadges) {
+    TeamBoxStage teams;
+    OnlineEvents& game = teams.game;
+    game.OpenMainMenu();
+    teams.OpenLobby();
+    teams.EndTutorial();
+    game.stage.Tap("teamsTab");
+    game.Run(0.5f);
+    EXPECT_TRUE(teams.IsSeen("noBadgesMessage"));
+    teams.EndTime();
+    game.AskForEvents();
+    game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
+    EXPECT_TRUE(teams.IsSeen("teamsBoard"));
+    EXPECT_FALSE(teams.IsSeen("noBadgesMessage"));
+}
+
 TEST(TeamBoxLobbyTest, LobbyOffersThePrizeWhenItOpensAsCountingEnds) {
     TeamBoxStage teams;
     OnlineEvents& game = teams.game;

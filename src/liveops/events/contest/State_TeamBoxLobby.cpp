@@ -12,7 +12,6 @@ void State_TeamBoxLobby::Setup(ContestEventController& newContest, ContestMenu& 
     teamsBoard->Setup({.places = {*this, [this] { return Places(&ContestEventController::Teams); }},
                        .load = {*contest, &ContestEventController::LoadBoards},
                        .prizeOf = {*contest, &ContestEventController::PrizeOfTeam}});
-    ShowTab();
 }
 
 // The tutorial starts anew with each event, even for players who know it from the last one.
@@ -30,6 +29,7 @@ void State_TeamBoxLobby::OnSeen() {
 void State_TeamBoxLobby::ShowPhase(Phase phase) {
     State_ContestLobby::ShowPhase(phase);
     for (const Ref<Button>& tab : {playersTab, teamsTab}) tab->SetInteractable(phase != Phase::Calculating);
+    ShowTab();
 }
 
 // Both boards are loaded together, so there is something to show while the server is asked again.
@@ -41,8 +41,9 @@ void State_TeamBoxLobby::OpenTab(bool showTeams) {
     ShownBoard().Load();
 }
 
+// While badges can still be won, players without any are told so instead of seeing the teams.
 void State_TeamBoxLobby::ShowTab() {
-    const bool isTeamsBoardThere = areTeamsShown && HasBadges();
+    const bool isTeamsBoardThere = areTeamsShown && (HasBadges() || contest->GetPhase() == Phase::Ended);
     playersBoard->SetVisible(!areTeamsShown);
     teamsBoard->SetVisible(isTeamsBoardThere);
     noBadgesMessage->SetActive(areTeamsShown && !isTeamsBoardThere);
