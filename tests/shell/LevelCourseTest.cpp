@@ -133,6 +133,21 @@ TEST_F(LevelCourseTest, WinningEndsThePowerUpSelection) {
     EXPECT_FALSE(aiming.IsActive()) << "power-up cannot be selected while the board closes";
 }
 
+TEST_F(LevelCourseTest, ShopDoesNotHideTheCelebration) {
+    Profile().SetLastUnlockedLevel(10);
+    Profile().SetCoinCount(0);
+    Profile().SetPowerUpCount(PowerUp::Hammer, 0);
+    StartLevel();
+    for (const char* button : {"hammer", "confirmButton", "confirmButton"}) {
+        game->Tap(button);
+        game->Run(0.5f);
+    }
+    ASSERT_TRUE(IsOpen<Popup_Shop>());
+    DevOptions::Run("Gameplay", "Force Win");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    EXPECT_FALSE(IsOpen<Popup_Shop>());
+}
+
 TEST_F(LevelCourseTest, CoinPanelAppearsOnceAfterAWin) {
     StartLevel();
     DevOptions::Run("Gameplay", "Force Win");

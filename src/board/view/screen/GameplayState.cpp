@@ -22,6 +22,7 @@
 #include "board/view/screen/PresentationController.h"
 #include "economy/GameProfiler.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/Popup_Shop.h"
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/KeyValueStore.h"
 #include "kit/Log.h"
@@ -182,6 +183,8 @@ void GameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
 void GameplayState::HandlePreWin() {
     isWon = true;
     CloseQuestions();
+    // The player may have gone there for a power-up while the last matches fell. It would hide the celebration.
+    if (const Ptr<Popup_Shop> shop = GameManager::Instance()->GetPopup<Popup_Shop>()) shop->Close();
 }
 
 void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {
