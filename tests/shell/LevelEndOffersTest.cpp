@@ -155,6 +155,24 @@ TEST_F(LevelEndOffersTest, AdvertStillPaysAfterLeavingTheLevel) {
     EXPECT_TRUE(IsOpen<Popup_ClaimReward>()) << "coins of a late advert come with a message";
 }
 
+TEST_F(LevelEndOffersTest, LateAdvertContinuesTheLevelWhileThePlayerPreparesARetry) {
+    ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
+    StartLevel();
+    ASSERT_TRUE(PlayUntilOpen<Popup_GameOver>(30));
+    game->Run(1);
+    game->Tap("parrotAdvertisementHolder");
+    TestNetwork<Networks::Slow>::fill();
+    game->Tap("retryButton");
+    game->Run(0.5f);
+    EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+    TestNetwork<Networks::Slow>::end(AdShownResult::Completed);
+    game->Run(0.5f);
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(game->Screens().CurrentPopup());
+    EXPECT_EQ(RemainingMoves(), 2);
+}
+
 TEST_F(LevelEndOffersTest, LateAdvertGivesMovesAfterContinuingForCoins) {
     ServiceLocator::Find<ServerConfigManager>().Take(Replaced(Document, "Test.Good", "Test.Slow"));
     Profile().SetCoinCount(5000);

@@ -237,6 +237,8 @@ void GameplayState::HandleGameOverPopupResume(Popup_GameOver& popup) {
 
 void GameplayState::HandleGameOverPopupVideoResume(Popup_GameOver& popup) {
     const auto goOn = [this, shown = Ref(popup)] {
+        // The advert may have ended late, when the player was about to try again.
+        if (const Ptr<Popup_LevelInfo> retry = GameManager::Instance()->GetPopup<Popup_LevelInfo>()) retry->Close();
         if (shown) shown->Close();
         ending.reset();
         Events().Propagate(LevelResumeWithAdsExtraMoveEvent(), this);
