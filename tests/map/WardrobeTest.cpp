@@ -18,7 +18,7 @@ struct WardrobeTest : testing::Test {
         stage.serverConfig->Take(R"({"config": {"wardrobeServerConfigData": {"wardrobeConfigs": [
             {"minBundleVersion": 0, "maxBundleVersion": 999, "minLevelRequired": 1, "characters": [1], "availableSkin": []},
             {"minBundleVersion": 1, "maxBundleVersion": 999, "minLevelRequired": )" +
-                                 std::to_string(level) + R"(, "characters": [0, 3, 1], "availableSkin": [)" +
+                                 std::to_string(level) + R"(, "characters": [0, 3, 99, 1], "availableSkin": [)" +
                                  availableSkin + "]}]}}}");
     }
     void OpenMenu() {
@@ -96,6 +96,7 @@ TEST_F(WardrobeTest, ButtonRequiresALevelAndSkinsToChooseFrom) {
     EXPECT_FALSE(isShown(9));
 }
 
+// This includes a character of a later version of the game.
 TEST_F(WardrobeTest, CharactersWithoutSkinsAreNotListed) {
     Open();
     EXPECT_EQ(Scenes::Current().FindAll<WardrobeCharacterElementPresentation>().size(), 2u);

@@ -37,6 +37,7 @@ enum class CharacterName {
     Horse = 32,
     Horse_Kid = 33
 };
+constexpr bool MayGrow(CharacterName) { return true; }  // others are not shown
 
 // The mood of a portrait.
 enum class CharacterState { Normal = 0, Smile = 1, Sad = 2, Laugh = 3, Angry = 4, Think = 5, Surprise = 6, Phone = 7 };
