@@ -85,6 +85,14 @@ TEST_F(MapItemsTest, ItemShowsItsFirstLookIfTheChosenOneIsMissing) {
     EXPECT_EQ(stage.Shown("selector"), "first");
 }
 
+TEST_F(MapItemsTest, ItemShowsItsLastLookIfItsStateIsOfALaterVersion) {
+    stage.maps->items->SaveStateItemStateIndex(3, "behestan", 9);
+    stage.Open("behestan");
+    const Node& oven = *Scenes::FindNode("oven");
+    EXPECT_FALSE(oven.FindNode("1")->IsActive());
+    EXPECT_TRUE(oven.FindNode("2")->IsActive());
+}
+
 TEST_F(MapItemsTest, GroupMembersChangeOneAfterAnother) {
     MapItemManager& items = *stage.maps->items;
     items.SaveStateItemStateIndex(10, "test", 3);  // saved without touching the group's members

@@ -59,6 +59,8 @@ class MapItem_Element_Animation_3D : public MapItem_Element {
     void Describe(Fields& field) override;
 
   private:
+    int KnownLook(int index) const;
+
     Ref<Rig> myAnimation;
 };
 
@@ -188,8 +190,18 @@ void MapItem_Element_Animation_3D::ShowElementState(int index, Changing changing
         SetActiveAll(false);
         return onFinish();
     }
-    if (!myAnimation->HasClip(std::to_string(index))) return onFinish();
-    myAnimation->Play(std::to_string(index), {}, onFinish);
+    const int look = KnownLook(index);
+    if (look == 0) return onFinish();
+    myAnimation->Play(std::to_string(look), {}, onFinish);
+}
+
+// A game that was restored from a later version may have a look that is missing here. Then the last one is shown.
+int MapItem_Element_Animation_3D::KnownLook(int index) const {
+    const auto isKnown = [this](int look) { return myAnimation->HasClip(std::to_string(look)); };
+    if (isKnown(index)) return index;
+    int last = 0;
+    while (isKnown(last + 1)) ++last;
+    return last;
 }
 
 void MapItem_Element_Animation_3D::Describe(Fields& field) {
