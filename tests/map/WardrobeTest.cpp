@@ -102,6 +102,13 @@ TEST_F(WardrobeTest, CharactersWithoutSkinsAreNotListed) {
     EXPECT_EQ(Scenes::Current().FindAll<WardrobeCharacterElementPresentation>().size(), 2u);
 }
 
+TEST_F(WardrobeTest, CharacterInUnknownClothesIsShownInHisFirstOnes) {
+    Skin("brisquel-usual").SetCurrentlyApplied(false);
+    Open();
+    const Node& card = Scenes::Current().Find<WardrobeCharacterElementPresentation>()->GetNode();
+    EXPECT_EQ(card.FindNode("characterSprite")->Get<Image>()->SpritePath(), "people/brisquel/clothes-worn");
+}
+
 TEST_F(WardrobeTest, BoughtSkinsAreWornAtOnce) {
     stage.player->profiler.SetCoinCount(299);
     Popup_Wardrobe& wardrobe = Open();

@@ -22,6 +22,11 @@ Ptr<CharacterSkinData> CharacterSkinHandler::FindOrLog(std::string_view id) cons
     return skin;
 }
 
+Ptr<CharacterSkinData> CharacterSkinHandler::FirstOf(CharacterName owner) const {
+    const auto first = std::ranges::find(allCharacterSkins, owner, &CharacterSkinData::OwnerCharacterName);
+    return first == allCharacterSkins.end() ? nullptr : *first;
+}
+
 std::vector<CharacterName> CharacterSkinHandler::Owners() const {
     std::vector<CharacterName> owners;
     for (const CharacterSkinData* skin : allCharacterSkins)
@@ -90,7 +95,7 @@ void CollectedCharacterSkinsHandler::UnCollectCharacterSkin_Debug(std::string_vi
 
 Ptr<CharacterSkinData> CharacterSkinApplier::GetAppliedSkinForCharacter(CharacterName owner) const {
     const CharacterSkins applied = Those(&CharacterSkinData::IsCurrentlyApplied, owner);
-    return applied.empty() ? nullptr : applied.front();
+    return applied.empty() ? FirstOf(owner) : applied.front();
 }
 
 void CharacterSkinApplier::ApplyCharacterSkin(std::string_view id) {

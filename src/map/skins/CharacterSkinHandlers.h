@@ -27,6 +27,7 @@ class CharacterSkinHandler {
     CharacterSkins Those(Test test) const;
     CharacterSkins Those(Test test, CharacterName owner) const;
     Ptr<CharacterSkinData> FindOrLog(std::string_view id) const;
+    Ptr<CharacterSkinData> FirstOf(CharacterName owner) const;
 
   private:
     const CharacterSkins& allCharacterSkins;
@@ -73,6 +74,7 @@ class CharacterSkinApplier : public CharacterSkinHandler {
 
     bool IsCharacterSkinApplied(std::string_view id) const { return Is(id, &CharacterSkinData::IsCurrentlyApplied); }
     CharacterSkins GetAllAppliedCharacterSkins() const { return Those(&CharacterSkinData::IsCurrentlyApplied); }
+    // His first clothes if he wears some that this version does not know, as after a restore from a later version.
     Ptr<CharacterSkinData> GetAppliedSkinForCharacter(CharacterName owner) const;
 
     bool CanApplyCharacterSkin(std::string_view id) const { return Is(id, &CharacterSkinData::IsCollected); }

@@ -1,6 +1,5 @@
 #include "map/skins/CharactersSkinsManager.h"
 
-#include <algorithm>
 #include <set>
 
 #include "board/engine/Events.h"
@@ -36,8 +35,7 @@ class DefaultCharacterSkinHandler : public CharacterSkinHandler {
             const PersistentBool isHandled("IS_DEFAULT_CHARACTER_SKIN_HANDLED_FOR_" + std::string(NameOf(owner)));
             if (!isHandled.Get())
                 KeyValues().Together([&] {
-                    CharacterSkinData& first =
-                        **std::ranges::find(All(), owner, &CharacterSkinData::OwnerCharacterName);
+                    CharacterSkinData& first = *FirstOf(owner);
                     first.SetCollected(true);
                     first.SetCurrentlyApplied(true);
                     isHandled.Set(true);
