@@ -15,6 +15,7 @@
 #include "tests/map/MapStage.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace {
@@ -404,6 +405,21 @@ TEST_F(StoryTest, ButtonForAWholeDayIsBelowTheTasks) {
     ASSERT_TRUE(button.IsActiveInTree());
     EXPECT_GE((list.World() * Vector3(0, list.LocalRect().y)).y,
               (button.World() * Vector3(0, button.LocalRect().Top())).y);
+}
+
+TEST_F(StoryTest, StoryWaitsUntilAMessageIsRead) {
+    stage.Open("behestan");
+    Tasks().SetTaskDone(Tasks().Task(0));
+    SetStars(1);
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>());
+    stage.Run(0.6f);
+    stage.Tap("doButtonSceneNode");
+    Popup_ConfirmBox::Tell("late");
+    stage.Run(4);
+    const Ptr<Popup_ConfirmBox> message = As<Popup_ConfirmBox>(stage.manager->CurrentPopup());
+    ASSERT_TRUE(message) << "nothing covers the message";
+    message->OnButtonClick(true);
+    EXPECT_TRUE(stage.RunUntil([this] { return bool(stage.manager->GetPopup<Popup_DialogueBox>()); }, 10));
 }
 
 TEST_F(StoryTest, EarnStarsButtonReportsMissingStars) {

@@ -214,18 +214,21 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
     CountTo(filled, progress, std::max(progress - filled, 0.f) / FillSpeed, {*this, &Popup_Tasks::ShowProgress});
     co_await Seconds(1);
     if (touchDisabler) touchDisabler->Close();
-    const TaskConfig& task = doneRow->Task();
-    const auto play = [this, &task, story = std::move(done.story)] { PlayStory(task, story); };
+    const auto play = [this, id = doneRow->Task().id, story = std::move(done.story)] {
+        StartRoutine(PlayStory(id, story));
+    };
     if (done.gift.empty())
         play();
     else
         Rewards::Show(done.gift, {*this, play}, {.delayBeforeClosing = 1});
 }
 
-void Popup_Tasks::PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story) {
+// A message may have come meanwhile. Below the story, nobody could close it.
+Routine Popup_Tasks::PlayStory(int taskId, std::vector<ScenarioItem> story) {
+    while (GameManager::Instance()->CurrentPopup() != this) co_await Frames(1);
     MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
     Close();
-    player.PlaySteps(std::to_string(task.id), story, {player, [id = task.id] { OnStoryEnded(id); }});
+    player.PlaySteps(std::to_string(taskId), std::move(story), {player, [taskId] { OnStoryEnded(taskId); }});
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {

@@ -60,7 +60,7 @@ class Popup_Tasks : public GameState {
     void OnDoClick(TaskInfoPresenter& row);
     void LeaveForStars();
     Routine Celebrate(TaskInfoPresenter& row, DoneTask done, float progress);
-    void PlayStory(const TaskConfig& task, const std::vector<ScenarioItem>& story);
+    Routine PlayStory(int taskId, std::vector<ScenarioItem> story);
 
     Ref<LocalText> dayText, progressPercentText, starCountText;
     Ref<Image> sliderFill;
