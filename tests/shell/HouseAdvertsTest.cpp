@@ -117,13 +117,17 @@ TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
                                    "ProductPlacement:RequestFinished:Banner:Success:TasksTabBanner"));
 }
 
-TEST_F(HouseAdvertsTest, MissingBannerIsReportedWhenTheTasksOpen) {
+TEST_F(HouseAdvertsTest, MissingBannerIsReportedAfterScrollingToItsPlace) {
     std::vector<std::string> notes;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(notes, "ProductPlacement:"));
     BeginAdverts();
     ASSERT_TRUE(ComesToTheMenu());
     ASSERT_TRUE(AdvertsCome());
     ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
+    Scenes::FindNode("tasksScroll")->SetHeight(100);  // less than the list needs
+    game->Run(0.5f);
+    EXPECT_THAT(notes, ElementsAre());
+    Scenes::FindNode("tasksScroll")->Get<ScrollView>()->SetPosition({0, 0});
     game->Run(0.5f);
     EXPECT_THAT(notes, ElementsAre("ProductPlacement:RequestStarted:Banner:TasksTabBanner",
                                    "ProductPlacement:RequestFinished:Banner:NoInventory:TasksTabBanner"));

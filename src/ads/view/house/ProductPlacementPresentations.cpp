@@ -99,9 +99,10 @@ void ProductPlacementSlot::OnCreated() {
 
 void ProductPlacementSlot::TryShow() {
     const Ptr<const ActiveAd> ad = Advert();
+    const bool isMissed = !ad && IsMissed();
     if (ad) Show(*ad);
-    if (!ad && IsMissed()) Placements().service->Request(format, placementId, true, {});
-    GetNode().SetActive(bool(ad));
+    if (isMissed) GetNode().SetHeight(0);
+    GetNode().SetActive(ad || isMissed);
 }
 
 void ProductPlacementSlot::LateUpdate() {

@@ -39,7 +39,8 @@ class Popup_ProductPlacement : public GameState {
     int visibleFrames = 0;
 };
 
-// A place for an advert on a screen. It takes no room until there is an advert, and reports it once it has been seen.
+// A place for an advert on a screen. It takes no room until there is an advert. Analytics hear of it, or that there is
+// none, once the player has come to the place.
 class ProductPlacementSlot : public Base {
   public:
     void Describe(Fields& field) override;
@@ -52,7 +53,7 @@ class ProductPlacementSlot : public Base {
 
     virtual Ptr<const ActiveAd> Advert() const = 0;
     virtual void Show(const ActiveAd& ad);
-    virtual bool IsMissed() const { return false; }  // whether analytics should hear that there is no advert
+    virtual bool IsMissed() const { return false; }  // whether analytics should hear if there is no advert
 
   private:
     void TryShow();
