@@ -97,6 +97,18 @@ TEST_F(HouseAdvertsTest, PopupWithoutTextOpensItsLink) {
     EXPECT_THAT(game->device.openedLinks, ElementsAre("HTTPS://example.org/"));
 }
 
+TEST_F(HouseAdvertsTest, AdvertThatLeadsNowhereCannotBeTapped) {
+    for (const char* type : {"Popup", "Banner"}) server.AddCreative({.type = type, .clickUrl = "soon"});
+    BeginAdverts();
+    ASSERT_TRUE(AdvertsCome());
+    ASSERT_TRUE(ComesToTheMenu());
+    OpenMenu();
+    ASSERT_TRUE(PopupOpens());
+    ASSERT_TRUE(game->Screens().OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>()));
+    for (const char* picture : {"creativeImage", "tasksBanner"})
+        EXPECT_FALSE(Scenes::FindNode(picture)->Get<Button>()->IsInteractable()) << picture;
+}
+
 TEST_F(HouseAdvertsTest, BannerIsReportedAfterScrollingToIt) {
     std::vector<std::string> notes;
     AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(notes, "ProductPlacement:"));

@@ -61,6 +61,7 @@ void Popup_ProductPlacement::Setup(const ActiveAd& ad, Delegate<> newOnDisplayed
     creative = ad.creative;
     onDisplayed = std::move(newOnDisplayed);
     creativeImage->SetSprite(ad.media);
+    creativeImage->GetNode().Get<Button>()->SetInteractable(creative.HasUsableLink());
     titleText->SetText(creative.Text("PopUpPageTitle"));
     titleText->GetNode().Parent()->SetActive(!creative.Text("PopUpPageTitle").empty());  // no ribbon without a title
     descriptionText->SetText(creative.Text("PopUpPageDescription"));
@@ -145,6 +146,7 @@ Ptr<const ActiveAd> ProductPlacementBannerPresenter::Advert() const {
 void ProductPlacementBannerPresenter::Show(const ActiveAd& ad) {
     ProductPlacementSlot::Show(ad);
     shown = ad.creative;
+    GetNode().Get<Button>()->SetInteractable(shown.HasUsableLink());
 }
 
 bool ProductPlacementBannerPresenter::IsMissed() const {
