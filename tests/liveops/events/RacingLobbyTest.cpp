@@ -98,6 +98,20 @@ TEST(RacingLobbyTest, VehicleGoesBackAfterALostRun) {
     EXPECT_EQ(Places().front(), -190);
 }
 
+// The chest stands in the first racer's lane, and so perhaps where the planet is.
+TEST(RacingLobbyTest, PlanetDoesNotHideThePrize) {
+    MemoryStore store;
+    RacingStage stage(store, RaceOf("SpaceMission"));
+    ASSERT_TRUE(stage.Start());
+    stage.Race().lobby.OpenLobby();
+    stage.Run(1);
+    std::vector<std::string> drawn;
+    for (const Ref<Image>& image : Scenes::FindNode("track")->FindAll<Image>())
+        if (const std::string& name = image->GetNode().Name(); name == "planet" || name == "chest")
+            drawn.push_back(name);
+    EXPECT_THAT(drawn, testing::ElementsAre("planet", "chest"));
+}
+
 TEST(RacingLobbyTest, NothingIsCutOffOnNarrowScreens) {
     for (const std::string_view kind : {"BoatRace", "KartingRace", "SpaceMission"}) {
         MemoryStore store;
