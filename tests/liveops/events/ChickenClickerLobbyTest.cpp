@@ -9,6 +9,7 @@
 #include "liveops/events/common/minigame/MiniGameInvitation.h"
 #include "server/client/URLRepositoryService.h"
 #include "tests/liveops/events/FarmStage.h"
+#include "ui/level/Popup_LevelInfo.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
@@ -108,6 +109,17 @@ TEST_F(FarmLobbyTest, HenWithEnergyIsNotTiredThoughSheLaysNoEggs) {
     EXPECT_EQ(Says("bubbleText"), "");
     stage.Tap("tapButton");
     EXPECT_NE(Says("bubbleText"), "");
+}
+
+TEST_F(FarmLobbyTest, LevelInfoShowsTheNextEggsThoughTheWinBringsNoWheat) {
+    const std::string wheat = R"("wheatsOverWinStreak": {"rows": [1, 2)",
+                      none = R"("wheatsOverWinStreak": {"rows": [0, 0)";
+    FarmStage stage(store, Stage::Show::Nothing,
+                    std::string(FarmData).replace(FarmData.find(wheat), wheat.size(), none));
+    stage.manager->OpenPopup<Popup_LevelInfo>(BoardConfig(), 0, Delegate<>(), Delegate<>());
+    stage.Run(0.5f);
+    ASSERT_TRUE(Scenes::FindNode("eggsPerTapText"));
+    EXPECT_EQ(Says("eggsPerTapText"), "2");
 }
 
 TEST_F(FarmLobbyTest, LobbyOffersEggsEarnedWhilePlayerWasAway) {

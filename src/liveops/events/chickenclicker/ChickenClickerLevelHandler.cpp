@@ -23,13 +23,14 @@ void ChickenClickerLevelInfoPresenter::Describe(Fields& field) {
     field("chickenSprites", chickenSprites);
 }
 
-int ChickenClickerLevelHandler::NextWheats() const {
+bool ChickenClickerLevelHandler::DoesWinCount() const {
     main.EvaluateIfNewDay();
-    return main.IsSurelyFinished() || !OrdinaryLevel::Current() ? 0 : static_cast<int>(main.GetNextWheats());
+    return !main.IsSurelyFinished() && OrdinaryLevel::Current();
 }
 
-void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int wheats) const {
-    badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(wheats, main.GetNextEggsPerTap(), main.GetLevel());
+void ChickenClickerLevelHandler::ShowNextWin(Node& badge, int) const {
+    badge.Find<ChickenClickerLevelInfoPresenter>()->Setup(main.GetNextWheats(), main.GetNextEggsPerTap(),
+                                                          main.GetLevel());
 }
 
 int ChickenClickerLevelHandler::RunAtStake() const {

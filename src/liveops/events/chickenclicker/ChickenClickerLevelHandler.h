@@ -37,8 +37,8 @@ class ChickenClickerLevelHandler : public Living {
     explicit ChickenClickerLevelHandler(ChickenClickerMainHandler& main) : main(main) {}
 
   private:
-    int NextWheats() const;
-    void ShowNextWin(Node& badge, int wheats) const;
+    bool DoesWinCount() const;  // one that brings no wheat may still bring more eggs for each tap
+    void ShowNextWin(Node& badge, int) const;
     int RunAtStake() const;
     static void ShowRunAtStake(Node& warning, int wins);
     void OnWinSetUp(const PopupWinSetupEvent& setUp);
@@ -47,7 +47,7 @@ class ChickenClickerLevelHandler : public Living {
     ChickenClickerWheatReward wonWheats;  // the win popup refers to it
     LevelBadge levelInfo{LevelBadge::On::LevelInfo,
                          "liveops/chickenclicker/LevelInfoBadge",
-                         {*this, &Handler::NextWheats},
+                         {*this, &Handler::DoesWinCount},
                          {*this, &Handler::ShowNextWin}};
     RewardLossWarning warning{{.priority = RewardLossWarningsPriorities::ChickenClicker,
                                .atStake = {*this, &Handler::RunAtStake},
