@@ -9,6 +9,7 @@
 #include "runtime/interface/InputField.h"
 #include "tests/liveops/events/FarmStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_FetchableWrapper.h"
 
 namespace {
 
@@ -108,6 +109,39 @@ TEST_F(FarmPanelsTest, FindingTheDailyComboUnlocksCards) {
     EXPECT_TRUE(takeCard()) << "last card is free";
     EXPECT_FALSE(stage.manager->CurrentPopup()) << "popup of the cards closes after the last card";
     EXPECT_TRUE(Scenes::FindNode("claimed")->IsActiveInTree());
+}
+
+// The day may end while the popup is being downloaded.
+TEST_F(FarmPanelsTest, CardsDoNotOpenAfterTheirDay) {
+    FarmStage stage(store);
+    OpenPopupAsync<Popup_ChickenClickerDailyCombo>(
+        "liveops/chickenclicker/Popup_ChickenClickerDailyCombo",
+        {stage.Farm(), [&stage](Popup_ChickenClickerDailyCombo& popup) { popup.Setup(stage.Farm()); }});
+    stage.Run(0.5f);
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ChickenClickerDailyCombo>());
+}
+
+TEST_F(FarmPanelsTest, ManyFarmsOfTheDayAndTheirCardsFitOnTheScreen) {
+    std::string data = FarmData;
+    for (int more = 0; more < 8; ++more) {
+        data.insert(data.find(R"("nest", "silo")"), R"("nest", )");
+        data.insert(data.find(R"("coop", "truck")"), R"("coop", )");
+    }
+    FarmStage stage(store, Stage::Show::Nothing, data);
+    SkipGifts(stage);
+    OpenLobby(stage);
+    stage.Own(1000);
+    for (const char* farm : {"nest", "silo"}) stage.Buy(farm);
+    const auto seen = [&stage](std::string_view row) {
+        const std::vector<Ref<Button>> all = Scenes::FindNode(row)->FindAll<Button>();
+        return std::ranges::count_if(all, [&stage](const auto& one) { return stage.IsOnScreen(one->GetNode()); });
+    };
+    stage.Tap("mine");
+    stage.Run(0.2f);
+    EXPECT_EQ(seen("items"), 10);
+    stage.Tap("claimButton");
+    stage.Run(0.5f);
+    EXPECT_EQ(seen("cards"), 11);
 }
 
 TEST_F(FarmPanelsTest, DailyGiftsOpenByThemselvesOnceADay) {

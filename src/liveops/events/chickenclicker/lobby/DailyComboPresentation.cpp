@@ -7,6 +7,7 @@
 #include "liveops/events/chickenclicker/lobby/Popup_ChickenClickerDailyCombo.h"
 #include "shell/framework/Localization.h"
 #include "ui/rewards/Popup_RewardBubble.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace ChickenClicker {
 
@@ -33,10 +34,17 @@ void ChickenClickerDailyComboListItem::Describe(Fields& field) {
     field.Call("OnBubbleClick", &ChickenClickerDailyComboListItem::OnBubbleClick);
 }
 
+void DailyComboPresentation::Setup(ChickenClickerEventController& newEvent) {
+    event = newEvent;
+    itemsWidth = items->Size().x;
+}
+
 void DailyComboPresentation::UpdateData() {
     const ChickenClickerDailyComboHandler& cards = event->DailyCombo();
     LoadItems(*comboMolde, *items, event->MinePanel().GetDailyComboItems(),
               [](ChickenClickerDailyComboListItem& row, const auto& item) { row.Setup(item); });
+    items->SetScale(1);  // the day before may have had more farms
+    ShrinkToWidth(*items, itemsWidth);
     leftTimeText->SetText(ClockText(std::chrono::seconds(event->Main().DayLeft())));
     rewardText->SetText(
         Localized("ChickenClicker/DailyCombo/Reward", GroupedText(std::int64_t(event->Data().dailyCombo.reward))));

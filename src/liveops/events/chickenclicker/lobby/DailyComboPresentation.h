@@ -27,7 +27,7 @@ class ChickenClickerDailyComboListItem : public Base {
 // The farms of the day's combination, and a button that leads to the cards once all of them are found.
 class DailyComboPresentation : public Base {
   public:
-    void Setup(ChickenClickerEventController& newEvent) { event = newEvent; }
+    void Setup(ChickenClickerEventController& newEvent);
     void UpdateData();
     void OnClaimClick();
 
@@ -37,6 +37,7 @@ class DailyComboPresentation : public Base {
     Ptr<ChickenClickerEventController> event;
     Ref<ChickenClickerDailyComboListItem> comboMolde;
     Ref<Node> items;
+    float itemsWidth = 0;  // the room for all farms together
     Ref<TextAdapter> leftTimeText;
     Ref<TextAdapter> rewardText;
     Ref<Button> claimButton;

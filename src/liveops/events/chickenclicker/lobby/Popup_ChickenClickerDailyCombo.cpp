@@ -7,6 +7,7 @@
 #include "liveops/events/chickenclicker/lobby/Lists.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 namespace ChickenClicker {
 
@@ -60,6 +61,7 @@ void Popup_ChickenClickerDailyCombo::UpdatePresentation() {
     LoadItems(*cardMolde, *cards, dailyCombo.GetRemainingCards(), [this](auto& card, const auto& reward) {
         card.Setup({*this, [this, reward] { OnCardClick(*reward); }});
     });
+    ShrinkToWidth(*cards, cards->Size().x);
     wheatOverlay->SetActive(dailyCombo.ShouldClaimCardByWheats());
     wheatsText->SetText(std::to_string(dailyCombo.GetWheatsNeeded()));
 }
