@@ -360,6 +360,27 @@ TEST_F(PursuitBoardTest, RankIsNotFinalWhileTheServerIsCounting) {
     EXPECT_TRUE(Event().leaderboardTab.CanClaim());
 }
 
+// The player's badges reach the server just before the end. The answer with a board that lacks them comes just after
+// it.
+TEST_F(PursuitBoardTest, PrizeSurvivesABoardFromBeforeTheEnd) {
+    Begin();
+    gameserver::AddRivals(game->server, *pursuit, 12, 80);
+    PassTo(pursuit->end - 60);
+    game->server.secondsBetweenCounts = 600;
+    EarnFirst(100);
+    game->server.Next("GET /token/player_event/r-missionpursuit/leaderboard/", {.late = 61});
+    std::optional<ServerRequestingResult> loaded;
+    Event().leaderboardTab.Load({*game->manager, [&loaded](ServerRequestingResult result) { loaded = result; }});
+    game->Run(0.3f);
+    PassTo(pursuit->end + 1);
+    game->RunUntil([&loaded] { return loaded.has_value(); });
+    EXPECT_FALSE(Event().leaderboardTab.IsRankFinal());
+    Restart();
+    ASSERT_TRUE(IsThere());
+    OpenLobby();
+    game->RunUntil([this] { return Event().leaderboardTab.CanClaim(); });
+}
+
 TEST_F(PursuitBoardTest, PrizeSurvivesAnEmptyBoard) {
     Begin();
     EarnFirst(5);

@@ -45,6 +45,7 @@ class EventScore : public Living {
     // still change lag behind, and may not list a player who has just restored his game. If the boards are gone, there
     // is nothing more to learn.
     bool KnowsOtherPhones(ServerRequestingResult result) const;
+    bool AreBoardsFinal() const { return areBoardsFinal; }  // those loaded last were asked for after the end
     // As loaded last since the game was started.
     const PlayersLeaderboard& Players() const { return players; }
     const TeamsLeaderboard& Teams() const { return teams; }

@@ -72,11 +72,11 @@ void LeaderboardTabViewable::OnLoaded(ServerRequestingResult result, bool wasPla
 }
 
 // The board lags behind the total that the server tells. The final board, which the server makes after the end, does
-// not; it is empty until it is made.
+// not; it is empty until it is made. A board that was asked for just before the end may come after it.
 bool LeaderboardTabViewable::HasCountedAll() const {
     if (lobby.data.stage == EventLifeTimeStage::Terminated) return true;
     if (score.Players().Players.empty()) return false;
-    if (lobby.data.IsOver()) return true;
+    if (lobby.data.IsOver()) return score.AreBoardsFinal();
     return !score.Ranking() || score.Players().PlayerScore >= score.Ranking()->PlayerLeaderboard.Score;
 }
 
