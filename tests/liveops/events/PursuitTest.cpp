@@ -260,6 +260,16 @@ TEST(PursuitTest, SkippedDayReturnsWhenThePhoneClockIsSetRight) {
     }
 }
 
+// The player has set the phone's clock right between two starts.
+TEST(PursuitTest, SkippedDayReturnsOnceTheServerTellsTheTime) {
+    MemoryStore disk;
+    PursuitStage(disk).Pass(24h);
+    PursuitStage stage(disk);
+    EXPECT_THAT(stage.Shown(), ElementsAre("e", "f"));
+    stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
+    EXPECT_THAT(stage.Shown(), ElementsAre("a", "b", "c"));
+}
+
 TEST(PursuitTest, CompletedSpecialMissionStaysUntilItIsClaimed) {
     MemoryStore disk;
     const auto daily = [](PursuitStage& stage) { return stage.Event().specialMissionTab.DailyMission()->Id(); };

@@ -5,6 +5,7 @@
 
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/core/Leaderboards.h"
+#include "server/ITimeManager.h"
 
 namespace MissionPursuit {
 
@@ -19,6 +20,7 @@ MissionTabViewable::MissionTabViewable(LobbyViewable& lobby) : lobby(lobby) {
     for (const MissionTabMetaData::Day& day : lobby.data.mission.days)
         playable.push_back(PlayableMissions(day.missions));
     CheckMissions();
+    timeChanged = ServerTime().OnTimeSyncWithServerStateChanged.Connect(*this, &MissionTabViewable::CheckDay);
 }
 
 int MissionTabViewable::DayIndex() const {
@@ -35,11 +37,21 @@ void MissionTabViewable::CheckMissions() {
     Changed.Raise();
 }
 
-// Whatever was not claimed on the previous day is lost. The day goes back if the device's clock had run ahead.
-void MissionTabViewable::UpdateDay() {
+// The day goes back if the device's clock had run ahead, but only once the time is sure. That may be a while after the
+// clock was set right.
+bool MissionTabViewable::IsNewDay() const {
     const int day = lobby.Day(), current = stored.currentDay.Get();
-    if (day == current || (day < current && !IsTimeSure())) return;
-    stored.currentDay.Set(day);
+    return day > current || (day < current && IsTimeSure());
+}
+
+void MissionTabViewable::CheckDay() {
+    if (IsNewDay()) CheckMissions();
+}
+
+// Whatever was not claimed on the previous day is lost.
+void MissionTabViewable::UpdateDay() {
+    if (!IsNewDay()) return;
+    stored.currentDay.Set(lobby.Day());
     stored.isDayClaimed.Set(false);
     RestartList();
 }

@@ -32,6 +32,8 @@ class MissionTabViewable : public Living {
 
   private:
     int DayIndex() const;  // the list of days repeats
+    bool IsNewDay() const;
+    void CheckDay();
     void UpdateDay();
     void RestartList();
     void LoadMissions();
@@ -44,7 +46,8 @@ class MissionTabViewable : public Living {
     const MissionPursuitProfiler& stored = lobby.stored;
     std::vector<std::vector<MissionMetaDataJson>> playable;  // by day
     Missions shown;
-    Connection dayBegun = lobby.DayBegun.Connect(*this, &MissionTabViewable::CheckMissions);
+    Connection dayBegun = lobby.DayBegun.Connect(*this, &MissionTabViewable::CheckDay);
+    Connection timeChanged;
 };
 
 }  // namespace MissionPursuit
