@@ -351,7 +351,8 @@ TEST(PursuitTest, FinishPopupReplacesTheLobbyWhenPlayEnds) {
     stage.Tap("okButton");
     stage.Event().diceGame.Roll();
     stage.Pass(24h * 6);
-    stage.Rest();
+    stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
+    stage.Run(1);
     EXPECT_TRUE(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup()));
     EXPECT_GT(stage.Event().diceGame.GetScore(), 0) << "dice that were rolled before the end of play are scored";
     stage.Tap("closeButton");
@@ -364,8 +365,24 @@ TEST(PursuitTest, UnsubmittedDiceAreScoredWhenPlayEnds) {
     stage.Event().lobby.ChangeDices(1);
     stage.Event().diceGame.Roll();
     stage.Pass(24h * 6);
+    stage.time.RefreshTimeSyncWithServer(stage.time.GetCurrentServerUnixTime());
     stage.Tap("missionPursuitButton");
     EXPECT_GT(stage.Event().diceGame.GetScore(), 0);
+}
+
+TEST(PursuitTest, DiceAreStillOnTheTableAfterThePhoneClockWasAhead) {
+    MemoryStore disk;
+    PursuitStage stage(disk);
+    const std::int64_t now = stage.time.GetCurrentServerUnixTime();
+    stage.Event().lobby.ChangeDices(1);
+    stage.Event().diceGame.Roll();
+    stage.OpenLobby();
+    for (const bool isAhead : {true, false}) {
+        isAhead ? stage.Pass(24h * 6) : stage.time.RefreshTimeSyncWithServer(now);
+        stage.Rest();
+        EXPECT_EQ(bool(As<Popup_MissionPursuitFinish>(stage.manager->CurrentPopup())), isAhead);
+        EXPECT_TRUE(stage.Event().diceGame.Turn().isPlaying);
+    }
 }
 
 TEST(PursuitTest, TutorialDoesNotLockTheScreenWhenPlayEnds) {

@@ -59,11 +59,11 @@ bool MissionPursuitController::HasNews() const {
     return lobby.HasWaiting() || (daily && daily->CanClaim());
 }
 
-// After the end of play only the boards are left. Dice that still lie on the table are counted now, because the player
-// can no longer finish his turn.
+// After the end of play only the boards are left. Once the end is sure, dice that still lie on the table are counted,
+// because the player can no longer finish his turn.
 void MissionPursuitController::OpenPopup() {
     if (lobby.IsMainFinished()) {
-        diceGame.SubmitScore();
+        if (lobby.IsMainSurelyFinished()) diceGame.SubmitScore();
         if (!leaderboardTab.IsThere()) return Popup_ConfirmBox::Tell(Localized("MissionPursuit/Rank/NoPrize"));
         const auto setUp = [this](Popup_MissionPursuitFinish& popup) { popup.Setup(*this); };
         return OpenPopupAsync<Popup_MissionPursuitFinish>("liveops/pursuit/Popup_MissionPursuitFinish", {*this, setUp});

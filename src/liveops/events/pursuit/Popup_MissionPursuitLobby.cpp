@@ -59,13 +59,20 @@ void Popup_MissionPursuitLobby::Update() {
     dicesText->SetText(std::to_string(overlay->Arrived("dice", pursuit->lobby.Dices())));
     coinsText->SetText(std::to_string(Profile().CoinCount()));
     if (GameManager::Instance()->CurrentPopup() != this) return;
-    if (!wasPlayOver && pursuit->lobby.IsMainFinished()) return ShowBoards();
+    if (IsOutdated()) return OpenAnew();
     if (pursuit->lobby.HasWaiting()) return pursuit->HandOver();  // also when the player comes back from the shop
     if (current) current->ShowTutorial();
 }
 
+// Play has ended, or it goes on because only the device's clock had run ahead. The boards open once more when the end
+// is sure, so that the last dice count.
+bool Popup_MissionPursuitLobby::IsOutdated() const {
+    if (pursuit->lobby.IsMainFinished() != wasPlayOver) return true;
+    return pursuit->lobby.IsMainSurelyFinished() && pursuit->diceGame.Turn().isPlaying;
+}
+
 // Called only when no popup lies above the lobby: a tutorial has to come to its end first, or touches stay blocked.
-void Popup_MissionPursuitLobby::ShowBoards() {
+void Popup_MissionPursuitLobby::OpenAnew() {
     pursuit->OpenPopup();
     Close();
 }

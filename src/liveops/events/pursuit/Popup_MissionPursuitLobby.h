@@ -40,7 +40,8 @@ class Popup_MissionPursuitLobby : public GameState {
     void Update() override;
 
   private:
-    void ShowBoards();  // when play ends
+    bool IsOutdated() const;
+    void OpenAnew();
 
     Ptr<MissionPursuitController> pursuit;
     Ref<TabView> current;
