@@ -237,6 +237,8 @@ TEST(TutorialManagerTest, EveryTutorialCanBeShown) {
             stage.tutorials.ShowTutorial(tutorial, {}, {});
             const Text& dialogue = *stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>();
             EXPECT_FALSE(dialogue.GetText().starts_with("Tutorial/")) << path << " has no text in " << language;
+            EXPECT_LE(dialogue.Layout().Size().y, dialogue.GetNode().Size().y + 1)
+                << path << " is too long for its box";
             EXPECT_TRUE(stage.tutorials.CheckAndHideTutorial(tutorial));
         }
     }
