@@ -421,6 +421,17 @@ TEST(PursuitTest, ShowsItsIntroOnce) {
     EXPECT_FALSE(stage.manager->GetPopup<Popup_MissionPursuitIntro>());
 }
 
+TEST(PursuitTest, EdgeOfTheQuestionMarkDoesNotCloseTheLobby) {
+    MemoryStore store;
+    PursuitStage stage(store);
+    stage.OpenLobby();
+    const Node& question = *Scenes::FindNode("infoButton");
+    const Vector3 edge = question.World() * Vector3(question.Size().x / 2 - 4, 0);
+    stage.Drag(question.FindAbove<Canvas>()->SeenBy().WorldToScreen(edge), {}, 1);
+    stage.Rest();
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_MissionPursuitInfo>());
+}
+
 TEST(PursuitTest, RulesOpenALinkIfTheyContainOne) {
     MemoryStore disk;
     PursuitStage stage(disk);
