@@ -6,6 +6,7 @@
 #include "economy/view/ShopWidgets.h"
 #include "kit/ValueType.h"
 #include "ui/MoneyStringFormatting.h"
+#include "ui/widgets/ShrinkToWidth.h"
 
 const Named<Popup_DynamicSpecialOffer, GameState> named("Popup_DynamicSpecialOffer");
 
@@ -44,6 +45,8 @@ void Popup_DynamicSpecialOffer::SetupRewardPresenters(const RewardList& rewards)
             presenter->SetVisible(true);
             presenter->Setup(*reward);
         }
+    Node& row = *rewardPresenters.front()->GetNode().Parent();
+    ShrinkToWidth(row, row.Size().x);
 }
 
 void Popup_DynamicSpecialOffer::OnPurchaseButtonClick() { onPurchaseClicked(); }

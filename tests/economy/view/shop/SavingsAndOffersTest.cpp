@@ -220,6 +220,24 @@ TEST(SavingsAndOffersTest, ForcedOfferAppearsInTheMenuAtOnce) {
     }
 }
 
+// A server may put into an offer whatever a player can own.
+TEST(SavingsAndOffersTest, OfferShowsEachKindOfReward) {
+    MenuStage stage;
+    for (const char* kind :
+         {"CoinReward", "KeyReward", "LifeReward", "InfiniteLifeReward", "InfiniteDoubleBombBoosterReward",
+          "InfiniteRainbowBoosterReward", "InfiniteTntRainbowBoosterReward", "HammerPowerUpReward"}) {
+        RewardList rewards;
+        rewards.push_back(Types::All().Find(kind)->Make<Reward>());
+        DynamicSpecialOfferPackage offer;
+        offer.OverrideRewards(rewards);
+        const auto popup = stage.manager->OpenPopup<Popup_DynamicSpecialOffer>(offer, 0, Delegate<>(), Delegate<>());
+        const Ptr<Node> place = popup->GetNode().FindNode(kind);
+        EXPECT_TRUE(place && place->IsActive()) << kind;
+        stage.manager->ClosePopup(true);
+        stage.Step();
+    }
+}
+
 TEST(SavingsAndOffersTest, OfferSceneReportsThePlayersAnswer) {
     ShopStage stage;
     const auto offer = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::FirstOffer).at(0);
