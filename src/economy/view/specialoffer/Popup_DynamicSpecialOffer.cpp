@@ -19,7 +19,9 @@ void Popup_DynamicSpecialOffer::Setup(const DynamicSpecialOfferPackage& offer, i
     realPriceText->GetNode().Parent()->SetActive(MoneyUtilities::IsValid(realPrice));
     realPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(realPrice));
     discountPriceText->SetText(MoneyStringFormatting::FormatMoneyToString(offer.price));
-    offPercentText->SetText(offer.tag.GetValue());
+    const std::string tag = offer.tag.GetValue();
+    offPercentText->GetNode().Parent()->SetActive(!tag.empty());
+    offPercentText->SetText(tag);
     const int last = static_cast<int>(featureArtPacks.size()) - 1;
     featureArtPacks.at(std::clamp(featureArtIndex, 0, std::max(last, 0))).Active();
 }

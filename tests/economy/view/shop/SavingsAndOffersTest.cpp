@@ -184,6 +184,7 @@ TEST(SavingsAndOffersTest, OfferOpensByItselfButNotEveryTime) {
                          }});
     stage.OpenMenu();
     ASSERT_TRUE(stage.manager->GetPopup<Popup_DynamicSpecialOffer>());
+    EXPECT_FALSE(Scenes::FindNode("seal")->IsActive()) << "offer without a tag has no seal";
     EXPECT_FALSE(Scenes::FindNode("realPrice")->IsActive()) << "offer without a former price shows none";
     EXPECT_EQ(later, 0);
     stage.Tap("closeButton");
