@@ -1039,6 +1039,20 @@ TEST(SeasonPassTest, TrackKeepsItsPlaceWhenTheTicketIsBoughtWhileItMoves) {
     EXPECT_FLOAT_EQ(place, divider.Position().x);
 }
 
+// The lobby is still looking through the steps, because a reward was claimed just before.
+TEST(SeasonPassTest, AllGoldenRewardsCanBeClaimedOnceTheTicketIsBought) {
+    MemoryStore store;
+    StartedSeason stage(store);
+    stage.WinLevel(7);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.Run(15);
+    stage.TapButtonOf("trackContent", "bottomReward", "claimButton");
+    stage.Running().MarkGoldenTicketAsPurchased();
+    stage.Run(5);
+    EXPECT_TRUE(Scenes::FindNode("trackContent")->FindNode("topReward")->FindNode("claimButton")->IsActive());
+}
+
 // The bubble may tell about this reward, which waits to be claimed, or about another one.
 TEST(SeasonPassTest, RewardIsClaimedWithOneTapWhileABubbleIsOpen) {
     for (const int step : {0, 1}) {

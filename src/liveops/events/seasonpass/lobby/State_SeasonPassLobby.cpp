@@ -184,7 +184,7 @@ void State_SeasonPassLobby::OnStepsUpdated() {
     season->stored.lastShownBadges.Set(season->badges.EarnedBadgesCount());
     ShowTicketButton();
     UpdateLockVisuals(RewardInterval, isPrizeNews);
-    UpdateClaimVisuals(RewardInterval);
+    UpdateClaimVisuals(RewardInterval, isPrizeNews);
     UpdateVisualsWithAnimation(0, isPrizeNews);
 }
 
@@ -199,7 +199,8 @@ void State_SeasonPassLobby::UpdateLockVisuals(float interval, bool isForceUpdate
     lockPlayer->PlayAllSequences({});
 }
 
-void State_SeasonPassLobby::UpdateClaimVisuals(float interval) {
+void State_SeasonPassLobby::UpdateClaimVisuals(float interval, bool isForceUpdate) {
+    if (isForceUpdate) claimPlayer.emplace();
     if (claimPlayer->IsRunningSequence()) return;
     for (int i = 0; i < std::min(shown.StepIndex, StepsCount()); ++i) {
         claimPlayer->AddAction({*steps[i], &SeasonPassLobbyStepPresentation::UpdateClaimVisuals});

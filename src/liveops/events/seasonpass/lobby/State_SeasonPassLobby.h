@@ -53,7 +53,7 @@ class State_SeasonPassLobby : public GameState {
     void UpdateAllRewardsImmediately();
     void OnStepsUpdated();
     void UpdateLockVisuals(float interval, bool isForceUpdate);
-    void UpdateClaimVisuals(float interval);
+    void UpdateClaimVisuals(float interval, bool isForceUpdate);
     void UpdateVisualsWithAnimation(float startDelay, bool isForceUpdate);
     void QueueStep(int index);
     void QueueFinalRewardClaim(int index);
