@@ -1039,6 +1039,24 @@ TEST(SeasonPassTest, TrackKeepsItsPlaceWhenTheTicketIsBoughtWhileItMoves) {
     EXPECT_FLOAT_EQ(place, divider.Position().x);
 }
 
+// They may come from a reward that is claimed as soon as the lobby opens.
+TEST(SeasonPassTest, LobbyShowsBadgesThatComeWhileItsTrackMoves) {
+    const std::string season = std::regex_replace(Season, std::regex(R"("CoinReward", "count": 10\})"),
+                                                  R"("SeasonPassBadgeReward", "count": 13})");
+    MemoryStore store;
+    StartedSeason stage(store, Activated, season);
+    stage.WinLevel(3);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.Run(15);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.TapButtonOf("trackContent", "bottomReward", "claimButton");
+    stage.Run(15);
+    const auto steps = Scenes::FindNode("trackContent")->FindAll<SeasonPassLobbyStepPresentation>();
+    EXPECT_TRUE(steps.at(1)->BottomReward().GetNode().FindNode("claimButton")->IsActive()) << "second step is passed";
+}
+
 // The lobby is still looking through the steps, because a reward was claimed just before.
 TEST(SeasonPassTest, AllGoldenRewardsCanBeClaimedOnceTheTicketIsBought) {
     MemoryStore store;

@@ -290,7 +290,9 @@ Routine State_SeasonPassLobby::UntilStoriesMayBegin() {
     if (season->scenarios.IsAnyPending()) co_await UntilAtRest();
 }
 
+// If badges have come while the track moved, it goes on to where they lead.
 void State_SeasonPassLobby::OnProgressionCompleted() {
+    if (Target() != shown) return UpdateVisualsWithAnimation(0, true);
     if (season->scenarios.IsAnyPending())
         season->scenarios.PlayAllPendingScenarios({season->lobby, &SeasonPassLobbyHandler::OpenLobby});
 }
