@@ -96,6 +96,18 @@ TEST_F(SeasonPassRulesTest, WinBringsBadgesUpToTheLimitAndShowsThemOnce) {
     EXPECT_EQ(badges->EarnedBadgesCount(), 55);
 }
 
+// Otherwise the season would warn him before he leaves a level, in place of events in which he does lose something.
+TEST_F(SeasonPassRulesTest, NothingIsAtStakeForAPlayerWithAllBadges) {
+    stage.Events().Propagate(LevelStartResourceConsumingEvent());
+    for (const auto& [earned, left] : {std::pair(0, 4), {39, 1}, {40, 0}, {50, 0}}) {
+        stored->earnedBadges.Set(earned);
+        EXPECT_EQ(badges->AtStake(), left) << earned;
+        EXPECT_EQ(badges->GetAvailableToEarnBadgesCount(), left) << earned;
+    }
+    BuyTicket();
+    EXPECT_EQ(badges->AtStake(), 4) << "player with the ticket can earn more";
+}
+
 TEST_F(SeasonPassRulesTest, StepsGiveTheirRewardsOnce) {
     const auto available = [this] { return PlacesOf(steps->GetAllAvailableRewards(), steps->GetSteps()); };
     EXPECT_THAT(available(), ElementsAre());

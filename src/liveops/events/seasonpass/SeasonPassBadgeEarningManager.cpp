@@ -18,10 +18,13 @@ SeasonPassBadgeEarningManager::SeasonPassBadgeEarningManager(const SeasonPassEve
               .credited = {*this, &SeasonPassBadgeEarningManager::AnnounceWin}}) {}
 
 // A total above the maximum stays as it is. It may come from another device.
+int SeasonPassBadgeEarningManager::GainFrom(int badgesCount) const {
+    return std::max(std::min(badgesCount, steps.MaximumEarningBadgesCount() - EarnedBadgesCount()), 0);
+}
+
 int SeasonPassBadgeEarningManager::StoreGain(int badgesCount) const {
-    const int earned = EarnedBadgesCount();
-    const int gain = std::max(std::min(badgesCount, steps.MaximumEarningBadgesCount() - earned), 0);
-    if (gain > 0) stored.earnedBadges.Set(earned + gain);
+    const int gain = GainFrom(badgesCount);
+    if (gain > 0) stored.earnedBadges.Set(EarnedBadgesCount() + gain);
     return gain;
 }
 

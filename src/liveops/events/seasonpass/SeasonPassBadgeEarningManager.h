@@ -12,8 +12,9 @@ class SeasonPassBadgeEarningManager : public Living {
                                   const SeasonPassStepHandler& steps);
 
     int EarnedBadgesCount() const { return stored.earnedBadges.Get(); }
-    int GetAvailableToEarnBadgesCount() const { return levels.Available(); }
-    int AtStake() const { return levels.AtStake(); }
+    // What a win adds in the current or next level, and in the running one. Both are 0 once all badges are earned.
+    int GetAvailableToEarnBadgesCount() const { return GainFrom(levels.Available()); }
+    int AtStake() const { return GainFrom(levels.AtStake()); }
     int TakeEarnedByWin() { return std::exchange(earnedByWin, 0); }  // to be shown once
 
     // Adds badges, up to the most that can be earned.
@@ -25,6 +26,7 @@ class SeasonPassBadgeEarningManager : public Living {
     void Debug_ForgetLosses() const;
 
   private:
+    int GainFrom(int badgesCount) const;     // how many of them can still be added
     int StoreGain(int badgesCount) const;    // returns how many were added
     void AnnounceGain(int gain, int worth);  // `worth` includes badges beyond the most that can be earned
     void OnFirstMove() { earnedByWin = 0; }
