@@ -621,6 +621,22 @@ TEST(SeasonPassTest, AnalyticsNameTheBoughtTicket) {
     EXPECT_EQ(heard.back(), "SeasonPass:TicketPurchase:EMPTY:Type_SeasonPassSimpleGoldenTicketShopPackage");
 }
 
+// The store hands over a package that was paid for before the game was closed. It was the second one of its offer.
+TEST(SeasonPassTest, AnalyticsNameBadgesThatWerePaidForEarlier) {
+    const std::string package = R"({"sku": "badges_1", "badgeCountAwarded": 15})";
+    std::string season = Season;
+    season.insert(season.find(package), R"({"sku": "badges_0", "badgeCountAwarded": 5}, )");
+    std::vector<std::string> heard;
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
+    StartedSeason stage(store, Finished, season);
+    AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "SeasonPass:SpecialOffer"));
+    AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
+    stage.Tap("confirmButton");
+    stage.market.Pay("badges_1");
+    EXPECT_THAT(heard, ElementsAre("SeasonPass:SpecialOffer:Package_0:Offer_1:Cycle_-1"));
+}
+
 // --- Special offers
 
 TEST(SeasonPassTest, SpecialOffersOpenOnSchedule) {

@@ -80,6 +80,7 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
         if (package != offered.packages.end() && (wasOpen || found.packages.empty())) {
             found.packageIndex = group;
             found.packages = {std::make_shared<SeasonPassSpecialOfferShopPackage>(*package)};
+            found.firstOfferIndex = static_cast<int>(package - offered.packages.begin());
         }
         ++group;
     }
@@ -92,7 +93,8 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
     if (Purchase::IsInPayment(*package)) return;  // he has tapped twice
     if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
     const PersistentInt& lastBought = season.stored.lastBoughtOffer;
-    const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, offerIndex, shown.cycleIndex);
+    const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, shown.firstOfferIndex + offerIndex,
+                                                         shown.cycleIndex);
     const auto celebrate = [badges = package->badgeCountAwarded](SeasonPassEventController& running) {
         running.specialOffers.Celebrate(badges);
     };

@@ -15,6 +15,7 @@ struct SeasonPassSpecialOffer {
     int packageIndex = -1;  // of the group
     int cycleIndex = -1;
     std::vector<std::shared_ptr<SeasonPassSpecialOfferShopPackage>> packages;
+    int firstOfferIndex = 0;  // of the first of these packages within the group
 };
 
 // Sells badges from time to time.
