@@ -144,9 +144,7 @@ void PlayersLeaderboard::Describe(Fields& field) {
     field("position", PlayerPosition);
     field("score", PlayerScore);
     field("player_id", PlayerId);
-    int league = static_cast<int>(League);  // 0, which is no PlayerLeague, where there are no leagues
-    field("league", league);
-    League = static_cast<PlayerLeague>(league);
+    field("league", League);
     field("leaderboard_score", LeaderboardScore);
 }
 

@@ -10,6 +10,7 @@
 class BrisquelJWTFailureResponse;
 
 enum class PlayerLeague { Wood = 1, Bronze = 2, Silver = 3, Gold = 4, Diamond = 5 };
+constexpr bool MayGrow(PlayerLeague) { return true; }  // 0 is for players without a league
 
 // The boards of events, as the server sends them.
 struct PlayersLeaderboard {

@@ -24,12 +24,13 @@ using enum EventLifeTimeStage;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
+enum class Shelf { Upper = 1, Lower = 2 };
 struct TestBazaarData : BrisquelEventMetaData {
     void Describe(Fields& field) override {
         BrisquelEventMetaData::Describe(field);
-        field("league", league);
+        field("shelf", shelf);
     }
-    PlayerLeague league{};  // stays 0, which is no league, if the server names none
+    Shelf shelf{};  // stays 0, which is no shelf, if the server names none
     bool InternalCanJoin() const override { return id != "unsound" || std::vector<int>().at(0) > 0; }
 };
 struct TestBazaar : Living {

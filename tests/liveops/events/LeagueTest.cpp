@@ -53,6 +53,12 @@ TEST(LeagueTablesTest, RewardComesFromTheFirstRangeThatHasOne) {
     EXPECT_FALSE(table.GetReward(0, PlayerLeague()));
 }
 
+TEST(LeagueTablesTest, RewardMayBeForPlayersWithoutALeague) {
+    ObjectiveLeagueRewardsTable table;
+    EXPECT_TRUE(FromJson(R"({"rankRewards": [{"rankRange": {"maxRank": 9}, "leagues": [{"league": 0}]}]})", table));
+    EXPECT_TRUE(table.GetReward(1, PlayerLeague()));
+}
+
 // --- A player's league
 
 struct LeagueTest : testing::Test {
