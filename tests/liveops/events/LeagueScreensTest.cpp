@@ -188,6 +188,16 @@ TEST(LeagueScreensTest, LobbyClosesWhenThePlayerIsOutOfTheLeague) {
     EXPECT_FALSE(screens.IsThere());
 }
 
+TEST(LeagueScreensTest, ButtonGoesWhenTheServerPutsThePlayerOut) {
+    LeagueScreens screens("DevodOvoziv");
+    screens.Join(100);
+    screens.game.OpenMainMenu();
+    screens.game.server.Next("POST /token/player_event/leaderboard/update_score/", {.body = R"({"score": -1})"});
+    screens.League().ChangeScore(5);
+    screens.game.RunUntil([&screens] { return !screens.IsThere(); });
+    EXPECT_FALSE(LeagueScreens::IsSeen("fierySprintButton"));
+}
+
 // The bar stops at each reward that it passes and hands it over. The next time, it goes on from there.
 TEST(LeagueScreensTest, GroupRewardsAreGivenAsTheBarReachesThem) {
     LeagueScreens screens("DizudaRiro");

@@ -134,8 +134,10 @@ void ObjectiveLeagueEventController::TrySendingScore() {
 void ObjectiveLeagueEventController::OnScoreSent(ServerRequestingResult result) {
     RetryIfOffline(result);
     // A negative score is how the server says that the player is out of the league.
-    if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0)
+    if (const auto& ranking = score.Ranking(); ranking && ranking->PlayerLeaderboard.Score < 0) {
         stored.isClosed.Set(true);
+        Events().Propagate(LiveOpsAnsweredEvent(), this);  // so that its button leaves an open menu
+    }
 }
 
 void ObjectiveLeagueEventController::RetryIfOffline(ServerRequestingResult result) {
