@@ -198,6 +198,20 @@ TEST(LeagueScreensTest, ButtonGoesWhenTheServerPutsThePlayerOut) {
     EXPECT_FALSE(LeagueScreens::IsSeen("fierySprintButton"));
 }
 
+// A player may have joined before other events in the menu gave the league's story its turn.
+TEST(LeagueScreensTest, StoryIsNotRepeatedIfTheLobbyCannotLoadAfterIt) {
+    LeagueScreens screens("DevodOvoziv");
+    OnlineEvents& game = screens.game;
+    screens.Join(100);
+    screens.League().Stored().isScenarioPlayed.Set(false);
+    game.server.Next("GET /token/player_event/" + screens.event.repetition + "/leaderboard/", {.status = 503});
+    game.OpenMainMenu();
+    game.RunUntil([&game] { return game.IsOpen<Popup_ConfirmBox>(); });
+    game.OpenMainMenu();
+    game.Run(1);
+    EXPECT_FALSE(screens.Lobby()) << "story leads to the lobby once";
+}
+
 // The bar stops at each reward that it passes and hands it over. The next time, it goes on from there.
 TEST(LeagueScreensTest, GroupRewardsAreGivenAsTheBarReachesThem) {
     LeagueScreens screens("DizudaRiro");

@@ -34,9 +34,14 @@ void LeagueMenu::OpenEventPopup(const MenuTurn& turn) {
     league.LoadLobby({*this, [this, turn] { lobby.Open(turn); }});
 }
 
+// For a player who has joined already, the story leads to the lobby. It has been told even if the lobby cannot load.
 void LeagueMenu::PlayStory(MenuTurn turn) {
     if (league.IsFinished()) return;
-    MapScenarios::PlayOrGoOn(league.Data().introScenario, {*this, [this, turn] { OpenEventPopup(turn); }});
+    const auto goOn = [this, turn] {
+        if (league.Stored().isJoined.Get()) league.Stored().isScenarioPlayed.Set(true);
+        OpenEventPopup(turn);
+    };
+    MapScenarios::PlayOrGoOn(league.Data().introScenario, {*this, goOn});
 }
 
 bool LeagueMenu::IsJoiningDue() const { return league.Stored().isScenarioPlayed.Get() && league.CanJoin(); }
