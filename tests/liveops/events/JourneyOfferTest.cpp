@@ -7,7 +7,7 @@
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "tests/support/DyingStore.h"
-#include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
@@ -17,7 +17,9 @@ namespace {
 
 using namespace JourneyOffer;
 using enum EventLifeTimeStage;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 const std::string Offer = R"({
@@ -86,7 +88,7 @@ TEST(JourneyOfferTest, ShowsStorePriceAfterTheStoreBecomesReachable) {
     stage.Run(0.5f);
     stage.market.prices.emplace("late", Money(Decimal(99, 2), "USD"));
     stage.Tap("journeyOfferButton");
-    EXPECT_THAT(Scenes::FindNode("totalPriceText")->Get<Text>()->GetText(), testing::HasSubstr("$0.99"));
+    EXPECT_THAT(Scenes::FindNode("totalPriceText")->Get<Text>()->GetText(), HasSubstr("$0.99"));
 }
 
 TEST(JourneyOfferTest, RewardsAreShownForAPaymentAfterTheEnd) {
@@ -259,8 +261,12 @@ TEST(JourneyOfferTest, DevOptionsSetWinsAndBuyTheOffer) {
     JourneyOfferStage stage(store, Activated);
     const int coins = stage.Coins();
     stage.Tap("closeButton");
-    ExpectError("The Popup needs to be opened first!");
-    DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");
+    {
+        RecordedLog log;
+        DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");
+        EXPECT_THAT(log.Take(), AllOf(Contains(HasSubstr("JourneyOfferLiveOpsLogTag")),
+                                      Contains(HasSubstr("Can not buy JourneyOffer. The Popup needs to be opened"))));
+    }
     DevOptions::Run("JourneyOffer", "Set JourneyOffer Game win count", {"3"});
     stage.Tap("journeyOfferButton");
     DevOptions::Run("JourneyOffer", "Buy JourneyOffer Item");

@@ -1,6 +1,6 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DebugPro.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/journeyoffer/JourneyOfferEventController.h"
 #include "liveops/events/journeyoffer/Popup_JourneyOffer.h"
 #include "shell/framework/GameManager.h"
@@ -11,9 +11,12 @@ namespace {
 
 using Offer = JourneyOfferEventController;
 
+struct JourneyOfferLiveOpsLogTag : LogTag {};
+const Named<JourneyOfferLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.JourneyOffer.JourneyOfferLiveOpsLogTag");
+
 bool RequireOpenPopup(std::string_view error) {
     const bool isOpen = bool(GameManager::Instance()->GetPopup<Popup_JourneyOffer>());
-    if (!isOpen) DebugPro::LogError<LiveOpsLogTag>(error);
+    if (!isOpen) DebugPro::LogError<JourneyOfferLiveOpsLogTag>(error);
     return isOpen;
 }
 
