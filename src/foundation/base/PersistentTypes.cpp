@@ -18,7 +18,8 @@ template <class T>
 void TellUnreadable(const std::string& key, const std::string& text) {
     static std::set<std::pair<std::string, std::string>> told;
     if (told.emplace(key, text).second)
-        LogError(fmt::format("The stored value of {} cannot be read: \"{}\"", key, text));
+        LogError(
+            fmt::format("Storage parsing error. Key: {0}\nThe stored value of {0} cannot be read: \"{1}\"", key, text));
 }
 
 template <class T>

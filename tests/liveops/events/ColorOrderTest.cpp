@@ -473,7 +473,7 @@ TEST(ColorOrderTest, InvalidDataIsRejectedAndUnreadableProgressRestarts) {
     }
     MemoryStore store;
     store.SetString(OrderKey, "{\"pins\": ");
-    ExpectError(std::string(OrderKey));
+    ExpectError("Storage parsing error. Key: " + std::string(OrderKey) + "\n");
     ColorOrderStage stage(store);
     ASSERT_TRUE(stage.Event());
     EXPECT_EQ(stage.Stored().pins, 12);
