@@ -202,6 +202,26 @@ TEST(ColorOrderTest, OldRowsStayWhileARowGetsItsMarks) {
     EXPECT_GT(pull(), 0);
 }
 
+// Otherwise it would tell that the row is right before the marks do.
+TEST(ColorOrderTest, ListOfLevelsWaitsForTheMarksOfASolvedRow) {
+    MemoryStore store;
+    Prepare(store);
+    ColorOrderStage stage(store);
+    stage.OpenLobby();
+    stage.Place({2, 0, 3, 1});
+    const auto isFirstLevelDone = [&stage] {
+        stage.Tap("levelsButton");
+        stage.Run(0.5f);
+        const bool isDone = Scenes::FindNode("levels")->ChildAt(1).FindNode("completed")->IsActive();
+        stage.manager->CurrentPopup()->Back();
+        return isDone;
+    };
+    EXPECT_FALSE(isFirstLevelDone());
+    stage.TakePrizes();
+    stage.Run(3);
+    EXPECT_TRUE(isFirstLevelDone());
+}
+
 // Wherever the game is killed, a row either has its marks or lacks its last pin, and each solved order pays once.
 TEST(ColorOrderTest, EachPinIsStoredInOneWriteWithItsEffects) {
     MemoryStore owned;

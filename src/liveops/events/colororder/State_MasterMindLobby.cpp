@@ -145,6 +145,7 @@ void State_MasterMindLobby::UpdateView() {
 
 void State_MasterMindLobby::ShowTable(const MasterMindStorageData& now) {
     const int levels = static_cast<int>(event->Data().levels.size());
+    shownLevel = now.level;
     pinsText->SetText(std::to_string(now.pins));
     levelText->SetText(Localized("MasterMind/Lobby/Level", std::min(now.level + 1, levels), levels));
     finished->SetActive(event->puzzle.IsFinished());
@@ -196,9 +197,7 @@ void State_MasterMindLobby::ShowRows(const MasterMindStorageData& now) {
 void State_MasterMindLobby::OnShopClick() { event->shop.OpenPopup(); }
 
 void State_MasterMindLobby::OnLevelsClick() {
-    const auto setUp = [this](Popup_MasterMindLevels& popup) {
-        popup.Setup(event->Data().levels, event->puzzle.Stored().level);
-    };
+    const auto setUp = [this](Popup_MasterMindLevels& popup) { popup.Setup(event->Data().levels, shownLevel); };
     OpenPopupAsync<Popup_MasterMindLevels>("liveops/colororder/Popup_MasterMindLevels", {*this, setUp});
 }
 

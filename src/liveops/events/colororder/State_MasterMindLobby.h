@@ -50,6 +50,7 @@ class State_MasterMindLobby : public GameState {
     Ptr<MasterMindEventController> event;
     RunningRoutine fullRow;  // while it plays, there is nothing to tap on the table
     bool arePrizesShown = false;
+    int shownLevel = 0;  // stays at a solved level until its row has been played
 
     Ref<TextAdapter> pinsText;
     Ref<Node> morePins;
