@@ -5,6 +5,7 @@
 #include "board/mechanics/ButterflyBoardMovementSystem.h"
 #include "board/mechanics/CatManagementSystem.h"
 #include "board/mechanics/LadyBugGenerationSystem.h"
+#include "board/mechanics/RabbitDestructionSystem.h"
 #include "board/mechanics/RiverMovementSystem.h"
 #include "board/mechanics/TableClothTargetGatheringDestructionHandler.h"
 #include "board/model/kinds/Animals.h"
@@ -136,6 +137,14 @@ TEST_F(CreaturePortsTest, RabbitIsHiddenWhileBehindItsHedge) {
     EXPECT_FALSE(isSeen());
     rabbit.SortingOrder = 1;
     EXPECT_TRUE(isSeen());
+}
+
+TEST_F(CreaturePortsTest, RabbitThatHasLeftTheBoardCountsAsCaught) {
+    game.PlayExactly("RGB GBR");
+    const auto rabbit = As<Rabbit>(game.level.factories.tiles.CreateRabbitTile());
+    int caught = 0;
+    Find<RabbitDestructionPresentaionHandler>().Destroy(*rabbit, {*this, [&caught](Rabbit&) { ++caught; }});
+    EXPECT_EQ(caught, 1);
 }
 
 TEST_F(CreaturePortsTest, RiverWrapsAroundTheEdgeOfTheBoard) {

@@ -33,7 +33,10 @@ void RabbitPresentationHandlerImp::Move(const std::vector<RabbitMovementData>& m
 }
 
 void RabbitPresentationHandlerImp::Destroy(Rabbit& rabbit, Delegate<Rabbit&> onComplete) {
-    ViewOf<RabbitTilePresenter>(rabbit).PlayDestroyAnimation({*this, [&rabbit, onComplete] { onComplete(rabbit); }});
+    if (const auto view = As<RabbitTilePresenter>(PresenterOf(rabbit)))
+        view->PlayDestroyAnimation({*this, [&rabbit, onComplete] { onComplete(rabbit); }});
+    else  // it has left the board together with what lay on it
+        onComplete(rabbit);
 }
 
 void RabbitPresentationHandlerImp::Bounce(HedgeCell& hedgeCell) {
