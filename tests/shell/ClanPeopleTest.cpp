@@ -232,6 +232,13 @@ TEST_F(ClanTest, LifeRequestToFriendsStartsWaitAfterLostAnswer) {
         ASSERT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); }));
     };
     askInVain(500);
+    game->Tap("requestHeartButton");  // arrives
+    ASSERT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+    ASSERT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); }));
+    game->clock.Pass(std::chrono::hours(4));
+    server.MoveTime(4 * 60 * 60);
+    ASSERT_TRUE(Comes([] { return CanUse("requestHeartButton"); }));
+    askInVain(500);
     server.Next("GET /token/friend/inbox/", {.status = 500});
     ExpectError("Status: 500");
     askInVain(302);  // the server carried it out, but the inbox could not be fetched

@@ -354,7 +354,7 @@ void FriendsTab::RequestHearts() {
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(FriendsLifeRequestEndTime));
         if (!answer.detail.empty())
             ClanErrorUtilities::ShowAnimatedError(answer.detail, *self->requestHeartErrorTextParent);
-        self->currentSubTab->Refresh();
+        self->RefreshFriendsAndRequests();  // the next request for lives is compared with this one
     };
     const auto fail = [this](const BrisquelJWTFailureResponse& error) {
         requestHeartButton->ExitPendingMode();
