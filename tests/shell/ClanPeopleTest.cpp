@@ -462,6 +462,8 @@ TEST_F(ClanTest, LifeRequestStartsWaitWhileTheChatLoads) {
     game->Tap("ChatTabButton");
     game->Tap("requestHeartButton");
     EXPECT_TRUE(Comes([this] { return Shows("remainedTimePresenter"); }));
+    server.MoveTime(2);
+    EXPECT_TRUE(Comes([] { return Says("countText") == "0/5"; })) << "chat shows the player's own request for lives";
 }
 
 // The game reads the answer only when the phone wakes up.

@@ -1,5 +1,7 @@
 #include "clan/game/ClanContentRefresher.h"
 
+#include <utility>
+
 namespace Clan {
 
 void ClanContentRefresher::TryRefreshContent() {
@@ -11,10 +13,16 @@ void ClanContentRefresher::TryRefreshContent() {
     changed();
 }
 
+void ClanContentRefresher::RefreshAfterChange() {
+    isOutdated = isRefreshing;
+    TryRefreshContent();
+}
+
 void ClanContentRefresher::OnRefreshed(std::optional<ClanFailureResponse> error) {
     isRefreshing = false;
     latestError = std::move(error);
     changed();
+    if (std::exchange(isOutdated, false)) TryRefreshContent();
 }
 
 }  // namespace Clan

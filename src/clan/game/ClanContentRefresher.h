@@ -15,6 +15,7 @@ class ClanContentRefresher : public Living {
         : fetch(std::move(fetch)), changed(std::move(changed)) {}
 
     void TryRefreshContent();
+    void RefreshAfterChange();  // once more if a refresh is under way, as its answer may lack the change
 
     bool IsRefreshing() const { return isRefreshing; }
     const std::optional<ClanFailureResponse>& LatestError() const { return latestError; }  // until the next success
@@ -25,6 +26,7 @@ class ClanContentRefresher : public Living {
     Delegate<OnSuccess, OnFail> fetch;
     Delegate<> changed;
     bool isRefreshing = false;
+    bool isOutdated = false;  // another refresh follows
     std::optional<ClanFailureResponse> latestError;
 };
 

@@ -235,7 +235,7 @@ void ChatTab::AskForLives() {
         self->lastRequest.reset();
         self->requestHeartButton->ExitPendingMode();
         self->requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
-        self->RefreshVisual();
+        self->contentContainer->RefreshAfterChange();
         Events().Propagate(OnLifeRequested(), self.Get());
     };
     const auto fail = [this](const ClanFailureResponse& error) {

@@ -22,6 +22,7 @@ class ClanContentContainer : public Base {
     };
     void Setup(Content newContent);  // and fetches it at once
     void TryRefreshContent() { refresher->TryRefreshContent(); }
+    void RefreshAfterChange() { refresher->RefreshAfterChange(); }
 
     void Describe(Fields& field) override;
 

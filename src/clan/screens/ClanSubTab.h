@@ -11,6 +11,7 @@ class ClanSubTab : public Base {
     void Setup(Delegate<> onSelected);  // and fetches its content
     void SetActivenessState(bool shouldGetActivate);
     void Refresh() { contentContainer->TryRefreshContent(); }
+    void RefreshAfterChange() { contentContainer->RefreshAfterChange(); }
 
     void Describe(Fields& field) override;
 

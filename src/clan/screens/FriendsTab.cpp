@@ -339,8 +339,8 @@ void FriendsTab::OnContentChanged() {
 }
 
 void FriendsTab::RefreshFriendsAndRequests() {
-    friendsList->Refresh();
-    requests->Refresh();
+    friendsList->RefreshAfterChange();
+    requests->RefreshAfterChange();
 }
 
 // The player waits as in the chat, even if he has left the page by then.
