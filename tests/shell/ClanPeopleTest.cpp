@@ -301,7 +301,7 @@ TEST_F(ClanTest, AcceptedRequestStaysGoneWhenAnOlderListArrives) {
         game->Tap(tab);
         game->Tap("acceptButton");
         ASSERT_TRUE(Comes(isAccepted));
-        game->Run(0.5f);
+        EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << request << " is still under way";
         server.MoveTime(2);
         game->Run(0.5f);
         EXPECT_FALSE(Shows("acceptButton")) << request;

@@ -163,6 +163,7 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
         if (handledJoinRequests.contains(message.id)) return;
         const auto handle = [this, id = message.id] {
             handledJoinRequests.insert(id);
+            contentContainer->UpdateVisualState();  // at once, even if the chat is being fetched already
             RefreshVisual();
         };
         Template::Find("Moldes/clan/chat/JoinRequestMessage")

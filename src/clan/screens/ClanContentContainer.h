@@ -23,12 +23,11 @@ class ClanContentContainer : public Base {
     void Setup(Content newContent);  // and fetches it at once
     void TryRefreshContent() { refresher->TryRefreshContent(); }
     void RefreshAfterChange() { refresher->RefreshAfterChange(); }
+    void UpdateVisualState();  // shows what is known now, as each refresh does when it begins and when it ends
 
     void Describe(Fields& field) override;
 
   private:
-    void UpdateVisualState();
-
     Ref<Node> contentParent;
     Ref<Node> refreshingIndicatorWhenHavingContentToShow;
     Ref<Node> refreshingIndicatorWhenNoContentToShow;

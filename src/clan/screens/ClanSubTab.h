@@ -17,6 +17,7 @@ class ClanSubTab : public Base {
 
   protected:
     virtual ClanContentContainer::Content GetContent() = 0;
+    void ShowContent() { contentContainer->UpdateVisualState(); }
 
   private:
     Ref<ClanTabButton> subTabButton;

@@ -218,6 +218,7 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         const auto handle = [this, id = message.id] {
             handledRequests.insert(id);
             KeepOpenRequests();
+            ShowContent();  // at once, even if the requests are being fetched already
             onFriendRequestHandled();
         };
         Template::Find("Moldes/clan/FriendRequestView")
