@@ -331,6 +331,23 @@ TEST(CollectionTest, RewardManiaEndsWithTheEventAtTheLatest) {
     EXPECT_EQ(shown("quickTimer"), shown("eventTimer"));
 }
 
+TEST(CollectionTest, QuickRewardIsShownAgainOnceTheClockIsRight) {
+    MemoryStore store;
+    store.SetInt("Herbarium_Herbarium_r1_IntroShown", 1);
+    CollectionStage stage(store);
+    stage.Win(10);
+    stage.manager
+        ->OpenPopup<Popup_HerbariumCandyProgress>(*Template::Find("liveops/herbarium/Popup_HerbariumCandyProgress"))
+        ->Setup(*stage.Herbarium());
+    std::string shown;
+    for (const int minutes : {0, 11, -11}) {
+        stage.clock.Pass(std::chrono::minutes(minutes));
+        stage.Run(1.1f);
+        shown += Scenes::FindNode("quick")->IsActive() ? "shown " : "hidden ";
+    }
+    EXPECT_EQ(shown, "shown hidden shown ");
+}
+
 TEST(CollectionPictures, SavesPictures) {
     MemoryStore store;
     for (const char* name : {"Herbarium", "Candy"}) {

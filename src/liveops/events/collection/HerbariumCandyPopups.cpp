@@ -116,17 +116,20 @@ void Popup_HerbariumCandyProgress::Setup(const HerbariumCandyLiveOpsEventControl
 }
 
 void Popup_HerbariumCandyProgress::ShowQuickReward() {
-    maniaReward = event->HasActiveRewardMania() ? event->CurrentStep().GetManiaReward() : nullptr;
-    quick->SetActive(bool(maniaReward));
-    if (!maniaReward) return;
-    RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *maniaReward,
-                                                           *quickReward);
-    quickTimer->OnTimerFinished = {*quick, [this] { quick->SetActive(false); }};
-    const auto timeLeft = [this] {
-        return std::min(event->GetRewardManiaRemainedTime(), event->Data().GetRemainedTime());
-    };
-    quickTimer->StartTimer({*this, timeLeft});
+    maniaReward = event->CurrentStep().GetManiaReward();
+    if (maniaReward)
+        RewardPresentationFactory().GenerateRewardPresentation(RewardPresentationType::OnOverValue, *maniaReward,
+                                                               *quickReward);
+    quickTimer->StartTimer({*this, &Popup_HerbariumCandyProgress::QuickTimeLeft});
+    Update();
 }
+
+TimeSpan Popup_HerbariumCandyProgress::QuickTimeLeft() const {
+    return std::min(event->GetRewardManiaRemainedTime(), event->Data().GetRemainedTime());
+}
+
+// The countdown stands still while it is hidden, so it cannot notice that a clock that ran ahead was set right.
+void Popup_HerbariumCandyProgress::Update() { quick->SetActive(maniaReward && QuickTimeLeft() > TimeSpan()); }
 
 // Puts the current step into the middle, except near the ends of the row.
 void Popup_HerbariumCandyProgress::ShowSteps() {

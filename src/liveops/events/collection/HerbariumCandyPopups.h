@@ -73,9 +73,13 @@ class Popup_HerbariumCandyProgress : public Popup_HerbariumCandy {
 
     void Describe(Fields& field) override;
 
+  protected:
+    void Update() override;
+
   private:
     void ShowSteps();
     void ShowQuickReward();
+    TimeSpan QuickTimeLeft() const;
 
     Ref<Node> progressBarParentRectTransform;
     Ref<Node> progressBarRectTransform;
