@@ -135,12 +135,15 @@ RainbowActivationSystem::CellStacks RainbowActivationSystem::LockWholeBoard() co
     return targets;
 }
 
+// Beads of a double rainbow's second colour are not locked. If a match has left a special piece in place of one, the
+// piece stays.
 void RainbowActivationSystem::Strike(Rainbow& rainbow, const TileStacks& targets) {
     Destroy(rainbow);
     for (Ptr<TileStack> tileStack : targets) {
         if (tileStack->IsDestroyed()) continue;
         ActionUtilites::UnlockWithKey<RainbowActivateKeyType>(*tileStack);
-        rainbowActivationData.tileStackHits.push_back(tileStack);
+        if (!QueryUtilities::HasTileOnTop<ExplosiveTile>(tileStack))
+            rainbowActivationData.tileStackHits.push_back(tileStack);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "board/engine/Events.h"
 #include "board/engine/ExplosionActivationGatheringSystem.h"
 #include "board/engine/ExplosionActivationSystem.h"
+#include "board/engine/ExplosionCreationSystem.h"
 #include "board/engine/HitApplyingSystem.h"
 #include "board/engine/HitGenerationSystem.h"
 #include "board/engine/Keys.h"
@@ -28,8 +29,8 @@ struct RainbowStage : BoardStage {
     void Start() {
         BoardStage::Start<ExplosionActivationGatheringSystem, RainbowActivationGatheringSystem, InputSystem,
                           SwapExecutionSystem, MatchDetectionSystem, SwapRestorationSystem, RainbowActivationSystem,
-                          ExplosionActivationSystem, HitGenerationSystem, HitApplyingSystem, DestructionSystem,
-                          LevelStoppingSystem>();
+                          ExplosionActivationSystem, HitGenerationSystem, HitApplyingSystem, ExplosionCreationSystem,
+                          DestructionSystem, LevelStoppingSystem>();
     }
     TileStack& TilesAt(IntVector2 position) { return *At(position).CurrentTileStack(); }
     void Request(IntVector2 position) {
@@ -98,6 +99,17 @@ TEST(RainbowActivationTest, DoubleRainbowAlsoDestroysASecondColor) {
     stage.Swap({0, 0}, Direction::Right);
     stage.RunUntilRest();
     EXPECT_EQ(stage.Drawing(), "...YY. Y..P.P");
+}
+
+TEST(RainbowActivationTest, DoubleRainbowSparesRocketMadeOfItsTargets) {
+    RainbowStage stage(".RGGBGB YBPYGPY");
+    stage.PutDoubleRainbow({0, 0});
+    stage.Start();
+    stage.Swap({0, 0}, Direction::Right);
+    stage.Frame(3);  // the green beads are chosen now
+    stage.Swap({4, 1}, Direction::Up);
+    stage.RunUntilRest();
+    EXPECT_EQ(stage.Drawing(), "....r.B YBPYBPY");
 }
 
 TEST(RainbowActivationTest, TwoRainbowsClearTheWholeBoard) {
