@@ -26,6 +26,10 @@ bool BoardBlockageController::IsBlocked(Ptr<CellStack> cellStack, Direction dire
     return cellStack && IsEdgeClosed(cellStack->Position(), direction);
 }
 
+bool BoardBlockageController::HasRopeAround(const CellStack& cellStack) const {
+    return ropeBlockages[cellStackBoard.PositionToLinearIndex(cellStack.Position())] != 0;
+}
+
 // A square only has ropes on its lower and left edges. Those on the other two belong to the neighbours.
 void BoardBlockageController::UpdateRopeBlockageFor(const CellStack& owner) {
     const IntVector2 position = owner.Position();

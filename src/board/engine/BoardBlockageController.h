@@ -16,6 +16,7 @@ class BoardBlockageController {
     explicit BoardBlockageController(const GameBoard& gameBoard);
 
     bool IsBlocked(Ptr<CellStack> cellStack, Direction direction) const;
+    bool HasRopeAround(const CellStack& cellStack) const;  // on any of its four edges
 
     // To be called when one of the square's ropes is gone.
     void UpdateRopeBlockageFor(const CellStack& owner);

@@ -25,9 +25,8 @@ bool AcceptsHammerHit(CellStack& target, const BoardBlockageController& blockage
     const TileHitProperties& properties = *tile.componentCache.tileHitProperties;
     if (As<Rainbow>(tile)) return true;
     if (properties.AcceptsDirectHit() && tile.DoesAcceptHit(HitType::Direct, PowerUpHitCause)) return true;
-    const auto mayHaveRope = [&](Direction side) { return blockages.IsBlocked(target, side); };
     return properties.PropagatesHitToCell() &&
-           (target.Top().DoesAcceptHit(HitType::Direct) || std::ranges::any_of(AllDirections, mayHaveRope));
+           (target.Top().DoesAcceptHit(HitType::Direct) || blockages.HasRopeAround(target));
 }
 
 bool IsHammerTarget(CellStack& target, const BoardBlockageController& blockages) {

@@ -96,6 +96,7 @@ TEST(PowerUpActivationTest, HammerCostsNothingOnPiecesThatTakeNoHits) {
     stage.Put({2, 1}, stage.factories.tiles.CreateRootsTile(Direction::Left));  // on grass
     stage.At({1, 1}).Attach(stage.factories.attachments.CreateRope(GridPlacement::Left, 1));
     stage.At({2, 1}).Push(stage.factories.cells.CreateGrassCell(1));
+    stage.At({3, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
     stage.Start();
     for (int x = 0; x < 4; ++x) stage.Use<HammerPowerUpInputCommand>({x, 0});
     stage.Frame(30);
