@@ -34,7 +34,9 @@ bool IsHammerTarget(CellStack& target, const BoardBlockageController& blockages)
     if (QueryUtilities::HasAnyTile(target))
         return QueryUtilities::TopTile(target).GetComponent<TilePowerUpProperties>()->isHammerTarget &&
                AcceptsHammerHit(target, blockages);
-    return target.HasAttachment<LilyPadBud>() || target.Top().GetComponent<CellPowerUpProperties>()->isHammerTarget;
+    const Ptr<const LilyPadBud> bud = target.GetAttachment<LilyPadBud>();
+    if (bud && (!bud->IsFullyGrown() || blockages.HasRopeAround(target))) return true;
+    return target.Top().GetComponent<CellPowerUpProperties>()->isHammerTarget;
 }
 
 PowerUpRequestData& RequestsOf(GameplayController& gameplayController) {

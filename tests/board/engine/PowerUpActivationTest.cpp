@@ -111,6 +111,19 @@ TEST(PowerUpActivationTest, HammerCostsNothingOnPiecesThatTakeNoHits) {
     EXPECT_TRUE(As<GroundCell>(stage.At({2, 1}).Top()));
 }
 
+TEST(PowerUpActivationTest, HammerOnGrownLilyPadBudIsOnlySpentOnRopes) {
+    PowerUpStage stage("...");
+    for (int x : {0, 2}) stage.At({x, 0}).Attach(stage.memory.New<LilyPadBud>(2));
+    stage.At({2, 0}).Attach(stage.factories.attachments.CreateRope(GridPlacement::Left, 1));
+    stage.Start();
+    stage.Use<HammerPowerUpInputCommand>({0, 0});
+    stage.Frame(10);
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 0u);
+    stage.Use<HammerPowerUpInputCommand>({2, 0});
+    stage.Frame(10);
+    EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 1u);
+}
+
 // On a square without a tile, no lock keeps the level from ending.
 TEST(PowerUpActivationTest, HammerOnItsWayPreventsLoss) {
     PowerUpStage stage("R.");
