@@ -80,8 +80,9 @@ bool LevelContinuingSystem::TryContinueLevel() {
     auto& tilePlacer =
         *gameplayController.GetSystem<TileRandomPlacementSystem>()->GetTilePlacer<DefaultTileRandomPlacer>();
     for (const Type* type : stage.tilesToCreate) tilePlacer.AddTilesToPlace(*type);
-    gameplayController.ResetGame();
+    // This can bring the double rainbow back, so it comes before the new tiles are made.
     Events().Propagate(LevelResumeWithExtraMoveEvent(stage.additionalMoves, stage.neededCoins), this);
+    gameplayController.ResetGame();
     return true;
 }
 

@@ -1,3 +1,4 @@
+#include "board/engine/DoubleRainbowManager.h"
 #include "board/engine/Events.h"
 #include "board/engine/Gatherings.h"
 #include "board/engine/HintingSystem.h"
@@ -13,6 +14,7 @@
 #include "board/model/kinds/GoalTypes.h"
 #include "board/model/kinds/Honey.h"
 #include "board/model/kinds/Markers.h"
+#include "board/model/kinds/Rainbow.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/board/BoardStage.h"
@@ -160,6 +162,24 @@ TEST(LevelCourseTest, LostLevelContinuesForCoins) {
     for (int i = 0; i < 13; ++i) stage.Move();
     stage.Frame(10);
     EXPECT_EQ(stage.services.recorded.Count<LevelEndedEvent>(), 2u);
+}
+
+TEST(LevelCourseTest, DoubleRainbowThatComesBackCountsForTheGift) {
+    LevelStage stage("GBGBG BGBGB");
+    stage.services.store.SetInt("Is_DoubleRainbow_Active", 1);
+    DoubleRainbowManager rainbows({.isEnabled = true, .winsRequiredToUnlock = 3}, {});
+    MainTileFactory tiles({rainbows, &DoubleRainbowManager::IsDoubleRainbowActive});
+    ServiceLocator::Replace(tiles);
+    stage.AddGoal(1);
+    stage.Start();
+    stage.purse.coins = 900 + 1900 + 2900;
+    auto& continuing = stage.Get<LevelContinuingSystem>();
+    for (int i = 0; i < 2; ++i) continuing.TryContinueLevel();
+    stage.RunUntilRest();
+    rainbows.ResetDoubleRainbowAfterLevelRetry();
+    continuing.TryContinueLevel();
+    stage.RunUntilRest();
+    EXPECT_TRUE(QueryUtilities::FindFirstTileInBoard<DoubleRainbowTile>(stage.board));
 }
 
 // The board can come to rest before the piece arrives.
