@@ -50,7 +50,7 @@ void ExplosionActivationSystem::DetermineExplosivesToProcess() {
     for (Ptr<TileStack> tileStack : userRequestedTileStackActivationData.targets) {
         if (!ExplosiveOn(tileStack)) continue;
         TryEnqueue(tileStack);
-        successfulUserActivationData.targets.push_back(tileStack);
+        successfulUserActivationData.targets.insert(tileStack);
     }
     for (std::size_t i = scheduledExplosiveActivations.size(); i-- > 0;) {
         const DelayedActivationData scheduled = scheduledExplosiveActivations[i];

@@ -10,6 +10,7 @@
 #include "board/engine/MatchDetectionSystem.h"
 #include "board/engine/SwapExecutionSystem.h"
 #include "board/engine/SwapRestorationSystem.h"
+#include "board/engine/UserMovementManagementSystem.h"
 #include "board/model/kinds/Explosives.h"
 #include "tests/support/board/BoardStage.h"
 #include "tests/support/board/HitPorts.h"
@@ -51,7 +52,8 @@ struct ExplosionStage : BoardStage {
     void Start() {
         BoardStage::Start<ExplosionActivationGatheringSystem, InputSystem, SwapExecutionSystem, MatchDetectionSystem,
                           SwapRestorationSystem, ExplosionActivationSystem, ExplosionNotes, HitGenerationSystem,
-                          HitApplyingSystem, ExplosionCreationSystem, DestructionSystem, LevelStoppingSystem>();
+                          HitApplyingSystem, ExplosionCreationSystem, DestructionSystem, UserMovementManagementSystem,
+                          LevelStoppingSystem>();
     }
     ExplosionNotes& Notes() { return Get<ExplosionNotes>(); }
     TileStack& TilesAt(IntVector2 position) { return *At(position).CurrentTileStack(); }
@@ -117,6 +119,17 @@ TEST(ExplosionTest, ChainExplodesInOneFrameAndHitsFarSquaresLater) {
     EXPECT_FLOAT_EQ(notes.DelayAt(1, {4, 2}), 0.12f);
     EXPECT_FLOAT_EQ(notes.DelayAt(1, {7, 1}), 0.36f);
     EXPECT_EQ(stage.services.recorded.Count<ExplosiveActivatedEvent>(), 2u);
+}
+
+TEST(ExplosionTest, TappingAgainInTheSameFrameCostsNoSecondMove) {
+    ExplosionStage stage("RrG");
+    stage.Start();
+    auto& moves = stage.memory.New<MovementStopCondition>(stage.Controller(), 5);
+    stage.Get<LevelStoppingSystem>().AddStopCondition(moves);
+    stage.Tap({1, 0});
+    stage.Tap({1, 0});
+    stage.Frame();
+    EXPECT_EQ(moves.RemainingMovements(), 4);
 }
 
 TEST(ExplosionTest, SkipsLockedTiles) {
