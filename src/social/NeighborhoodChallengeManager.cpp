@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "foundation/base/DebugPro.h"
+#include "server/ITimeManager.h"
 #include "shell/data/LevelManager.h"
 #include "social/NeighborHoodChallengeLogTag.h"
 
@@ -54,6 +55,13 @@ bool NeighborhoodChallengeManager::SetPlayerActiveChallenge(std::string_view nam
     const auto found = std::ranges::find(activeChallenges, name, &ChallengeData::name);
     if (found != activeChallenges.end()) userInfo.activeChallenge = *found;
     return userInfo.activeChallenge.has_value();
+}
+
+// Goes by the server's time: if the device's clock were ahead, the player could not enter any level.
+bool NeighborhoodChallengeManager::IsOver() const {
+    const ITimeManager& time = ServerTime();
+    const std::optional<ChallengeData>& challenge = userInfo.activeChallenge;
+    return challenge && time.IsTimeSyncedWithServer() && time.GetCurrentServerUTCTime() >= challenge->endTime;
 }
 
 void NeighborhoodChallengeManager::MarkAsClaimed(std::string_view name) { std::erase(notClaimedChallenges, name); }

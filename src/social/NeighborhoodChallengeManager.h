@@ -53,6 +53,7 @@ class NeighborhoodChallengeManager : public virtual Service {
     const std::vector<ChallengeData>& ActiveChallenges() const { return activeChallenges; }
     void SetActiveChallenges(std::vector<ChallengeData> challenges);
     bool SetPlayerActiveChallenge(std::string_view name);  // false if no such challenge is running; then none is active
+    bool IsOver() const;  // the player's active challenge; a level won now would not count any more
     // Challenges that have ended, and whose prizes the player has not claimed yet.
     const std::vector<std::string>& NotClaimedChallenges() const { return notClaimedChallenges; }
     void SetNotClaimedChallengesNames(std::vector<std::string> names) { notClaimedChallenges = std::move(names); }

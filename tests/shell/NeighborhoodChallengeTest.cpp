@@ -321,6 +321,18 @@ TEST_F(NeighborhoodChallengeTest, NoLevelStartsForAnEndedChallenge) {
     EXPECT_EQ(Challenge().TicketCount(), 5);
 }
 
+TEST_F(NeighborhoodChallengeTest, ALossAfterTheEndCostsNothingMore) {
+    EnterLobby();
+    StartChallengeLevel();
+    server.MoveTime(8 * 24 * 3600);
+    ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(server.time);
+    DevOptions::Run("Gameplay", "Force Lose");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60))
+        << "message about the end opens before more moves are offered";
+    game->Run(0.5f);
+    EXPECT_THAT(TextOf("messageText"), HasSubstr("has ended"));
+}
+
 TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {
     server.challenges.front().rankingRewards =
         R"([{"range": [1, 1], "rewards": [{"name": "coin", "value": 12500}, {"name": "rainbow", "value": 3}]},

@@ -8,6 +8,7 @@
 #include "social/client/NCLevelScoringController.h"
 #include "social/view/challenge/Popup_NeighborhoodChallengeWin.h"
 #include "ui/JoySystem.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 const Named<NeighborhoodChallengeGameplayState, GameplayState> named("NeighborhoodChallengeGameplayState");
@@ -49,8 +50,11 @@ void NeighborhoodChallengeGameplayState::OpenWinPopup(int score, Delegate<> onLe
     if (!popup) onLeft();
 }
 
+// Before the player pays for more moves, he should know that a win would not count any more.
 Ptr<Popup_GameOver> NeighborhoodChallengeGameplayState::OpenGameOverPopup() {
-    return GameManager::Instance()->OpenPopupByPath<Popup_GameOver>("Popup_NeighborHoodChallengeGameOver");
+    const auto popup = GameManager::Instance()->OpenPopupByPath<Popup_GameOver>("Popup_NeighborHoodChallengeGameOver");
+    if (Challenge().IsOver()) Popup_ConfirmBox::Tell(Localized("Message/NeighborhoodChallenge/ChallengeIsFinished"));
+    return popup;
 }
 
 int NeighborhoodChallengeGameplayState::TriesLeft() const { return Challenge().TicketCount(); }

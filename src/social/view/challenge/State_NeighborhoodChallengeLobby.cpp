@@ -11,7 +11,6 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
-#include "server/ITimeManager.h"
 #include "server/ServerConfigManager.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
@@ -172,15 +171,8 @@ void State_NeighborhoodChallengeLobby::DecorateWith(Node& newOverlay) {
 
 // --- Buttons
 
-// Goes by the server's time: if the device's clock were ahead, the player could not enter any level.
-bool State_NeighborhoodChallengeLobby::IsOver() const {
-    const ITimeManager& time = ServerTime();
-    const std::optional<ChallengeData>& challenge = Challenge().UserInfo().activeChallenge;
-    return challenge && time.IsTimeSyncedWithServer() && time.GetCurrentServerUTCTime() >= challenge->endTime;
-}
-
 void State_NeighborhoodChallengeLobby::EnterLevel() {
-    if (IsOver()) return Challenge().EnterLobby();  // for the prize and the next challenge
+    if (Challenge().IsOver()) return Challenge().EnterLobby();  // for the prize and the next challenge
     if (Challenge().TicketCount() == 0) return TryRefillTickets();
     constexpr int OutsideCampaign = -1;
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
@@ -191,7 +183,7 @@ void State_NeighborhoodChallengeLobby::EnterLevel() {
 }
 
 void State_NeighborhoodChallengeLobby::StartLevel() {
-    IsOver() ? Challenge().EnterLobby() : NeighborhoodChallengeGameplayState::Open();
+    Challenge().IsOver() ? Challenge().EnterLobby() : NeighborhoodChallengeGameplayState::Open();
 }
 
 void State_NeighborhoodChallengeLobby::ChangeLevel() {

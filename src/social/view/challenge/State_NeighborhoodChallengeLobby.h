@@ -58,7 +58,6 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void GenerateScoreBox(const LeaderboardRanking& ranking);
     RankLook LookOf(int rank) const;
     void OpenRewardBox(int rank, Node& giftBox);
-    bool IsOver() const;
     void StartLevel();
     void PayForChange();
     void ShowSelectedLevel();
