@@ -325,12 +325,20 @@ TEST_F(NeighborhoodChallengeTest, ALossAfterTheEndCostsNothingMore) {
     EnterLobby();
     StartChallengeLevel();
     server.MoveTime(8 * 24 * 3600);
+    server.AddChallenge({.name = "summer"});
     ServiceLocator::Find<ITimeManager>().RefreshTimeSyncWithServer(server.time);
     DevOptions::Run("Gameplay", "Force Lose");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_ConfirmBox>(); }, 60))
         << "message about the end opens before more moves are offered";
     game->Run(0.5f);
     EXPECT_THAT(TextOf("messageText"), HasSubstr("has ended"));
+    game->Tap("confirmButton");
+    game->Run(0.5f);
+    game->Tap("retryButton");
+    game->Run(0.5f);
+    game->Tap("playButton");
+    EXPECT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    EXPECT_EQ(Challenge().TicketCount(), 4);
 }
 
 TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {

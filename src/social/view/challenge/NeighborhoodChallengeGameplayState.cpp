@@ -23,6 +23,7 @@ class NeighborhoodChallengeLifeConsumer : public LifeConsumer {
 }  // namespace
 
 void NeighborhoodChallengeGameplayState::Open() {
+    if (Challenge().IsOver()) return Challenge().EnterLobby();  // for the prize and the next challenge
     const Ptr<BoardConfig> level = Challenge().CurrentLevel();
     if (!level) return;
     Transitions().GoToScreen([level, index = Challenge().CurrentLevelIndex()] {

@@ -5,7 +5,8 @@
 // The screen of the challenge's levels. Each costs a ticket.
 class NeighborhoodChallengeGameplayState : public EventLevel {
   public:
-    static void Open();  // with the level that is chosen now
+    // With the level that is chosen now. If the challenge is over, the player comes to the lobby instead.
+    static void Open();
 
     void HandleRewardDoubling(int) override {}
 

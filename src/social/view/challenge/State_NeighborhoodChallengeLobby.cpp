@@ -179,11 +179,7 @@ void State_NeighborhoodChallengeLobby::EnterLevel() {
     if (level)
         GameManager::Instance()->OpenPopup<Popup_LevelInfo>(
             *level, OutsideCampaign, Delegate<>(*this, &State_NeighborhoodChallengeLobby::UpdateGUI),
-            Delegate<>(*this, &State_NeighborhoodChallengeLobby::StartLevel));
-}
-
-void State_NeighborhoodChallengeLobby::StartLevel() {
-    Challenge().IsOver() ? Challenge().EnterLobby() : NeighborhoodChallengeGameplayState::Open();
+            Delegate<>(*this, &NeighborhoodChallengeGameplayState::Open));
 }
 
 void State_NeighborhoodChallengeLobby::ChangeLevel() {

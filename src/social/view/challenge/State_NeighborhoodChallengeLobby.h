@@ -58,7 +58,6 @@ class State_NeighborhoodChallengeLobby : public GameState, public LobbyControlle
     void GenerateScoreBox(const LeaderboardRanking& ranking);
     RankLook LookOf(int rank) const;
     void OpenRewardBox(int rank, Node& giftBox);
-    void StartLevel();
     void PayForChange();
     void ShowSelectedLevel();
     void UpdateUsername();
