@@ -16,6 +16,7 @@
 #include "foundation/base/DynamicConfigurer.h"
 #include "server/ServerConfigManager.h"
 #include "shell/framework/ScreenPlaces.h"
+#include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 #include "tests/support/ads/TestNetwork.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/mainmenu/UpdateWelcomeController.h"
@@ -76,6 +77,21 @@ TEST_F(ResourcesAnalyticsTest, EachChangeNamesTheCurrentScreen) {
     game->Tap("continueButton");
     ASSERT_TRUE(ComesToTheMenu(10));
     EXPECT_EQ(Place(), "MainMenu/Default");
+}
+
+// It comes back before the popup of the win opens.
+TEST_F(ResourcesAnalyticsTest, TicketOfAWonLevelNamesTheWin) {
+    ASSERT_TRUE(ComesToTheMenu());
+    NeighborhoodChallengeManager& challenge = ServiceLocator::Find<NeighborhoodChallengeManager>();
+    challenge.UserInfo().activeChallenge.emplace();
+    challenge.LevelSelector().SetSelectedLevel(6);
+    NeighborhoodChallengeGameplayState::Open();
+    ASSERT_TRUE(game->RunUntil([this] { return bool(AnyLevel()); }, 3));
+    game->Run(1);
+    notes.clear();
+    DevOptions::Run("Gameplay", "Force Win");
+    game->Step(5);
+    EXPECT_THAT(notes, ElementsAre("Win/Neighbour Ticket +1"));
 }
 
 TEST_F(ResourcesAnalyticsTest, ShopPlaceNamesTheScreenThatLedThere) {

@@ -1,5 +1,6 @@
 #include "social/view/challenge/NeighborhoodChallengeGameplayState.h"
 
+#include "analytics/ResourcePlace.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "shell/framework/GameManager.h"
@@ -41,6 +42,7 @@ void NeighborhoodChallengeGameplayState::PreSetup(BoardConfig&, int) { Challenge
 // --- The end of the level
 
 void NeighborhoodChallengeGameplayState::OnWinBegun(int leastScore) {
+    const ResourcePlace from({"Win", LevelType()});  // the ticket comes back before the popup of the win opens
     Challenge().HandleLevelWinning();
     ServiceLocator::Find<NCLevelScoringController>().OnWinBegun(leastScore);
 }
