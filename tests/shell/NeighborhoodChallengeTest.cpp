@@ -362,6 +362,23 @@ TEST_F(NeighborhoodChallengeTest, PrizesAreTheSameInTheListAndInABubble) {
     EXPECT_THAT(CountsIn("container"), ElementsAre("12,500", "×3"));
 }
 
+TEST_F(NeighborhoodChallengeTest, LobbyHasTheMusicOfTheMap) {
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(2);
+    const SoundSource& music = *Scenes::FindNode("music")->Get<SoundSource>();
+    const std::string track = music.Clip();
+    const float volume = music.Volume();
+    EnterLobby();
+    EXPECT_EQ(music.Volume(), volume) << "music goes on when the player comes from the map";
+    StartChallengeLevel();
+    game->Run(1);
+    EXPECT_NE(music.Clip(), track);
+    Challenge().EnterLobby();
+    ASSERT_TRUE(ComesTo<State_NeighborhoodChallengeLobby>());
+    game->Run(2);
+    EXPECT_EQ(music.Clip(), track);
+}
+
 TEST_F(NeighborhoodChallengeTest, LobbyHasASunflowerAndATalkingParrot) {
     EnterLobby();
     const Node& rows = *Scenes::FindNode("contentParent");

@@ -11,10 +11,12 @@
 #include "foundation/platform/BrisquelFetchableService.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/scene/Scenes.h"
 #include "server/ServerConfigManager.h"
 #include "server/profile/UserProfileNameManager.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
+#include "shell/framework/MusicManager.h"
 #include "shell/framework/Utilities.h"
 #include "social/client/NCInsideLobbyController.h"
 #include "social/view/challenge/NeighborhoodChallengeFetchableOverlay.h"
@@ -34,9 +36,14 @@ const Named<State_NeighborhoodChallengeLobby, GameState> named("State_Neighborho
 
 void State_NeighborhoodChallengeLobby::Open() {
     Transitions().GoToScreen([] {
-        const auto lobby = GameManager::Instance()->GoToState<State_NeighborhoodChallengeLobby>();
-        if (lobby) lobby->Setup();
-        return bool(lobby);
+        GameManager& screens = *GameManager::Instance();
+        const bool comesFromLevel = bool(As<GameplayState>(screens.CurrentState()));
+        const auto lobby = screens.GoToState<State_NeighborhoodChallengeLobby>();
+        if (!lobby) return false;
+        const Ptr<MusicManager> music = Scenes::Find<MusicManager>();
+        if (comesFromLevel && music) music->StartSceneMusic(MapMusic);
+        lobby->Setup();
+        return true;
     });
 }
 
