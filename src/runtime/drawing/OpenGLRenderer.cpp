@@ -37,8 +37,9 @@ void main() {
 
 // There is a program for each of these shaders, so that no pixel has to ask what it shows. A letter's texture holds
 // distances, so its edge is one pixel wide on the screen, however large the letter is drawn. Where a letter overlaps
-// the one before it, it adds only what that one has left uncovered. The bias of -0.5 keeps pictures crisp that are
-// drawn a little smaller than they are.
+// the one before it, it adds only what that one has left uncovered. An outline that is nearly as wide as the distances
+// reach gets a sharper edge, or the rectangle around the letter would show. The bias of -0.5 keeps pictures crisp that
+// are drawn a little smaller than they are.
 const char* const fragmentSource = R"(
 precision mediump float;
 uniform sampler2D page;
@@ -61,7 +62,7 @@ vec4 GreyPictures() {
 float Fade() {
     highp vec2 right = dFdx(at);
     highp vec2 up = dFdy(at);
-    return sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel + look.y;
+    return min(sqrt(0.5 * (dot(right, right) + dot(up, up))) * lettersPerPixel + look.y, 2.0 * look.x);
 }
 
 float Cover(highp vec2 place, float fade) {

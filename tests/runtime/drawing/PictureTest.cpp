@@ -126,6 +126,13 @@ TEST_F(PictureTest, SavesPicturesOfTexts) {
     Finish("texts");
 }
 
+TEST_F(PictureTest, WideOutlineOfASmallLetterLeavesItsRectangleClear) {
+    Write("/", {.size = 14, .bold = true, .outline = 3}, {500, 300, 40, 40}, false);
+    Finish("outline");
+    EXPECT_NEAR(PixelAt(517, 325).r, Color::FromBytes(groundBytes).r, 0.01f) << "upper left of the stroke";
+    EXPECT_NEAR(PixelAt(519, 325).r, 0, 0.01f) << "outline";
+}
+
 TEST_F(PictureTest, SavesPicturesOfAlignments) {
     for (int i = 0; i < 9; i++) {
         const int row = i / 3;
