@@ -51,6 +51,7 @@ const signs = {
     home: `<path d="M64 20 112 62H98V104Q98 108 94 108H76V80H52V108H34Q30 108 30 104V62H16Z" fill="#fff" stroke="#fff" stroke-width="6" stroke-linejoin="round"/>`,
     menu: dots([[64, 30], [64, 64], [64, 98]]),
     question: stroke("M44 44Q46 22 66 22Q86 24 86 44Q84 58 64 66V76", 14) + dots([[64, 102]]),
+    eye: `<path fill-rule="evenodd" d="M8 64Q64 -8 120 64Q64 136 8 64ZM64 42A22 22 0 1 0 64.1 42Z" fill="#fff"/>` + dots([[64, 64]]),
     exit: stroke("M60 24H34Q28 24 28 30V98Q28 104 34 104H60M58 64H106M86 42 108 64 86 86", 12),
 };
 
