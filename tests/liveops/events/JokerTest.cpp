@@ -1,3 +1,4 @@
+#include <cstring>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 
@@ -214,6 +215,19 @@ TEST(JokerTest, PlayerKeepsFoundRewardsWhenHeLeaves) {
     stage.Run(1);
     EXPECT_FALSE(stage.Running());
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 12_r1"));
+}
+
+TEST(JokerTest, WarningShowsACoinOnlyIfTheGrandPrizeIsCoins) {
+    for (const char* prize : {"CoinReward", "KeyReward"}) {
+        std::string event = Event(0, 0);
+        event.replace(event.find("CoinReward"), std::strlen("CoinReward"), prize);
+        MemoryStore store;
+        JokerStage stage(store, event);
+        stage.Play();
+        stage.Tap("claimButton");
+        const Node& warning = stage.manager->GetPopup<Popup_JokerLoseWarning>()->GetNode();
+        EXPECT_EQ(warning.FindNode("coin")->IsActive(), prize == std::string("CoinReward"));
+    }
 }
 
 // However the window is closed, the player must get everything that he has found, exactly once.

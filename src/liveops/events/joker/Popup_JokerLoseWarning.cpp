@@ -1,5 +1,7 @@
 #include "liveops/events/joker/Popup_JokerLoseWarning.h"
 
+#include "economy/Rewards.h"
+#include "kit/As.h"
 #include "kit/ValueType.h"
 #include "liveops/events/joker/JokerEventController.h"
 #include "runtime/motion/Tween.h"
@@ -16,6 +18,7 @@ void Popup_JokerLoseWarning::Setup(JokerEventController& newJoker) {
                                    : isAllLost                ? "Joker/Warning/AllIsLost"
                                                               : "Joker/Warning/PrizeIsLost"));
     prizeAmountText->SetText(std::to_string(joker->FinalReward().count));
+    coin->SetActive(bool(As<CoinReward>(joker->FinalReward())));
 }
 
 // The prize loses its shine, and is crossed out.
@@ -38,6 +41,7 @@ void Popup_JokerLoseWarning::Describe(Fields& field) {
     GameState::Describe(field);
     field("messageText", messageText);
     field("prizeAmountText", prizeAmountText);
+    field("coin", coin);
     field("shinyBackground", shinyBackground);
     field("loseSign", loseSign);
     field("prize", prize);

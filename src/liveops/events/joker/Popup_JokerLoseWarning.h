@@ -23,6 +23,7 @@ class Popup_JokerLoseWarning : public GameState {
     Ptr<JokerEventController> joker;
     Ref<TextAdapter> messageText;
     Ref<TextAdapter> prizeAmountText;
+    Ref<Node> coin;  // beside the amount
     Ref<Node> shinyBackground;
     Ref<Node> loseSign;
     Ref<Image> prize;
