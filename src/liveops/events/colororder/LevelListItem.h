@@ -20,8 +20,8 @@ class LevelListItem : public Base {
     Ref<Image> dot;
     Ref<Node> bubble;
     Ref<Node> rewards;
-    float rewardScale = 0.58f;
-    float rewardWidth = 138;  // of all rewards together, at most
+    float rewardScale = 1;
+    float rewardWidth = 200;  // of all rewards together, at most
 };
 
 }  // namespace ColorOrder
