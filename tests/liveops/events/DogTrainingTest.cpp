@@ -86,7 +86,10 @@ TEST(DogTrainingTest, ChestInTheLobbyShowsItsRewards) {
         stage.TakeRewards();
         stage.Run(2);
         stage.SavePicture("dog-training-lobby-" + language);
-        Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>().back()->OnChestClick();
+        const auto course = Scenes::FindNode("course")->FindAll<DogTrainingLobbyStagePresenter>();
+        EXPECT_EQ(course.front()->GetNode().Position().x < 0, language == "en")
+            << "course begins on the side where people begin to read";
+        course.back()->OnChestClick();
         stage.Run(1);
         EXPECT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
         stage.SavePicture("dog-training-chest-" + language);

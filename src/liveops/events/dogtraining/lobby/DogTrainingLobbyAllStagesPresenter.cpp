@@ -5,6 +5,7 @@
 #include "kit/Type.h"
 #include "kit/ValueType.h"
 #include "liveops/events/dogtraining/DogTrainingStagesHandler.h"
+#include "runtime/interface/ReadingOrder.h"
 #include "runtime/motion/Tween.h"
 #include "shell/framework/GameManager.h"
 #include "ui/rewards/Popup_RewardBubble.h"
@@ -57,7 +58,8 @@ void DogTrainingLobbyProgressBar::Setup(float progressAmount, int total, int gap
     for (int i = 0; i < marks; ++i) {
         Node& point = progressBarPointMolde->Copy(*pointsContainer);
         point.SetActive(true);
-        point.SetAnchoredPosition({distance * float(i), 0});
+        const float place = distance * float(i);
+        point.SetAnchoredPosition({ReadingOrder::IsFromTheRight() ? pointsContainer->Size().x - place : place, 0});
         point.SetScale(std::min(distance / RoomForNumber, 1.f));
         point.FindNode("winsCountText")->Get<TextAdapter>()->SetText(std::to_string(i * gap));
     }
@@ -74,19 +76,24 @@ void DogTrainingLobbyProgressBar::Describe(Fields& field) {
 }
 
 // If there are many stages, they are smaller and stand closer together. Every second one stands at the molde's height.
+// In languages that are read from the right the course begins there, too.
 void DogTrainingLobbyAllStagesPresenter::Setup(const DogTrainingStagesHandler& newStages) {
     stages = newStages;
     constexpr float MinDogScale = 0.6f;
     const int count = int(stages->Stages().size());
+    const Vector3 direction(ReadingOrder::IsFromTheRight() ? -1 : 1, 1, 1);
+    course->SetPosition(course->Position() * direction);
     const float distance = std::min(stageDistance, course->Size().x / float(count));
     for (int i = 0; i < count; ++i) {
         Node& stage = stageMolde->Copy(*course);
         stage.SetActive(true);
         stage.SetScale(distance / stageDistance);
-        stage.SetPosition({(float(i) - float(count - 1) / 2) * distance, i % 2 ? stageMolde->Position().y : 0});
+        stage.SetPosition(
+            {(float(i) - float(count - 1) / 2) * distance * direction.x, i % 2 ? stageMolde->Position().y : 0});
         stagePresenters.emplace_back(*stage.Get<DogTrainingLobbyStagePresenter>());
     }
-    dogRigbone->GetNode().SetScale(dogRigbone->GetNode().Scale() * std::max(distance / stageDistance, MinDogScale));
+    dogRigbone->GetNode().SetScale(dogRigbone->GetNode().Scale() * direction *
+                                   std::max(distance / stageDistance, MinDogScale));
 }
 
 void DogTrainingLobbyAllStagesPresenter::PresentStages(int stageToShowAsActive) {
@@ -99,7 +106,7 @@ void DogTrainingLobbyAllStagesPresenter::PresentStages(int stageToShowAsActive) 
     const float progress = float(wins) / float(needed);
     progressBar->Setup(progress, needed, stage.config.progressBarGapAmountForShowingWinsCount);
     progressBarBubble->SetVisible(wins > 0 && wins < needed);
-    progressBarBubble->Setup(std::to_string(wins), progress);
+    progressBarBubble->Setup(std::to_string(wins), ReadingOrder::IsFromTheRight() ? 1 - progress : progress);
 }
 
 Vector3 DogTrainingLobbyAllStagesPresenter::GetDogPositionFor(int stage) const {
