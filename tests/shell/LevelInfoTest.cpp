@@ -175,14 +175,21 @@ TEST_F(LevelInfoTest, ManyGoalsStayInTheirFrame) {
         EXPECT_LT(std::abs(goal->GetNode().WorldPosition().x - frame.WorldPosition().x) + 30, frame.Size().x / 2);
 }
 
-TEST_F(LevelInfoTest, FourEventBadgesFitOnTheScreen) {
+TEST_F(LevelInfoTest, ManyEventBadgesFitOnTheScreen) {
     OpenLevelInfo();
     HookContainer& hooks = game->Screens().GetPopup<Popup_LevelInfo>()->GetHookContainer();
-    while (hooks.GetNode().ChildCount() < 4) hooks.GetNode().AddChild("badge").SetSize({110, 130});
-    game->Step();
     const Node& screen = game->Screens().GetCanvas().GetNode();
-    for (const Node& badge : hooks.GetNode().Children())
-        EXPECT_LT(badge.WorldPosition().y + badge.Size().y / 2, screen.Size().y / 2);
+    for (int count = hooks.HookCounts() + 1; count <= 6; ++count) {
+        HookItem& badge = hooks.GetNode().Parent()->AddChild("badge").AddScript<HookItem>();
+        badge.GetNode().SetSize({110, 130});
+        badge.SetHookPriority(1000 + count);
+        hooks.AddHookItem(badge);
+        game->Run(0.1f);
+        for (const Node& shown : hooks.GetNode().Children())
+            EXPECT_LT(std::abs(shown.WorldPosition().y) + shown.Size().y * hooks.GetNode().Scale().y / 2,
+                      screen.Size().y / 2)
+                << count << " badges";
+    }
 }
 
 TEST_F(LevelInfoTest, HooksAreSortedByPriority) {

@@ -1,10 +1,12 @@
 #include "ui/level/HookContainer.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 #include <stdexcept>
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Layout.h"
 
 const Named<HookItem, Base> namedHookItem("Zoror3.Presentation.HookItem");
 const Named<HookContainer, Base> namedHookContainer("Zoror3.Presentation.HookContainer");
@@ -26,4 +28,6 @@ void HookContainer::AddHookItem(HookItem& hookItem) {
     std::size_t place = 0;
     for (const auto& [priority, item] : items)
         if (item) item->GetNode().SetIndex(place++);
+    const float room = GetNode().Size().y;
+    GetNode().SetScale(room / std::max(room, Layout::PreferredSizeOf(GetNode()).y));
 }

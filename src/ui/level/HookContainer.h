@@ -16,7 +16,8 @@ class HookItem : public Base {
     int priority = 0;
 };
 
-// Holds badges in the order of their priorities, no matter when they were added.
+// Holds badges in the order of their priorities, no matter when they were added. All shrink if they are too many for
+// its height.
 class HookContainer : public Base {
   public:
     void AddHookItem(HookItem& hookItem);  // throws when there is one of the same priority
