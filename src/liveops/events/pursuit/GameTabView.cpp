@@ -26,11 +26,9 @@ class GameTabView : public TabView {
     Ref<GameLeaderboardView> boards;
 };
 
-// A little lower than the middle, to leave room for the title.
 void MoveToTheMiddle(Node& node) {
     node.SetAnchors({0.5f, 0}, {0.5f, 1});
-    node.SetAnchoredPosition({0, -13});
-    node.SetScale(0.95f);
+    node.SetAnchoredPosition({0, node.AnchoredPosition().y});
 }
 
 const Named<GameTabView, Base> namedTab("MissionPursuit.GameTabView");
