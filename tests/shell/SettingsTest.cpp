@@ -66,7 +66,9 @@ TEST_F(SettingsTest, NotificationsAreSwitchedOneByOne) {
 }
 
 TEST_F(SettingsTest, LanguageButtonOpensTheLanguageSelection) {
-    ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
+    game.reset();
+    store.SetString("CurrentLanguage", "fa");
+    game = std::make_unique<GameStage>(store, Stage::Show::Pictures);
     OpenSettings();
     game->SavePicture("settings-fa");
     game->Tap("notificationTab");

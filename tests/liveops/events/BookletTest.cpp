@@ -104,12 +104,12 @@ struct BookletStage : LiveOpsStage {
 TEST(BookletTest, PurchaseUnlocksAllPagesOfTheNewspaper) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         const auto save = [&language](BookletStage& stage, const std::string& name) {
             stage.SavePicture(fmt::format("newspaper-{}-{}", name, language));
         };
         {
             BookletStage stage(store, "Newspaper", Stage::Show::Pictures);
-            stage.localization.SetCurrentLanguageCode(language);
             ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
             stage.Tap("closeButton");
             stage.OpenMainMenu();
@@ -128,7 +128,6 @@ TEST(BookletTest, PurchaseUnlocksAllPagesOfTheNewspaper) {
             ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
         }
         BookletStage stage(store, "Newspaper", Stage::Show::Pictures);  // the game was killed before he confirmed
-        stage.localization.SetCurrentLanguageCode(language);
         EXPECT_FALSE(stage.IsOpen<Popup_BookletIntro>());
         stage.Tap("newspaperButton");
         EXPECT_FALSE(stage.IsShown("buyButton"));
@@ -170,11 +169,11 @@ TEST(BookletTest, OtherMenuTasksRunAfterInvitationIsDeclined) {
 TEST(BookletTest, DiaryIsBoughtPageByPage) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         store.SetInt("CoinCount", 1300);
         std::set<std::string> pages;
         for (int starts = 0; starts < 2; ++starts) {
             BookletStage stage(store, "Diary", Stage::Show::Pictures);
-            stage.localization.SetCurrentLanguageCode(language);
             const auto save = [&](const std::string& name) { stage.SavePicture("diary-" + name + "-" + language); };
             if (starts == 0) {
                 ASSERT_TRUE(stage.IsOpen<Popup_BookletIntro>());
@@ -211,9 +210,9 @@ TEST(BookletTest, DiaryIsBoughtPageByPage) {
 TEST(BookletTest, EachPurchaseBringsANewPoem) {
     for (const std::string language : {"en", "fa"}) {
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         store.SetInt("CoinCount", 50 + 100 + 17 * 150 + 149);
         BookletStage stage(store, "Poems", Stage::Show::Pictures);
-        stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const std::string& name) { stage.SavePicture("poems-" + name + "-" + language); };
         EXPECT_THAT(stage.stories.played, ElementsAre("liveops/poems/stories/intro"));
         ASSERT_TRUE(stage.IsOpen<Popup_FaleDoravel>()) << "book of poems opens after its story";

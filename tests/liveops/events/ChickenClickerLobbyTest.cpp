@@ -326,8 +326,8 @@ INSTANTIATE_TEST_SUITE_P(Languages, FarmLobbyPictures, testing::Values("en", "fa
 
 TEST_P(FarmLobbyPictures, SavesPictures) {
     store.DeleteKey("ChickenClicker_9_r1_intro_isShowed");
+    store.SetString("CurrentLanguage", GetParam());
     FarmStage stage(store, Stage::Show::Pictures, LocalFarm());
-    stage.localization.SetCurrentLanguageCode(GetParam());
     stage.SavePicture("farm-intro-" + GetParam());
     for (const char* sku : {"farm_wheat_small", "farm_wheat_medium", "farm_wheat_large"})
         stage.market.prices.emplace(sku, Money(Decimal(199, 2), "USD"));

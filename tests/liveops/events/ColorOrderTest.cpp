@@ -551,19 +551,26 @@ TEST(ColorOrderTest, SavesPictures) {
             {*stage.manager, [&stage](Popup_MiniGameInvitation& popup) { popup.Setup(stage.Event()->Data(), {}); }});
     });
     stage.SavePictures("color-order-shop", [&stage] { stage.Event()->shop.OpenPopup(); });
-    stage.OpenMainMenu();
-    stage.OpenLobby();
-    stage.SavePictures("color-order-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
-    stage.SavePictures("color-order-levels", [&stage] { stage.Event()->Lobby()->OnLevelsClick(); });
+    const auto openLobby = [&stage] {
+        if (const auto open = stage.Event()->Lobby()) open->Back();
+        stage.OpenMainMenu();
+        stage.OpenLobby();
+    };
+    stage.SavePictures("color-order-info", [&] {
+        openLobby();
+        stage.Event()->Lobby()->OnInfoClick();
+    });
+    stage.SavePictures("color-order-levels", [&] {
+        openLobby();
+        stage.Event()->Lobby()->OnLevelsClick();
+    });
     const auto save = [&stage](const std::string& what, float seconds) {
         for (float passed = 0; passed < seconds; passed += 0.1f) stage.GetRuntime().Step(0.1f);
         stage.SavePicture("color-order-" + what + "-" + stage.localization.CurrentLanguageCode());
     };
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);
-        stage.Event()->Lobby()->Back();
-        stage.OpenMainMenu();
-        stage.OpenLobby();
+        openLobby();
         save("table", 0.6f);
         for (const int color : {0, 1, 2}) stage.Place({color});
         save("flight", 0.1f);

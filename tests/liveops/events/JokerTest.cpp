@@ -98,9 +98,9 @@ TEST(JokerTest, GrandPrizeIsWonAfterGiftsOnAllSteps) {
         std::vector<std::string> heard, places;
         AnalyticsManager::RegisterAnalyticsProvider(std::make_unique<HeardFacts>(heard, "Joker"));
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
         AnalyticsManager::SetInitialized({stage.shop, [] { return true; }});
-        stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const std::string& name) {
             stage.SavePicture(fmt::format("joker-{}-{}", name, language));
         };
@@ -150,8 +150,8 @@ TEST(JokerTest, OnlyThePickedBoxPlaysItsSound) {
 TEST(JokerTest, JokerTakesAllRewardsUnlessThePlayerPays) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         JokerStage stage(store, Event(1, 1), Stage::Show::Pictures);
-        stage.localization.SetCurrentLanguageCode(language);
         const auto save = [&](const std::string& name) {
             stage.SavePicture(fmt::format("joker-{}-{}", name, language));
         };
@@ -375,11 +375,11 @@ TEST(JokerTest, InvalidDataIsRejected) {
 TEST(JokerTest, IntroductionOpensOnceAndTutorialStarts) {
     for (const char* language : {"en", "fa"}) {
         MemoryStore store;
+        store.SetString("CurrentLanguage", language);
         JokerStage stage(store, Event(0, 0), Stage::Show::Pictures);
         stage.OpenMainMenu();
         stage.Run(1);
         EXPECT_FALSE(stage.manager->GetPopup<Popup_JokerIntro>());
-        stage.localization.SetCurrentLanguageCode(language);
         stage.Answer(Activated, std::string(Event(0, 0)).replace(Event(0, 0).find("r1"), 2, "r2"));
         stage.OpenMainMenu();
         stage.Run(1);

@@ -233,6 +233,7 @@ void SavePictures(const std::string& name) {
         if (isLong) stage.Fill({0, 1, 2, 3});
         for (const char* language : {"en", "fa"}) {
             stage.localization.SetCurrentLanguageCode(language);
+            stage.OpenMainMenu();
             stage.Open();
             if (isLong && language[0] == 'e') {
                 stage.Claim(0);
@@ -242,7 +243,6 @@ void SavePictures(const std::string& name) {
                 stage.Run(2);
             }
             stage.SavePicture(fmt::format("{}{}-{}", name, isLong ? "-long" : "", language));
-            stage.OpenMainMenu();
         }
     }
 }

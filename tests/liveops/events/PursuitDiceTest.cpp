@@ -215,6 +215,7 @@ TEST(PursuitDiceTest, SavesPictures) {
     };
     save("en", 5);
     stage.localization.SetCurrentLanguageCode("fa");
+    stage.OpenMainMenu();
     save("fa", 20);
 }
 

@@ -1207,13 +1207,19 @@ TEST(SeasonPassPictures, SavesPictures) {
             stage.OpenMainMenu();
         });
         save("lobby", lobby);
-        save("info", [&] { season.lobby.Shown()->OnInfoClick(); });
-        save("preview", [&] { season.lobby.Shown()->PointToReward({20, false}); });
-        save("ticket", [&] { season.ticket.OpenPurchasePopup(); });
-        save("badges", [&] { season.specialOffers.Debug_ForceShowSpecialOffer(1); });
+        const auto saveInLobby = [&](const char* screen, const auto& open) {
+            save(screen, [&] {
+                lobby();
+                open();
+            });
+        };
+        saveInLobby("info", [&] { season.lobby.Shown()->OnInfoClick(); });
+        saveInLobby("preview", [&] { season.lobby.Shown()->PointToReward({20, false}); });
+        saveInLobby("ticket", [&] { season.ticket.OpenPurchasePopup(); });
+        saveInLobby("badges", [&] { season.specialOffers.Debug_ForceShowSpecialOffer(1); });
         season.MarkGoldenTicketAsPurchased();
         season.badges.IncreaseEarnedBadgesCount(3000);
-        save("end", [&] { season.finishing.FinishEvent({}); });
+        saveInLobby("end", [&] { season.finishing.FinishEvent({}); });
         save("lobby-passed", lobby);
     }
 }

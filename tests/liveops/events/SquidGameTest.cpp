@@ -505,13 +505,6 @@ TEST_F(SquidGameTest, GrandPrizeCanBeClaimedAfterTheEvent) {
 struct SquidGameLobbyTest : SquidGameTest {
     SquidGameLobbyTest() : SquidGameTest(Stage::Show::Pictures) {}
 
-    void Save(const std::string& name) {
-        for (const char* language : {"fa", "en"}) {
-            game.localization.SetCurrentLanguageCode(language);
-            game.Run(1.1f);
-            game.stage.SavePicture("survival-" + name + "-" + language);
-        }
-    }
     void Tap(std::string_view button) {
         game.stage.Tap(button);
         game.Run(0.6f);
@@ -524,6 +517,21 @@ struct SquidGameLobbyTest : SquidGameTest {
     static bool CanBeSeen(std::string_view node) { return Scenes::FindNode(node)->IsActiveInTree(); }
 };
 
+struct SquidGamePictures : SquidGameLobbyTest, testing::WithParamInterface<std::string> {
+    SquidGamePictures() {
+        game.localization.SetCurrentLanguageCode(GetParam());
+        game.OpenMainMenu();
+    }
+    void Save(const std::string& name) {
+        game.Run(1.1f);
+        game.stage.SavePicture("survival-" + name + "-" + GetParam());
+    }
+    void ExpectInEnglish(std::string_view node, const std::string& words) {
+        if (GetParam() == "en") EXPECT_EQ(game.Says(node), words);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Languages, SquidGamePictures, testing::Values("en", "fa"));
+
 // Leagues, for example, show there what they have counted in the level.
 TEST_F(SquidGameLobbyTest, WordsOfAWinLeaveRoomForWhatOtherEventsAdd) {
     Node& popup = *Template::Find("liveops/squidgame/Popup_SquidGameGameWin")->Place(game.stage.Root());
@@ -532,9 +540,9 @@ TEST_F(SquidGameLobbyTest, WordsOfAWinLeaveRoomForWhatOtherEventsAdd) {
     EXPECT_GE(words.WorldPosition().y - words.Size().y / 2, added.WorldPosition().y + added.Size().y / 2);
 }
 
-TEST_F(SquidGameLobbyTest, PopupReplacesTheLobbyUntilTheFirstStep) {
+TEST_P(SquidGamePictures, PopupReplacesTheLobbyUntilTheFirstStep) {
     Tap("squidGameButton");
-    EXPECT_EQ(game.Says("text"), "The pond opens soon. Come back in time!");
+    ExpectInEnglish("text", "The pond opens soon. Come back in time!");
     Save("wait");
     Tap("openButton");
     EXPECT_THAT(game.device.openedLinks, ElementsAre("https://example.org/survival"));
@@ -557,6 +565,7 @@ TEST_F(SquidGameLobbyTest, ShowsAMessageAboutAnInterruptedPayment) {
     Pass(2 * Length);
     Survival().Stored().reviveInPayment.Set("survival_0_1");
     game.localization.SetCurrentLanguageCode("fa");
+    game.OpenMainMenu();
     EnterLobby();
     game.stage.SavePicture("survival-interrupted-fa");
     EXPECT_EQ(game.TakeMessage(), Localized("SquidGame/PaymentInterrupted"));
@@ -572,12 +581,12 @@ TEST_F(SquidGameLobbyTest, RevivedPlayerContinuesAfterTheServerTimeWasLost) {
     game.RunUntil([this] { return Survival().GetPlayerStatus() == PlayerStatus::Playing; });
 }
 
-TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
+TEST_P(SquidGamePictures, ShowsThePlayersProgressAndHisOptions) {
     Survival().Stored().playerNumber.Set(7);
     Pass(Length + 1);
     EnterLobby();
-    EXPECT_EQ(game.Says("playerNumberText"), "007");
-    EXPECT_EQ(game.Says("textCurrentBoard"), "0/3");
+    ExpectInEnglish("playerNumberText", "007");
+    ExpectInEnglish("textCurrentBoard", "0/3");
     EXPECT_TRUE(CanBeSeen("playButton"));
     Tap("rewardButton");
     EXPECT_TRUE(game.IsOpen<Popup_RewardBubble>());
@@ -585,7 +594,7 @@ TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
     game.manager->ClosePopup(true);
     Win(2);
     game.Run(5);
-    EXPECT_EQ(game.Says("textCurrentBoard"), "2/3");
+    ExpectInEnglish("textCurrentBoard", "2/3");
     Save("step");
     for (const std::string popup : {"info", "grandPrize", "participants"}) {
         Tap(popup + "Button");
@@ -609,7 +618,7 @@ TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
     EXPECT_TRUE(CanBeSeen("vote1"));
     Save("voted");
     Pass(Length);
-    EXPECT_EQ(game.Says("textVotes0"), "120");
+    ExpectInEnglish("textVotes0", "120");
     Save("finish");
     Tap("finishButton");
     Win(1);
@@ -622,12 +631,12 @@ TEST_F(SquidGameLobbyTest, ShowsThePlayersProgressAndHisOptions) {
     EXPECT_FALSE(Scenes::FindNode("reviveButton")->Get<Button>()->IsInteractable());
     game.market.Pay("survival_1_2");
     game.Run(1);
-    EXPECT_EQ(game.Says("textCurrentBoard"), "0/3");
+    ExpectInEnglish("textCurrentBoard", "0/3");
     Win(3);
     AwaitTickets(2);
     Visit();
     game.Run(7);
-    EXPECT_EQ(game.Says("choice1"), "Keep");
+    ExpectInEnglish("choice1", "Keep");
     Save("last-vote");
     Tap("voteButton0");
 

@@ -449,14 +449,18 @@ TEST(TreasureDigTest, SavesPictures) {
     };
     stage.SavePictures("treasure-dig-intro", [&] { invite("liveops/treasuredig/Popup_GnomeTreasureIntro"); });
     stage.SavePictures("treasure-dig-last-chance", [&] { invite("liveops/treasuredig/Popup_LastChance"); });
-    stage.OpenMainMenu();
-    stage.OpenLobby();
-    stage.SavePictures("treasure-dig-info", [&stage] { stage.Event()->Lobby()->OnInfoClick(); });
-    for (const char* language : {"en", "fa"}) {
-        stage.localization.SetCurrentLanguageCode(language);
-        stage.Event()->Lobby()->Back();
+    const auto openLobby = [&stage] {
+        if (const auto open = stage.Event()->Lobby()) open->Back();
         stage.OpenMainMenu();
         stage.OpenLobby();
+    };
+    stage.SavePictures("treasure-dig-info", [&] {
+        openLobby();
+        stage.Event()->Lobby()->OnInfoClick();
+    });
+    for (const char* language : {"en", "fa"}) {
+        stage.localization.SetCurrentLanguageCode(language);
+        openLobby();
         const auto save = [&](const std::string& what, float seconds) {
             for (float passed = 0; passed < seconds; passed += 0.15f) stage.GetRuntime().Step(0.15f);
             stage.SavePicture("treasure-dig-" + what + "-" + language);

@@ -59,12 +59,13 @@ class Popup_TestMainMenu : public GameState, public MainMenu {
     Hears<LiveOpsAnsweredEvent> liveOpsAnswered{*this, &Popup_TestMainMenu::TellAgain};
 };
 
-// A player with a main menu, a shop and the events that a scripted server offers. What he owns is in the given store; a
-// second stage on the same store is a restart of the game.
+// A player with a main menu, a shop and the events that a scripted server offers. What he owns is in the given store,
+// as is his language; a second stage on the same store is a restart of the game.
 class LiveOpsStage : public UiStage {
   public:
     explicit LiveOpsStage(KeyValueStore& owned, Show show = Show::Nothing) : UiStage(show) {
         ServiceLocator::Replace<KeyValueStore>(owned);
+        localization.SetCurrentLanguageCode(owned.GetString("CurrentLanguage", localization.CurrentLanguageCode()));
         Root().AddScript<TimeGoesOn>();
         Types::All().Add<Popup_TestMainMenu, GameState>("Popup_TestMainMenu");
         rewardLooks->RegisterSelf(configurations);

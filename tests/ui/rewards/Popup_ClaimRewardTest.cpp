@@ -232,12 +232,11 @@ TEST(Popup_ClaimRewardTest, AddsCountersWhenAStoryHidesTheMenu) {
 }
 
 TEST(Popup_ClaimRewardTest, SavesPictures) {
-    ClaimStage stage(ClaimStage::Show::Pictures);
     LanguageBasedString why;
     why.Add("en", "For reaching level 20");
     why.Add("fa", "برای رسیدن به مرحله‌ی ۲۰");
     for (const char* language : {"en", "fa"}) {
-        stage.localization.SetCurrentLanguageCode(language);
+        ClaimStage stage(ClaimStage::Show::Pictures, language);
         Rewards::Show(ListOf(CoinReward(500), InfiniteLifeReward(3600), RainbowBoosterReward(2)), {},
                       {.subtitle = why, .needsConfirmation = true});
         stage.Play(3);
@@ -245,7 +244,6 @@ TEST(Popup_ClaimRewardTest, SavesPictures) {
         stage.Tap("closeConfirmationButton");
         stage.Play(0.5f);
         stage.SavePicture(std::string("claim-reward-leaving-") + language);
-        stage.Play(2);
     }
 }
 

@@ -9,7 +9,8 @@
 
 // A player with the counters that rewards fly into.
 struct RewardStage : UiStage {
-    explicit RewardStage(Show show = Show::Nothing) : UiStage(show) {
+    explicit RewardStage(Show show = Show::Nothing, std::string_view language = "en") : UiStage(show) {
+        localization.SetCurrentLanguageCode(language);
         ServiceLocator::Register(challenge);
         configuration = Load<AuthoredConfiguration>("configurations/RewardFactory");
         configuration->RegisterSelf(configurations);
