@@ -13,20 +13,22 @@
 #include "board/model/components/HitProperties.h"
 #include "board/model/components/UserInteractionProperties.h"
 #include "board/model/kinds/Explosives.h"
+#include "board/model/kinds/Grounds.h"
 #include "board/model/kinds/LilyPads.h"
 #include "board/model/kinds/Rainbow.h"
 
 namespace {
 
 // Some hammer targets accept no hit at the moment, such as an empty jam jar, a closed mailbox or an open padlock. The
-// head of a root never does, but it lets hits through to the floor and to the ropes around it.
+// head of a root never does, but it lets hits through to the floor and to the ropes around it. They change nothing on a
+// river, where it stands on a lily pad.
 bool AcceptsHammerHit(CellStack& target, const BoardBlockageController& blockages) {
     const Tile& tile = QueryUtilities::TopTile(target);
     const TileHitProperties& properties = *tile.componentCache.tileHitProperties;
     if (As<Rainbow>(tile)) return true;
     if (properties.AcceptsDirectHit() && tile.DoesAcceptHit(HitType::Direct, PowerUpHitCause)) return true;
-    return properties.PropagatesHitToCell() &&
-           (target.Top().DoesAcceptHit(HitType::Direct) || blockages.HasRopeAround(target));
+    const bool isFloorHit = target.Top().DoesAcceptHit(HitType::Direct) && !As<RiverCell>(target.Top());
+    return properties.PropagatesHitToCell() && (isFloorHit || blockages.HasRopeAround(target));
 }
 
 bool IsHammerTarget(CellStack& target, const BoardBlockageController& blockages) {

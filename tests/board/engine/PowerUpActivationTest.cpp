@@ -86,7 +86,7 @@ TEST(PowerUpActivationTest, HammerCostsNothingOnLockedOrEmptySquares) {
 }
 
 TEST(PowerUpActivationTest, HammerCostsNothingOnPiecesThatTakeNoHits) {
-    PowerUpStage stage(".... ....");
+    PowerUpStage stage("..... .....");
     Tile& jar = stage.factories.tiles.CreateJamJarTile();
     stage.Put({0, 0}, jar);
     stage.Put({1, 0}, stage.factories.tiles.CreateMailboxTile(0, 1, false));
@@ -97,8 +97,11 @@ TEST(PowerUpActivationTest, HammerCostsNothingOnPiecesThatTakeNoHits) {
     stage.At({1, 1}).Attach(stage.factories.attachments.CreateRope(GridPlacement::Left, 1));
     stage.At({2, 1}).Push(stage.factories.cells.CreateGrassCell(1));
     stage.At({3, 0}).Attach(stage.factories.attachments.CreateWall(GridPlacement::Left));
+    stage.Put({4, 0}, stage.factories.tiles.CreateRabbitTile());  // on a lily pad
+    stage.At({4, 0}).Push(stage.factories.cells.CreateRiverCell(true));
+    stage.At({4, 0}).Attach(stage.factories.attachments.CreateLilyPad());
     stage.Start();
-    for (int x = 0; x < 4; ++x) stage.Use<HammerPowerUpInputCommand>({x, 0});
+    for (int x = 0; x < 5; ++x) stage.Use<HammerPowerUpInputCommand>({x, 0});
     stage.Frame(30);
     EXPECT_EQ(stage.Paid<HammerPowerUpActivatedEvent>(), 0u);
 
