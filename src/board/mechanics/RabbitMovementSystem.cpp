@@ -36,6 +36,7 @@ void RabbitMovementSystem::ProcessMovement() {
         ActionUtilites::Lock<RabbitMovementKeyType>(*rabbit->Parent());
         ActionUtilites::Lock<RabbitMovementKeyType>(*target->Parent());
         movementsData.push_back({rabbit, target});
+        targetedHedges.push_back(target);
     }
     if (!movementsData.empty()) Move();
 }
@@ -43,7 +44,9 @@ void RabbitMovementSystem::ProcessMovement() {
 // Finds the thickest hedge. Among equally thick ones, chance decides.
 Ptr<HedgeCell> RabbitMovementSystem::FindBestTargetToMoveTo(const Rabbit& rabbit) const {
     Hedges hedges = GetRabbitNeighborHedges(*rabbit.Parent()->Parent());
-    std::erase_if(hedges, [this](Ptr<HedgeCell> hedge) { return IsTargeted(*hedge); });
+    std::erase_if(hedges, [this](Ptr<HedgeCell> hedge) {
+        return std::ranges::find(targetedHedges, hedge) != targetedHedges.end();
+    });
     if (hedges.empty()) return nullptr;
     MathExtra::Shuffle(hedges, gameplayController.GetRandom());
     return *std::max_element(hedges.begin(), hedges.end(), [](Ptr<HedgeCell> left, Ptr<HedgeCell> right) {
@@ -70,11 +73,6 @@ RabbitMovementSystem::Hedges RabbitMovementSystem::GetRabbitNeighborHedges(const
     return near;
 }
 
-bool RabbitMovementSystem::IsTargeted(const HedgeCell& hedge) const {
-    return std::any_of(movementsData.begin(), movementsData.end(),
-                       [&](const RabbitMovementData& movement) { return movement.targetCell.Get() == &hedge; });
-}
-
 void RabbitMovementSystem::Move() {
     DebugPro::LogInfo<CoreGameplayLogTag>("rabbit checking");
     const bool isAnyBeingCaught = std::any_of(rabbits.All().begin(), rabbits.All().end(),
@@ -95,6 +93,7 @@ void RabbitMovementSystem::StartDelayedMoves(float dt) {
 }
 
 void RabbitMovementSystem::FinishMove(const RabbitMovementData& movement) {
+    std::erase(targetedHedges, movement.targetCell);
     CellStack& target = *movement.targetCell->Parent();
     if (const Ptr<CellStack> home = movement.rabbit->Parent()->Parent()) {  // the rabbit was not caught meanwhile
         ActionUtilites::SwapTileStacksOf(*home, target);

@@ -38,7 +38,6 @@ class RabbitMovementSystem : public MechanicSystem {
     void ProcessMovement();
     Ptr<HedgeCell> FindBestTargetToMoveTo(const Rabbit& rabbit) const;
     Hedges GetRabbitNeighborHedges(const CellStack& home) const;
-    bool IsTargeted(const HedgeCell& hedge) const;
     void Move();
     void StartDelayedMoves(float dt);
     void FinishMove(const RabbitMovementData& movement);
@@ -46,5 +45,6 @@ class RabbitMovementSystem : public MechanicSystem {
     Rabbits& rabbits;
     Ptr<RabbitMovementPresentationHandler> movementPort;
     std::vector<RabbitMovementData> movementsData;  // planned in this frame
+    Hedges targetedHedges;                          // by rabbits that have not arrived yet
     std::vector<DelayedMove> delayedMoves;          // until a rabbit that is being caught is gone
 };

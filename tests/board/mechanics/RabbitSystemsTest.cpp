@@ -50,6 +50,15 @@ TEST(RabbitSystemsTest, VisibleRabbitHopsToTheThickestHedgeInReach) {
     }
 }
 
+TEST(RabbitSystemsTest, RabbitLeavesTheHedgeToTheOneThatIsAlreadyHopping) {
+    RabbitStage stage("132", {0, 2});
+    const Tile& first = QueryUtilities::TopTile(stage.At({0, 0}));
+    stage.CountMove();
+    stage.ThinHedge(2);  // the second rabbit is visible now
+    stage.AfterMove();
+    EXPECT_EQ(&QueryUtilities::TopTile(stage.At({1, 0})), &first);
+}
+
 TEST(RabbitSystemsTest, RabbitWithoutAHedgeIsCaught) {
     RabbitStage stage("21300", {0});
     stage.ThinHedge(0);
