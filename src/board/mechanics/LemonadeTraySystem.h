@@ -14,6 +14,7 @@ class LemonadeTrayPresentationHandlerPort : public virtual PresentationHandler {
   public:
     virtual void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                              Delegate<> onComplete) = 0;
+    virtual void LoseLemonade(LemonadeTray& mainTile) = 0;  // no bead was free for it
     virtual void StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) = 0;
 };
 
@@ -33,6 +34,7 @@ class LemonadeTraySystem : public VolleySystem<LemonadeTray, LemonadeTrayPopingK
     void Throw(LemonadeTray& tray, const Targets& targets, Delegate<int> onTargetReached,
                Delegate<> onCompleted) override;
     void Land(LemonadeTray& tray, int index, CellStack& target) override;
+    void OnNoTarget(LemonadeTray& tray) override { presentationHandler->LoseLemonade(tray); }
     void ProcessReadyToRemoveLemonadeTrays();
     void Remove(LemonadeTray& tray);
 

@@ -60,6 +60,7 @@ class VolleySystem : public MechanicSystem {
                        Delegate<> onCompleted) = 0;
     // Called when a piece has landed. The square is already unlocked.
     virtual void Land(Source& source, int index, CellStack& target) = 0;
+    virtual void OnNoTarget(Source& source) {}  // nothing is thrown
     // Also called if there was no target, in that case immediately.
     virtual void OnVolleyEnded(Source& source) {}
 
@@ -117,6 +118,7 @@ void VolleySystem<Source, Key>::StartVolley(Source& source) {
     OnVolleyStarted(source);
     const Targets targets = ChooseTargets(source);
     if (targets.empty()) {
+        OnNoTarget(source);
         EndVolley(source);
         return;
     }

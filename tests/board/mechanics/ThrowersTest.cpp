@@ -48,6 +48,14 @@ TEST(ThrowersTest, TrayThrowsALemonadeToItsTargetAfterThreeHits) {
     EXPECT_EQ(stage.Count('?'), 0) << "empty tray is removed";
 }
 
+TEST(ThrowersTest, TrayLosesALemonadeThatFindsNoBead) {
+    ThrowerStage stage("..xx ..xx");
+    stage.Put<LemonadeTray>({0, 0}, stage.factories.tiles.CreateLemonadeTrayTile(2, {}));
+    stage.Start<LemonadeTraySystem>();
+    stage.HitOneByOne({0, 0}, 3);
+    EXPECT_EQ(stage.Port<LemonadeTrayAnswers>().lost, 1);
+}
+
 TEST(ThrowersTest, IceMakerThrowsNinePiecesOfIceAndIsRemoved) {
     ThrowerStage stage("..RGRG ..GRGR GRGRGR");
     stage.Put<IceMakerMainTile>({0, 0}, stage.factories.tiles.CreateIceMakerTile());

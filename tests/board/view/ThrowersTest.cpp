@@ -94,4 +94,11 @@ TEST_F(ThrowersTest, FirstLemonadeGlassIsThrownAfterThreeHits) {
     EXPECT_EQ(reported.size(), 5u);
     EXPECT_FALSE(glasses[0]);
     EXPECT_TRUE(glasses[1]);
+
+    Find<LemonadeTrayPresentationHandlerPort>().LoseLemonade(tray);
+    game.Run(0.3f);
+    game.SavePicture("lemonade-is-lost");
+    game.Run(0.5f);
+    EXPECT_FALSE(glasses[1]);
+    EXPECT_TRUE(glasses[2]);
 }

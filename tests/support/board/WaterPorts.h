@@ -30,7 +30,10 @@ struct LemonadeTrayAnswers : Answering<LemonadeTrayPresentationHandlerPort> {
         AnswerAfter(0.5f, onTargetReached);
         AnswerAfter(0.6f, onComplete);
     }
+    void LoseLemonade(LemonadeTray&) override { ++lost; }
     void StartRemoving(LemonadeTray&, Delegate<> onRemoveCompleted) override { AnswerAfter(0.3f, onRemoveCompleted); }
+
+    int lost = 0;
 };
 
 struct IceMakerAnswers : ThrowAnswers<IceMakerPresentationHandler> {

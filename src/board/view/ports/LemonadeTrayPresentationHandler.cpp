@@ -10,6 +10,7 @@ class LemonadeTrayPresentationHandler : public ElementThrowingPort, public Lemon
   public:
     void StartPoping(LemonadeTray& mainTile, CellStack& target, Delegate<> onTargetReached,
                      Delegate<> onComplete) override;
+    void LoseLemonade(LemonadeTray& mainTile) override;
     void StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) override;
 };
 
@@ -24,6 +25,10 @@ void LemonadeTrayPresentationHandler::StartPoping(LemonadeTray& mainTile, CellSt
                                                                                   onTargetReached();
                                                                                   onComplete();
                                                                               }});
+}
+
+void LemonadeTrayPresentationHandler::LoseLemonade(LemonadeTray& mainTile) {
+    ViewOf<LemonadeTrayTilePresenter>(mainTile).PopLemonade().PlayDestroyEffect({});
 }
 
 void LemonadeTrayPresentationHandler::StartRemoving(LemonadeTray& mainTile, Delegate<> onRemoveCompleted) {
