@@ -2,12 +2,16 @@
 #include "board/model/factories/TileFactory.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/LifeManager.h"
+#include "economy/shop/BrisquelShopCenter.h"
+#include "economy/shop/ShopPackages.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
 #include "economy/view/shop/Popup_Shop.h"
+#include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/Popup_Win.h"
+#include "ui/popups/Popup_WaitBox.h"
 
 namespace {
 
@@ -145,6 +149,19 @@ TEST_F(LevelCourseTest, ShopDoesNotHideTheCelebration) {
     ASSERT_TRUE(IsOpen<Popup_Shop>());
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
+    EXPECT_FALSE(IsOpen<Popup_Shop>());
+}
+
+TEST_F(LevelCourseTest, NoShopOpensAfterTheWinWhenItsPricesComeLate) {
+    StartLevel();
+    const auto package = std::make_shared<ShopCoinPackage>();
+    package->sku = "not asked for yet";
+    ServiceLocator::Find<BrisquelShopCenter>().AddPackage("new", package);
+    ServiceLocator::Find<ShopPopupCreator>().TrySetupMainShop("PowerUp", {});
+    ASSERT_TRUE(IsOpen<Popup_WaitBox>());
+    Level()->HandlePreWin();
+    EXPECT_FALSE(IsOpen<Popup_WaitBox>());
+    game->Run(0.5f);
     EXPECT_FALSE(IsOpen<Popup_Shop>());
 }
 

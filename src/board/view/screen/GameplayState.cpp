@@ -35,6 +35,7 @@
 #include "shell/framework/Localization.h"
 #include "shell/framework/MusicManager.h"
 #include "ui/level/Popup_LevelInfo.h"
+#include "ui/popups/Popup_WaitBox.h"
 
 const Named<GameplayState, GameState> named("GameplayState");
 
@@ -183,8 +184,10 @@ void GameplayState::OnLevelEnded(const LevelEndedEvent& ended) {
 void GameplayState::HandlePreWin() {
     isWon = true;
     CloseQuestions();
-    // The player may have gone there for a power-up while the last matches fell. It would hide the celebration.
+    // The player may have gone there for a power-up while the last matches fell. It would hide the celebration. So
+    // would the box that he sees until the shop's prices are known.
     if (const Ptr<Popup_Shop> shop = GameManager::Instance()->GetPopup<Popup_Shop>()) shop->Close();
+    for (const Ref<Popup_WaitBox>& box : GameManager::Instance()->GetAllPopup<Popup_WaitBox>()) box->Close();
 }
 
 void GameplayState::HandleGameEnding(LevelResult result, Ptr<StopConditinon> losingCause, int score) {

@@ -20,11 +20,13 @@ void ShopPopupCreator::OpenWhenReady(Delegate<> open, Delegate<FailureResult> on
         GameManager::Instance()->OpenPopup<Popup_WaitBox>(Localized("Message/General/Wait")).Get();
     ValidateShopOpening({*this,
                          [waitBox, open] {
-                             if (waitBox) waitBox->Close();
+                             if (!waitBox) return;
+                             waitBox->Close();
                              open();
                          }},
                         {*this, [waitBox, onFailure](FailureResult result) {
-                             if (waitBox) waitBox->Close();
+                             if (!waitBox) return;
+                             waitBox->Close();
                              if (onFailure)
                                  onFailure(result);
                              else

@@ -10,7 +10,7 @@
 #include "shell/framework/GameManager.h"
 
 // Opens the game's shops once it is known that purchases are possible and what the packages cost. Until then the player
-// sees a wait box.
+// sees a wait box. If that is closed, he no longer wants the shop.
 //
 //     shops.TryOpenShop<Popup_KeyShop>({*this, [](Popup_KeyShop& popup) { popup.Setup("map", {}); }});
 class ShopPopupCreator : public virtual Service {
