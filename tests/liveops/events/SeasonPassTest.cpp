@@ -858,6 +858,30 @@ TEST(SeasonPassTest, StoriesWaitUntilTheTicketIsCelebrated) {
     EXPECT_THAT(map.played, ElementsAre("intro"));
 }
 
+// On the way to the story, the main menu opens and the season begins again with the new data.
+TEST(SeasonPassTest, StoryOfARewardLeadsBackToTheLobbyAfterNewData) {
+    const std::string season = std::regex_replace(Season, std::regex(R"("CoinReward", "count": 10\})"),
+                                                  R"("SeasonPassBadgeReward", "count": 1,
+        "rewardPresentationScenarioConfig": {
+            "rewardClaimPresentationScenario": {"resourcePath": "liveops/seasonpass/stories/intro"}}})");
+    MemoryStore store;
+    StartedSeason stage(store, Activated, season);
+    struct : SeasonStories {
+        bool IsInMap() const override { return Transitions().IsInMap(); }
+    } map;
+    stage.WinLevel(3);
+    stage.ComeHome();
+    stage.OpenLobby();
+    stage.place.place = PlayersPlace::Place::Elsewhere;
+    stage.Run(8);
+    stage.Answer(Activated, std::regex_replace(season, std::regex("Spring"), "Summer"));
+    stage.TapButtonOf("trackContent", "bottomReward", "claimButton");
+    stage.Run(10);
+    EXPECT_THAT(map.played, ElementsAre("intro"));
+    EXPECT_EQ(stage.Running().data.seasonPassTitle.GetValue(), "Summer");
+    EXPECT_TRUE(stage.Running().lobby.Shown());
+}
+
 TEST(SeasonPassTest, SeasonFinishedByADeveloperGoesOnAtTheNextStart) {
     MemoryStore store;
     {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "economy/RewardPresentationComponents.h"
+#include "liveops/events/common/ForRunning.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassInfo.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/SeasonPassLiveopsLogTag.h"
@@ -30,6 +31,11 @@ template <class Popup>
 Routine UntilNoneIsOpen() {
     const auto isClosed = [] { return !GameManager::Instance()->GetPopup<Popup>(); };
     if (!isClosed()) co_await Until(isClosed);
+}
+
+// For after a reward's story, which is played on the map. New data may have begun the season again there.
+Delegate<> BackToLobby() {
+    return ForRunning<SeasonPassEventController>([](SeasonPassEventController& running) { running.lobby.OpenLobby(); });
 }
 
 // Waits until no popup is open and the screen is not changing.
@@ -115,8 +121,7 @@ void State_SeasonPassLobby::Claim(const SeasonPassRewardBundle& bundle) {
     const bool hasStory = std::ranges::any_of(bundle.GetReward().Decompose(), [](const std::unique_ptr<Reward>& part) {
         return bool(part->GetComponent<RewardPresentationClaimScenarioComponent>());
     });
-    const Delegate<> comeBack(season->lobby, &SeasonPassLobbyHandler::OpenLobby);
-    season->steps.HandleStepRewardBundleClaimRequest(bundle, hasStory ? comeBack : Delegate<>());
+    season->steps.HandleStepRewardBundleClaimRequest(bundle, hasStory ? BackToLobby() : Delegate<>());
 }
 
 void State_SeasonPassLobby::ShowPreview(const SeasonPassRewardBundle& bundle, Node& anchor) {
@@ -124,9 +129,8 @@ void State_SeasonPassLobby::ShowPreview(const SeasonPassRewardBundle& bundle, No
     const std::string_view message = !bundle.IsUnlocked()   ? "UI/SeasonPass/LockedPrizeBubbleMessage"
                                      : bundle.IsClaimable() ? "UI/SeasonPass/ClaimableBubbleMessage"
                                                             : "UI/SeasonPass/NotPassedPrizeBubbleMessage";
-    const auto setUp = [this, message, &bundle, to = Ref(anchor)](Popup_SeasonPassLobbyBubblePresentation& bubble) {
-        bubble.Setup(Localized(message), bundle.GetReward(), *to, false,
-                     {season->lobby, &SeasonPassLobbyHandler::OpenLobby});
+    const auto setUp = [message, &bundle, to = Ref(anchor)](Popup_SeasonPassLobbyBubblePresentation& bubble) {
+        bubble.Setup(Localized(message), bundle.GetReward(), *to, false, BackToLobby());
         // The button to claim it must work at the first touch.
         if (bundle.IsClaimable()) bubble.GetNode().FindNode("background")->SetActive(false);
     };
