@@ -477,18 +477,21 @@ TEST(RacingTest, SignalsEachConnectionChangeOnce) {
 }
 
 TEST(RacingTest, PhoneClockAheadDoesNotEndTheRace) {
-    MemoryStore store;
-    OnlineRace race(store);
-    race.FindsBots();
-    race.stage->Stages().StartStage();
-    race.stage->time.MarkTimeNotSyncedWithServer();
-    race.stage->clock.Pass(std::chrono::days(30));
-    race.stage->OpenMainMenu();
-    ASSERT_TRUE(race.stage->IsRunning());
-    EXPECT_FALSE(race.stage->Stages().IsOver());
-    race.stage->Race().Finish();
-    race.stage->OpenMainMenu();
-    EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
+    for (const bool isJustSet : {false, true}) {
+        MemoryStore store;
+        OnlineRace race(store);
+        race.FindsBots();
+        race.stage->Stages().StartStage();
+        if (!isJustSet) race.stage->time.MarkTimeNotSyncedWithServer();
+        race.stage->clock.Pass(std::chrono::days(30));
+        EXPECT_FALSE(race.stage->Stages().IsOver());
+        race.stage->OpenMainMenu();
+        ASSERT_TRUE(race.stage->IsRunning());
+        EXPECT_FALSE(race.stage->Stages().IsOver());
+        race.stage->Race().Finish();
+        race.stage->OpenMainMenu();
+        EXPECT_THAT(race.stage->LiveOpsStage::server.heard, IsEmpty());
+    }
 }
 
 TEST(RacingTest, LossIsShownOnceWhenTheServerTimeChanges) {

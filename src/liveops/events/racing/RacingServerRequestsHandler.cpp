@@ -48,7 +48,7 @@ void RacingServerRequestsHandler::WatchConnection() {
 }
 
 bool RacingServerRequestsHandler::IsTimeSure() const {
-    return !AreRacesFromServer() || ServerTime().IsTimeSyncedWithServer();
+    return !AreRacesFromServer() || ServerTime().IsSurelySyncedWithServer();
 }
 
 std::int64_t RacingServerRequestsHandler::Now() const { return ServerTime().GetCurrentServerUnixTime(); }
