@@ -16,6 +16,7 @@
 #include "map/people/PeopleServices.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/LiveOpsStage.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -25,7 +26,9 @@ namespace {
 
 using namespace Booklet;
 using enum EventLifeTimeStage;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
 
@@ -490,6 +493,16 @@ TEST(BookletTest, SendsAnalyticsEvents) {
                                    "Newspaper:StepShownCounts:1", "Diary:EventActivation", "Diary:PopupOpened",
                                    "Diary:StepShownCounts:0", "FaleDoravel:EventActivation", "FaleDoravel:PopupOpened",
                                    "FaleDoravel:StepShownCounts:1"));
+}
+
+TEST(BookletTest, DevOptionBuysOnlyAnOpenNewspaper) {
+    MemoryStore store;
+    BookletStage stage(store, "Newspaper");
+    stage.manager->ClosePopup(true);
+    RecordedLog log;
+    DevOptions::Run("Newspaper", "Buy Newspaper");
+    EXPECT_THAT(log.Take(), AllOf(Contains(HasSubstr("NewspaperLiveOpsLogTag")),
+                                  Contains(HasSubstr("The Popup needs to be opened first!"))));
 }
 
 TEST(BookletTest, DevOptionsOpenPoemsForFree) {

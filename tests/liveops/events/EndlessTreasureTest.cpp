@@ -6,6 +6,7 @@
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/AsServed.h"
 #include "tests/support/liveops/LiveOpsStage.h"
@@ -14,7 +15,9 @@ namespace {
 
 using namespace EndlessTreasure;
 using enum EventLifeTimeStage;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 constexpr std::string_view TreasureChain = R"(
@@ -250,8 +253,10 @@ TEST(EndlessTreasureTest, SendsAnalyticsEvents) {
                 ElementsAre("EndlessTreasure:False:EventActivation", "EndlessTreasure:False:PopupOpenFirstTime",
                             "EndlessTreasure:False:PackagePurchased:0", "EndlessTreasure:False:PackagePurchased:1"));
     TreasureStage stage(store);
-    ExpectError("The Popup needs to be opened first!");
+    RecordedLog log;
     DevOptions::Run("Endless Treasure", "Buy Current Step");
+    EXPECT_THAT(log.Take(), AllOf(Contains(HasSubstr("EndlessTreasureLiveOpsLogTag")),
+                                  Contains(HasSubstr("The Popup needs to be opened first!"))));
 }
 
 TEST(EndlessTreasurePictures, SavesPictures) {

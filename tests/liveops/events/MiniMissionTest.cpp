@@ -11,6 +11,7 @@
 #include "server/Events.h"
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
+#include "tests/support/RecordedLog.h"
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/board/Bot.h"
 #include "tests/support/board/GameLevels.h"
@@ -21,7 +22,9 @@ namespace {
 
 using namespace MiniMissions;
 using enum EventLifeTimeStage;
+using testing::Contains;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using State = MiniMissionState;
 using RewardState = MiniMissionRewardState;
@@ -136,6 +139,15 @@ TEST(MiniMissionTest, RewardsArePaidOnceWhenTheGameIsKilled) {
     }
     EXPECT_GT(endedAtOnce, 0);
     EXPECT_LT(endedAtOnce, 30);
+}
+
+TEST(MiniMissionTest, DevOptionFillsOnlyMissionsThatExist) {
+    MemoryStore store;
+    InspectorStage stage(store);
+    RecordedLog log;
+    DevOptions::Run("Inspector", "Fill Mission", {"3"});
+    EXPECT_THAT(log.Take(), AllOf(Contains(HasSubstr("MiniMissionLiveOpsLogTag")),
+                                  Contains(HasSubstr("Cannot fill mission 3. There are 3 missions."))));
 }
 
 TEST(MiniMissionTest, UnopenedChestsStayAfterAnAnswerWithoutRewards) {

@@ -1,6 +1,6 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DebugPro.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/booklet/FaleDoravelEventController.h"
 #include "liveops/events/booklet/NewspaperEventController.h"
 #include "liveops/events/booklet/Popup_NewspaperMain.h"
@@ -12,12 +12,15 @@ namespace {
 
 using Poems = FaleDoravelEventController;
 
+struct NewspaperLiveOpsLogTag : LogTag {};
+const Named<NewspaperLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.Booklet.Newspaper.NewspaperLiveOpsLogTag");
+
 void BuyNewspaper() {
     WithRunning<NewspaperEventController>([](NewspaperEventController& newspaper) {
         if (GameManager::Instance()->GetPopup<Popup_NewspaperMain>())
             newspaper.Debug_BuyNewsPaper();
         else
-            DebugPro::LogError<LiveOpsLogTag>("Can not buy Newspaper. The Popup needs to be opened first!");
+            DebugPro::LogError<NewspaperLiveOpsLogTag>("Can not buy Newspaper. The Popup needs to be opened first!");
     });
 }
 

@@ -1,6 +1,6 @@
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "foundation/base/DebugPro.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
-#include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/endlesstreasure/EndlessTreasureEventController.h"
 #include "liveops/events/endlesstreasure/Popup_EndlessTreasure.h"
 #include "shell/framework/GameManager.h"
@@ -9,12 +9,17 @@ namespace EndlessTreasure {
 
 namespace {
 
+struct EndlessTreasureLiveOpsLogTag : LogTag {};
+const Named<EndlessTreasureLiveOpsLogTag, LogTag> namedTag(
+    "Zoror3.LiveOps.EndlessTreasure.EndlessTreasureLiveOpsLogTag");
+
 void BuyEndlessTreasureCurrentStep() {
     WithRunning<EndlessTreasureEventController>([](EndlessTreasureEventController& treasure) {
         if (GameManager::Instance()->GetPopup<Popup_EndlessTreasure>())
             treasure.Debug_BuyCurrentStep();
         else
-            DebugPro::LogError<LiveOpsLogTag>("Can not buy Endless Step! The Popup needs to be opened first!");
+            DebugPro::LogError<EndlessTreasureLiveOpsLogTag>(
+                "Can not buy Endless Step! The Popup needs to be opened first!");
     });
 }
 

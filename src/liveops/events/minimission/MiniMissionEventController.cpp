@@ -7,8 +7,8 @@
 
 #include "economy/Counts.h"
 #include "economy/RewardConversionUtility.h"
+#include "foundation/base/DebugPro.h"
 #include "kit/Text.h"
-#include "liveops/core/LiveOpsLogTag.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -25,6 +25,9 @@ const LiveEvent<InspectorEventMetaData, InspectorEventController> inspector(
 const LiveEvent<CapsuleEventMetaData, CapsuleEventController> capsule(
     "Zoror3.LiveOps.MiniMission.Data.CapsuleEventMetaData", "Zoror3.LiveOps.MiniMission.Game.CapsuleEventRoot",
     {.claimed = Claimed::AtOnce});
+
+struct MiniMissionLiveOpsLogTag : LogTag {};
+const Named<MiniMissionLiveOpsLogTag, LogTag> namedTag("Zoror3.LiveOps.MiniMission.MiniMissionLiveOpsLogTag");
 
 // Calls forMission(definition, place) for each mission that this game knows.
 void ForEachMission(const MiniMissionEventMetaData& data, const auto& forMission) {
@@ -151,7 +154,8 @@ void MiniMissionEventController::Debug_FillMission(int index) {
     int count = 0;
     for (const auto& mission : stages | std::views::join)
         if (count++ == index) return mission->Debug_FillProgress();
-    DebugPro::LogError<LiveOpsLogTag>(fmt::format("Cannot fill mission {}. There are {} missions.", index, count));
+    DebugPro::LogError<MiniMissionLiveOpsLogTag>(
+        fmt::format("Cannot fill mission {}. There are {} missions.", index, count));
 }
 
 }  // namespace MiniMissions
