@@ -251,6 +251,21 @@ TEST_F(FirstLevelTest, NoTutorialOpensAfterContinuingALostLevel) {
     EXPECT_FALSE(Popup<Popup_GameOver>() || Popup<Popup_Tutorial>());
 }
 
+// The tutorial waits behind the question whether he wants to leave. It must not open while the screen darkens.
+TEST_F(FirstLevelTest, WhoLeavesAtOnceSeesTheTutorialNextTime) {
+    Start(Stage::Show::Nothing);
+    game->Run(0.6f);
+    game->Tap("leaveButton");
+    game->Run(1);
+    game->Tap("cancelButton");
+    ASSERT_TRUE(game->RunUntil([this] { return bool(As<Popup_MainMenu>(game->Screens().CurrentPopup())); }, 3));
+    game->Run(0.5f);
+    game->Tap("mapPlayButton");
+    game->Run(0.5f);
+    Play();
+    EXPECT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
+}
+
 TEST_F(FirstLevelTest, FollowingTheHandEndsEachTutorialStep) {
     // How many steps each level's tutorial has, by the level's index.
     const std::map<int, int> stepsOfLevels = {{0, 2}, {1, 3},  {2, 5},  {3, 3},  {4, 2},  {5, 1},

@@ -7,10 +7,12 @@
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Type.h"
+#include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
 #include "ui/menu/MainMenu.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/popups/Popup_WaitBox.h"
+#include "ui/transitions/TransitionEffectController.h"
 #include "ui/tutorial/Popup_Tutorial.h"
 
 const Named<TutorialManager, Base> named("TutorialManager");
@@ -73,8 +75,10 @@ Routine TutorialManager::ShowInTime(int tutorialIndex, float delay, Delegate<> o
     co_await Seconds(delay);
     // If a story ended on another day, a new menu has opened for that day. The tutorial then belongs to the new one.
     if (const Ptr<GameState> menu = As<GameState>(MainMenu::Instance()); isOfMenu && !subject && menu) subject = *menu;
+    // While the screen darkens, the player leaves the subject. The tutorial would open in the dark and count as seen.
     const auto isDue = [subject, target = FindConfig(tutorialIndex)->targetObjectName] {
-        return !subject || (OnTop() == subject && !IsHidden(*subject, target));
+        return !subject ||
+               (OnTop() == subject && !IsHidden(*subject, target) && !Scenes::Find<BaseTransitionEffectController>());
     };
     if (!isDue()) co_await Until(isDue);
     if (!waiting.erase(tutorialIndex)) co_return onComplete();
