@@ -28,6 +28,16 @@ TEST_F(TreasureDigInGameTest, TutorialsLeadANewPlayerToTheFirstTile) {
     game->Tap("gnomeTreasureButton");
     game->Run(1);
     game->Tap("confirmButton");
+    const auto isInLobby = [this] {
+        return As<State_GnomeTreasureLobby>(game->Screens().CurrentState()) &&
+               !Scenes::Find<BaseTransitionEffectController>();
+    };
+    ASSERT_TRUE(game->RunUntil(isInLobby, 3));
+    game->Run(0.2f);
+    game->Tap("closeButton");  // a slip of the finger, before the board is there
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    game->Tap("gnomeTreasureButton");
     for (int lesson = 0; lesson < 2; ++lesson) {
         ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 10));
         game->Run(0.5f);

@@ -5,6 +5,7 @@
 #include "kit/ValueType.h"
 #include "liveops/events/treasuredig/GnomeTreasureEventController.h"
 #include "runtime/motion/Tween.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -47,7 +48,8 @@ Routine State_GnomeTreasureLobby::SlideIn() {
     retrievedGems->OpenDoor();
     gridRoom->SetPosition(gridPlace + Vector3(0, slideWay));
     co_await MoveTo(*gridRoom, gridPlace, slideDuration).SetEase(Ease::OutBack).Ended();
-    if (event->dig.IsFinished()) co_return;
+    const bool isLeaving = bool(Scenes::Find<BaseTransitionEffectController>());
+    if (event->dig.IsFinished() || isLeaving) co_return;
     event->ShowTutorial();
     StartHintShowTimer();
 }
