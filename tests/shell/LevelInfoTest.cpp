@@ -64,6 +64,21 @@ TEST_F(LevelInfoTest, TapOnAnInfiniteBoosterEndsItsTutorial) {
     EXPECT_FALSE(IsOpen<Popup_Tutorial>());
 }
 
+// The tutorial comes only with this level, which the player may win at once.
+TEST_F(LevelInfoTest, NobodyTapsPastTheTutorialOnABooster) {
+    OpenLevel(15);
+    game->Tap("closeButton");
+    game->Run(1);
+    store.SetInt(TutorialManager::TutorialShowedString(29), 0);
+    game->Tap("mapPlayButton");
+    game->Run(0.05f);
+    game->Tap("playButton");
+    game->Run(1);
+    EXPECT_TRUE(IsOpen<Popup_LevelInfo>() && IsOpen<Popup_Tutorial>());
+    game->Tap("playButton");
+    EXPECT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+}
+
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {
     OpenLevel(15);
     game->Tap("doubleBombSelector");

@@ -8,6 +8,7 @@
 #include "board/model/config/BoardConfig.h"
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/scene/Time.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "shell/framework/ScreenPlaces.h"
@@ -37,9 +38,9 @@ struct LevelTutorial {
     int levelIndex, tutorial;
 };
 
-void ShowTutorialFor(int levelIndex, std::span<const LevelTutorial> tutorials) {
+bool ShowTutorialFor(int levelIndex, std::span<const LevelTutorial> tutorials) {
     const auto found = std::ranges::find(tutorials, levelIndex, &LevelTutorial::levelIndex);
-    if (found != tutorials.end()) Tutorials().CheckThenShowTutorial(found->tutorial, OpeningDuration);
+    return found != tutorials.end() && Tutorials().CheckThenShowTutorial(found->tutorial, OpeningDuration);
 }
 
 constexpr LevelTutorial PlayTutorials[] = {{0, 79}, {1, 80}};
@@ -74,7 +75,7 @@ void Popup_LevelInfo::Setup(const BoardConfig& boardConfig, int levelIndex, Dele
     ShowDifficulty(boardConfig.levelConfig.difficultyLevel);
     ShowGoals(boardConfig);
     for (const Ref<BoosterSelector>& selector : boosterSelectors) selector->Setup({*this, &Popup_LevelInfo::UpdateGui});
-    ShowTutorialFor(levelIndex, BoosterTutorials);
+    if (ShowTutorialFor(levelIndex, BoosterTutorials)) playableFrom = Time::Now() + OpeningDuration + 0.1;
     Events().Propagate(PopupLevelInfoOpenedEvent(*this), this);
 }
 
@@ -95,6 +96,7 @@ void Popup_LevelInfo::ShowGoals(const BoardConfig& boardConfig) {
 }
 
 void Popup_LevelInfo::OnPlayClick() {
+    if (Time::Now() < playableFrom) return;
     for (const LevelTutorial& shown : PlayTutorials) Tutorials().CheckAndHideTutorial(shown.tutorial);
     ServiceLocator::Find<LevelInfoRewaredAdsHandler>().TryPlayRewardedAds(onPlay);
 }

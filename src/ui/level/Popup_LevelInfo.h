@@ -61,6 +61,7 @@ class Popup_LevelInfo : public GameState {
     std::vector<DifficultyChangesEntry> difficultyChanges;
     Delegate<> onPurchaseFinish;
     Delegate<> onPlay;
+    double playableFrom = 0;  // before that a tutorial opens, which would be lost if the player won the level
 };
 
 // The same for a level that can be played as a challenge. It also shows what there is to win.
