@@ -31,7 +31,8 @@ constexpr float FillSpeed = 0.15f;  // of the whole bar, per second
 constexpr int FirstSkippableDay = 3;
 constexpr int LastTaskOfDayOne = 19;
 // The id of a task, and the tutorial that follows its story.
-constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73), std::pair(5, 22)};
+constexpr std::array TutorialsAfterTasks = {std::pair(1, 4), std::pair(2, 72), std::pair(3, 73)};
+constexpr int LastTaskBeforeLooks = 5, TutorialOnLooks = 22;
 
 int StarsForTheDay() {
     const TaskManager::TaskList left = Tasks().GetAllTasksOfCurrentDay();
@@ -49,12 +50,21 @@ bool CanCompleteTheDay() {
            current.front()->id != Tasks().LastTaskOfDay();
 }
 
+// This tutorial comes only once, and points at no button. So touches are blocked until it opens: whoever began a level
+// before that would never see it.
+void ExplainLooks() {
+    Popup_TouchDisabler& touchDisabler = *GameManager::Instance()->OpenPopup<Popup_TouchDisabler>();
+    const Delegate<> unblock(touchDisabler, &GameState::Close);
+    if (!Tutorials().CheckThenShowTutorial(TutorialOnLooks, MenuReturnDuration, {}, unblock)) unblock();
+}
+
 // Reports the end of the first day, and shows new players what they can do next.
 void OnStoryEnded(int taskId) {
     if (taskId == LastTaskOfDayOne) AnalyticsManager::SendEvent(AnalyticsData_DayOne_End());
+    if (!ServiceLocator::Has<TutorialManager>()) return;
+    if (taskId == LastTaskBeforeLooks) return ExplainLooks();
     const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
-    if (found != TutorialsAfterTasks.end() && ServiceLocator::Has<TutorialManager>())
-        Tutorials().CheckThenShowTutorial(found->second, MenuReturnDuration);
+    if (found != TutorialsAfterTasks.end()) Tutorials().CheckThenShowTutorial(found->second, MenuReturnDuration);
 }
 
 }  // namespace
