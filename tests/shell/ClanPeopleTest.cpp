@@ -466,6 +466,22 @@ TEST_F(ClanTest, LifeRequestStartsWaitWhileTheChatLoads) {
     EXPECT_TRUE(Comes([] { return Says("countText") == "0/5"; })) << "chat shows the player's own request for lives";
 }
 
+TEST_F(ClanTest, ChatShowsAMessageSentWhileItWasLoading) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.chat.clear();
+    Start();
+    OpenClan();
+    server.Next("GET /token/chat/", {.late = 2});
+    game->Tap("ChatTabButton");
+    Scenes::FindNode("messageInput")->Get<InputField>()->SetText("Hello");
+    game->Tap("sendMessageButton");
+    ASSERT_TRUE(Comes([this] { return !roses.chat.empty() && roses.chat.front().text == "Hello"; }));
+    game->Run(0.5f);
+    server.MoveTime(2);
+    EXPECT_TRUE(Comes([] { return Says("messageText") == "Hello"; }));
+}
+
 // The game reads the answer only when the phone wakes up.
 TEST_F(ClanTest, LifeRequestWaitCountsFromTheRequestNotFromItsAnswer) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);

@@ -215,7 +215,7 @@ void ChatTab::SendMessage() {
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
     const auto hasArrived = [text, before] { return HasSaid(text, before); };
-    const OnSuccess succeed(*this, &ChatTab::RefreshVisual);
+    const OnSuccess succeed(*contentContainer, &ClanContentContainer::RefreshAfterChange);
     const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
                                                         succeed, {*this, fail});
     const auto send = [text, succeed, look] { Clan().chat.SendMessage(text, succeed, look); };
