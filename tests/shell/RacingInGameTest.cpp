@@ -87,6 +87,24 @@ TEST_F(RacingInGameTest, LeavingALevelWarnsThatTheRocketFliesBack) {
     EXPECT_EQ(rocket.Progress(), 0);
 }
 
+// Whoever leaves while the lobby appears has not seen its tutorial.
+TEST_F(RacingInGameTest, LeavingTheLobbyAtOnceDoesNotCostItsTutorial) {
+    Race("SpaceMission");
+    RacingEventController& race = *ServiceLocator::Find<BrisquelLiveOpsManager>().Find<RacingEventController>();
+    race.stored.currentStageState.Set(0);
+    game->Tap("leaveButton");
+    game->Run(0.5f);
+    game->Tap("cancelButton");
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(0.5f);
+    race.lobby.OpenMatchMaking();
+    ASSERT_TRUE(game->RunUntil([&] { return race.stages.State() == StageState::StageStarted; }, 30));
+    game->Run(0.4f);
+    game->Tap("closeButton");
+    ASSERT_TRUE(ComesToTheMenu());
+    EXPECT_FALSE(store.HasKey("SpaceMission_Racing_IsTutorialShown"));
+}
+
 TEST_F(RacingInGameTest, LeavingALostLevelForTheLobbySendsTheRocketBack) {
     const RacingStageHandler& rocket = Race("SpaceMission");
     ASSERT_TRUE(game->RunUntil([this] { return IsTurn(); }, 10));

@@ -9,6 +9,7 @@
 #include "liveops/events/racing/Popup_RacingLobbyTutorial.h"
 #include "liveops/events/racing/RacingEventController.h"
 #include "runtime/motion/Tween.h"
+#include "runtime/scene/Scenes.h"
 #include "runtime/scene/Time.h"
 #include "server/profile/UserAvatarsManager.h"
 #include "shell/framework/Localization.h"
@@ -77,7 +78,8 @@ Routine State_RacingLobby::PlayMatchMaking() {
     co_await Seconds(0.7f);
     const PersistentBool isTutorialShown(std::string(NameOf(race->rules.type)) + "_Racing_IsTutorialShown");
     const auto settings = Load<ExternalTutorialSettings>(race->Look("LobbyTutorial"));
-    if (!settings || isTutorialShown.Get()) co_return;
+    const bool isLeaving = bool(Scenes::Find<BaseTransitionEffectController>());
+    if (!settings || isTutorialShown.Get() || isLeaving) co_return;
     isTutorialShown.Set(true);
     tutorial.emplace(*settings);
     tutorial->TryStartTutorials();
