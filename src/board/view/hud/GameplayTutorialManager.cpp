@@ -54,9 +54,9 @@ TutorialStep Words(int tutorial, float delay) { return {.tutorial = tutorial, .d
 // The steps of each level, by its index. A square is column and row. Each step waits for the move that it asks for.
 const std::map<int, std::vector<TutorialStep>> chains = {
     {0, {Move(5, 1, {5, 3}, Left), Words(6, 0.5f)}},
-    {1, {Move(7, 1, {3, 3}, Left), Move(16, 0.5f, {3, 4}, Up), Words(17, 0.5f)}},
+    {1, {Move(7, 1, {2, 3}, Right), Move(16, 0.5f, {3, 4}, Up), Words(17, 0.5f)}},
     {2,
-     {Move(18, 1, {9, 1}, Up), Move(8, 0.5f, {3, 3}, Right), Move(19, 0.5f, {7, 6}, Left), Tap(20, 0.5f, {6, 6}),
+     {Move(18, 1, {9, 0}, Down), Move(8, 0.5f, {4, 3}, Left), Move(19, 0.5f, {7, 6}, Left), Tap(20, 0.5f, {6, 6}),
       Words(21, 0.5f)}},
     {3, {Move(23, 1, {3, 3}, Left), Tap(24, 0.5f, {2, 4}), Words(14, 1)}},
     {4, {Move(9, 1, {9, 6}, Down), Words(25, 1)}},
