@@ -1242,8 +1242,8 @@ TEST(SeasonPassPictures, SavesPictures) {
         saveInLobby("ticket", [&] { season.ticket.OpenPurchasePopup(); });
         saveInLobby("badges", [&] { season.specialOffers.Debug_ForceShowSpecialOffer(1); });
         season.MarkGoldenTicketAsPurchased();
-        season.badges.IncreaseEarnedBadgesCount(3000);
         saveInLobby("end", [&] { season.finishing.FinishEvent({}); });
+        season.badges.IncreaseEarnedBadgesCount(3000);
         save("lobby-passed", lobby);
     }
 }
