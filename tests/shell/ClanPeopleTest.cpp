@@ -477,9 +477,10 @@ TEST_F(ClanTest, ChatShowsAMessageSentWhileItWasLoading) {
     Scenes::FindNode("messageInput")->Get<InputField>()->SetText("Hello");
     game->Tap("sendMessageButton");
     ASSERT_TRUE(Comes([this] { return !roses.chat.empty() && roses.chat.front().text == "Hello"; }));
-    game->Run(0.5f);
-    server.MoveTime(2);
     EXPECT_TRUE(Comes([] { return Says("messageText") == "Hello"; }));
+    server.MoveTime(2);
+    game->Run(0.5f);
+    EXPECT_EQ(Says("messageText"), "Hello") << "message stays when the chat has loaded";
 }
 
 // The game reads the answer only when the phone wakes up.

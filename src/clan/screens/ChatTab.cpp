@@ -215,7 +215,11 @@ void ChatTab::SendMessage() {
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
     };
     const auto hasArrived = [text, before] { return HasSaid(text, before); };
-    const OnSuccess succeed(*contentContainer, &ClanContentContainer::RefreshAfterChange);
+    const auto show = [this] {
+        contentContainer->UpdateVisualState();  // at once, even if the chat is being fetched already
+        contentContainer->RefreshAfterChange();
+    };
+    const OnSuccess succeed(*this, show);
     const OnFail look = UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, hasArrived,
                                                         succeed, {*this, fail});
     const auto send = [text, succeed, look] { Clan().chat.SendMessage(text, succeed, look); };
