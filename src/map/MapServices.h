@@ -29,7 +29,7 @@ struct MapServices {
     Provided<MapStateScenarioPlayer> scenarioPlayer;
     Provided<StorySkipper> skipper;
     Provided<TasksPopupPages> tasksPages;
-    StoryMenu storyMenu;
+    Provided<StoryMenu> storyMenu;
     WorldMapTutorial worldMap;
     Provided<WardrobeController> wardrobe;
 };

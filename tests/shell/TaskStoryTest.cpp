@@ -1,6 +1,7 @@
 #include "map/selector/Popup_MapItemSelector.h"
 #include "map/story/Popup_DialogueBox.h"
 #include "tests/support/shell/PlayedGame.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -45,6 +46,28 @@ TEST_F(TaskStoryTest, NobodyTapsPastTheTutorialOnLooks) {
     game->Run(0.5f);
     game->Tap("mapPlayButton");
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>());
+}
+
+// A message above the tasks closes and leads to a level, when only it holds up the story.
+TEST_F(TaskStoryTest, PaidStoryPlaysOnceAfterThePlayerWasLedElsewhere) {
+    OpenTasks(2);
+    game->Tap("doButtonSceneNode");
+    const auto leave = [] { Transitions().GoToLevel(*ServiceLocator::Find<LevelManager>().GetLevelConfig(0), 0); };
+    Popup_ConfirmBox::Tell("Your neighbours are waiting.", {Transitions(), leave});
+    game->Run(3);
+    game->Screens().GetPopup<Popup_ConfirmBox>()->OnButtonClick(true);
+    ASSERT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+    game->Run(1);
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_MapItemSelector>(); }, 20));
+    const auto isOver = [this] {
+        AnswerStory();
+        return IsInMenu();
+    };
+    ASSERT_TRUE(game->RunUntil(isOver, 60));
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
+    game->Run(3);
+    EXPECT_TRUE(IsInMenu()) << "story does not play again";
 }
 
 }  // namespace

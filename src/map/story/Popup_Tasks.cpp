@@ -12,13 +12,16 @@
 #include "economy/GameProfiler.h"
 #include "kit/ValueType.h"
 #include "map/story/MapStateScenarioPlayer.h"
+#include "map/story/StoryMenu.h"
 #include "map/story/StorySkipper.h"
 #include "map/story/TaskManager.h"
 #include "runtime/motion/Tween.h"
+#include "runtime/scene/Scenes.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/rewards/Popup_RewardBubble.h"
 #include "ui/rewards/RewardGiving.h"
+#include "ui/transitions/TransitionEffectController.h"
 #include "ui/tutorial/TutorialManager.h"
 
 const Named<TaskInfoPresenter, Base> namedRow("TaskInfoPresenter");
@@ -65,6 +68,14 @@ void OnStoryEnded(int taskId) {
     if (taskId == LastTaskBeforeLooks) return ExplainLooks();
     const auto found = std::ranges::find(TutorialsAfterTasks, taskId, &std::pair<int, int>::first);
     if (found != TutorialsAfterTasks.end()) Tutorials().CheckThenShowTutorial(found->second, MenuReturnDuration);
+}
+
+void KeepStory(int taskId, const std::vector<ScenarioItem>& story) {
+    MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
+    const auto play = [&player, taskId, story] {
+        player.PlaySteps(std::to_string(taskId), story, {player, [taskId] { OnStoryEnded(taskId); }});
+    };
+    ServiceLocator::Find<StoryMenu>().Keep({player, play});
 }
 
 }  // namespace
@@ -205,14 +216,15 @@ void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
     std::exchange(onOutcome, {})(Outcome::DoesTask);
     if (const auto opened = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>()) touchDisabler = *opened;
     DoneTask done = PayForTask(task);
+    KeepStory(task.id, done.story);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Done(task.taskString, task.id));
     starCountText->SetText(std::to_string(Profile().StarCount()));
     const float progress = Tasks().GetDoneTaskProgressValue();
     // After the day's last task there is no progress, as the next day has begun. The bar fills to the end instead.
-    StartRoutine(Celebrate(row, std::move(done), progress > 0 ? progress : 1));
+    StartRoutine(Celebrate(row, std::move(done.gift), progress > 0 ? progress : 1));
 }
 
-Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float progress) {
+Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, RewardList gift, float progress) {
     const Ref<TaskInfoPresenter> doneRow = row;
     starMover->SetActive(true);
     MoveTo(*starMover, row.StarTransform().WorldPosition(), StarFlight, Space::World).SetEase(Ease::InOutQuad);
@@ -224,21 +236,21 @@ Routine Popup_Tasks::Celebrate(TaskInfoPresenter& row, DoneTask done, float prog
     CountTo(filled, progress, std::max(progress - filled, 0.f) / FillSpeed, {*this, &Popup_Tasks::ShowProgress});
     co_await Seconds(1);
     if (touchDisabler) touchDisabler->Close();
-    const auto play = [this, id = doneRow->Task().id, story = std::move(done.story)] {
-        StartRoutine(PlayStory(id, story));
-    };
-    if (done.gift.empty())
+    const auto play = [this] { StartRoutine(PlayStory()); };
+    if (gift.empty())
         play();
     else
-        Rewards::Show(done.gift, {*this, play}, {.delayBeforeClosing = 1});
+        Rewards::Show(gift, {*this, play}, {.delayBeforeClosing = 1});
 }
 
-// A message may have come meanwhile. Below the story, nobody could close it.
-Routine Popup_Tasks::PlayStory(int taskId, std::vector<ScenarioItem> story) {
-    while (GameManager::Instance()->CurrentPopup() != this) co_await Frames(1);
-    MapStateScenarioPlayer& player = ServiceLocator::Find<MapStateScenarioPlayer>();
+// A message may have come meanwhile. Below the story, nobody could close it. If it leads the player away, the screen
+// darkens, and the story waits for the next menu.
+Routine Popup_Tasks::PlayStory() {
+    while (GameManager::Instance()->CurrentPopup() != this || Scenes::Find<BaseTransitionEffectController>())
+        co_await Frames(1);
+    StoryMenu& menu = ServiceLocator::Find<StoryMenu>();
     Close();
-    player.PlaySteps(std::to_string(taskId), std::move(story), {player, [taskId] { OnStoryEnded(taskId); }});
+    menu.PlayKept();
 }
 
 void Popup_Tasks::CompleteAllCurrentDayTasks() {

@@ -59,8 +59,8 @@ class Popup_Tasks : public GameState {
     void ShowProgress(float value);
     void OnDoClick(TaskInfoPresenter& row);
     void LeaveForStars();
-    Routine Celebrate(TaskInfoPresenter& row, DoneTask done, float progress);
-    Routine PlayStory(int taskId, std::vector<ScenarioItem> story);
+    Routine Celebrate(TaskInfoPresenter& row, RewardList gift, float progress);
+    Routine PlayStory();
 
     Ref<LocalText> dayText, progressPercentText, starCountText;
     Ref<Image> sliderFill;

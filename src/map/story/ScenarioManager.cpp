@@ -215,7 +215,6 @@ void ScenarioManager::ChangeMap(const std::string& mapId, const Completion& done
     Transitions().GoToMap<CloudTransitionEffect>(mapId, true, {*this, arrive});
 }
 
-// The new map already shows what the story will change there. This undoes it, so that the player sees it change.
 void ScenarioManager::HideChangedMapItemsInMap(const std::string& mapId) {
     for (const int id : unlockedUserSelects[mapId])
         if (const Ptr<MapItem_UserSelect> item = MapItems().GetUserSelectItemFromCurrentMap(id))

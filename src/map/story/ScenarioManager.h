@@ -21,6 +21,9 @@ class ScenarioManager : public virtual Service {
     void SaveScenarioStates(const std::vector<ScenarioItem>& scenarioItems);
     // Forgets what the last saved story changes. Call it before a story that is not saved.
     void ForgetScenarioStates();
+    // A map that opens after a story was saved already shows its changes. This undoes them, so that the player sees
+    // them happen.
+    void HideChangedMapItemsInMap(const std::string& mapId);
 
     // For testers, and for gifts that take the player to a certain place in the story.
     void ResetUserStateForGetReadyToSetScenario();
@@ -40,7 +43,6 @@ class ScenarioManager : public virtual Service {
     void CloseDialogueBox();
     void LetChoose(const ScenarioItem& item, const Completion& done);
     void ChangeMap(const std::string& mapId, const Completion& done);
-    void HideChangedMapItemsInMap(const std::string& mapId);
 
     // What the playing story changes on each map.
     std::map<std::string, std::vector<int>> unlockedUserSelects;

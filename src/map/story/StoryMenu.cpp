@@ -1,20 +1,30 @@
 #include "map/story/StoryMenu.h"
 
 #include "economy/GameProfiler.h"
+#include "map/MapManager.h"
 #include "map/story/DoneTask.h"
 #include "map/story/MapStateScenarioPlayer.h"
+#include "map/story/ScenarioManager.h"
 #include "map/story/TaskManager.h"
 #include "map/story/TaskPopupMainMenuController.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/tutorial/TutorialManager.h"
 
 StoryMenu::StoryMenu()
-    : firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
+    : lateStory(MainMenuTasksPriorities::LateStoryTask, {*this, &StoryMenu::IsStoryKept},
+                {*this, &StoryMenu::PlayLate}),
+      firstScenario(MainMenuTasksPriorities::FirstScenarioTaskPriority, {*this, &StoryMenu::IsSceneWaiting},
                     {*this, &StoryMenu::PlayFirstScene}, "FirstScenarioTask"),
       openTasks(MainMenuTasksPriorities::OpenTaskPopupTask, {*this, &StoryMenu::HasFirstStars},
                 {*this, &StoryMenu::ShowTasks}, "OpenTaskPopupTask"),
       pointAtTasks(MainMenuTasksPriorities::OpenTaskPopupTask, {*this, &StoryMenu::IsFirstStarUnused},
                    {*this, &StoryMenu::PointAtTasks}) {}
+
+void StoryMenu::PlayLate(MenuTurn turn) {
+    turn.End();
+    ServiceLocator::Find<ScenarioManager>().HideChangedMapItemsInMap(Maps().CurrentMapId());
+    PlayKept();
+}
 
 bool StoryMenu::IsSceneWaiting() const {
     const TaskManager& tasks = Tasks();

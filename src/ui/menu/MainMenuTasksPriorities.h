@@ -3,6 +3,7 @@
 // The order in which features show things when the main menu opens: the lowest number first.
 namespace MainMenuTasksPriorities {
 
+constexpr int LateStoryTask = -1;  // before anything that leaves the player time to pay for the next task
 constexpr int EventProgressHudElementTask = 0;
 constexpr int ReferralMapStateItemRestoreTask = 1;
 constexpr int FirstScenarioTaskPriority = 2;
