@@ -44,9 +44,10 @@ const portal = (light, deep) => {
 const arrow = (color, line) => solid(`<path d="M80 34 50 6H110Z" fill="${color}" stroke="${color}" stroke-width="6" stroke-linejoin="round"/>`, { rim: line, width: 2, depth: 5 });
 const source = (thingName) => piece(arrow("#ffd84a", "#8a4a04") + (thingName ? solid(thing(thingName, 40, 60, 2), { rim: "#3b2a4a", width: 2, depth: 2, light: 0.2 }) : ""));
 const sink = piece(solid(`<path d="M24 118H136L128 140Q126 146 120 146H40Q34 146 32 140Z" fill="#c98248"/>`, { rim: "#552c10", depth: 7 }) + solid(`<path d="M80 112 56 88H104Z" fill="#7ce04a" stroke="#7ce04a" stroke-width="6" stroke-linejoin="round"/>`, { rim: "#1f5212", width: 2, depth: 5 }));
+// It stands on the board's edge, above its square, where no piece covers it.
 const machine = (() => {
     const hull = gradient(["#ffe9b8", "#f0b050", "#b8701c"]);
-    return piece(`<defs>${hull.defs}</defs>${solid(box(18, 18, 124, 124, 22, hull.fill), { rim: "#6b3c04", depth: 11 })}${box(34, 32, 92, 64, 12, "#5c3a1a")}${solid(`<path d="M44 108H116L104 132H56Z" fill="#7d88a5"/>`, { rim: "#333b58", width: 2, depth: 5 })}`);
+    return svg(80, 120, `<defs>${hull.defs}</defs>${solid(`<path d="M46 50H114L100 74H60Z" fill="#8d98b5"/>`, { rim: "#333b58", width: 2, depth: 5 })}${solid(box(18, 3, 124, 56, 16, hull.fill), { rim: "#6b3c04", depth: 6 })}${box(30, 9, 100, 43, 11, "#7a4a12")}${box(32, 12, 96, 40, 10, "#dff2ff")}`);
 })();
 
 // A blanket's rope runs from the peg on its side inwards; the view turns it.

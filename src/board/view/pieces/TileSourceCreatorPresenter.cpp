@@ -35,7 +35,7 @@ void TileSourceCreatorPresenter::InternalSetup() {
 
 std::vector<PieceDetail> TileSourceCreatorPresenter::Details() const {
     const std::vector<const Type*>& kinds = As<TileSourceCreator>(Attachment())->GetSourceTypes();
-    constexpr float distance = 18, height = 7, scale = 0.32f;  // of the little pictures on the machine
+    constexpr float distance = 20, height = 44, scale = 0.35f;  // of the little pictures on the machine
     std::vector<PieceDetail> shown;
     for (std::size_t i = 0; i < kinds.size(); ++i)
         shown.push_back({.drawing = DrawingOf(*kinds[i], TileColor::Red),
