@@ -141,7 +141,7 @@ TEST_F(RacingInGameTest, LostLevelSendsTheRocketBackDuringASeason) {
     game->Run(0.5f);
     game->Tap("exitButton");
     game->Run(0.5f);
-    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your season badges!");
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose this level's badges!");
     EXPECT_EQ(rocket.Progress(), 1);
     game->Tap("exitButton");
     game->Run(1);

@@ -50,7 +50,7 @@ TEST_F(RewardLossWarningTest, FirstFeatureWithSomethingAtStakeWarns) {
     TryToLeave();
     EXPECT_EQ(second.shown, 7);
     EXPECT_TRUE(Scenes::FindNode("badge")) << "warning opens the popup of its feature's look";
-    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose your season badges!");
+    EXPECT_EQ(Scenes::FindNode("stakeText")->Get<Text>()->GetText(), "You would lose this level's badges!");
     game->Tap("confirmButton");
     EXPECT_TRUE(Level());
 
