@@ -96,6 +96,16 @@ TEST(BubblesTest, ManyRewardsFitOnANarrowScreen) {
     for (const auto& look : looks) EXPECT_TRUE(stage.IsOnScreen(look->GetNode()));
 }
 
+TEST(BubblesTest, RewardBubbleKeepsClearOfALongPhonesCamera) {
+    BubbleStage stage;
+    stage.GetRuntime().SetScreenSize({1365, 630});
+    stage.Part<Button>("opener").GetNode().SetPosition({-580, 0});
+    stage.Step();
+    stage.manager->OpenPopup<Popup_RewardBubble>(*Scenes::FindNode("opener"), "Nothing is in it yet.");
+    const Node& bubble = *Scenes::FindNode("container");
+    EXPECT_GT(bubble.Position().x - bubble.Size().x / 2, -1365 / 2.f + 55);
+}
+
 TEST(RefreshRequestDetectorTest, RequestsARefreshWhenTheListIsPulledFarEnough) {
     BubbleStage stage;
     int requests = 0;

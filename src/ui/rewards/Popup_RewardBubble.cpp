@@ -49,13 +49,13 @@ Routine Popup_RewardBubble::CloseWithTouchElsewhere(Ref<GameState> bubble) {
 }
 
 void Popup_RewardBubble::PointAt(const Node& target) {
-    ShrinkToWidth(*container, GetNode().Size().x);
+    const Vector2 frame = container->Parent()->Size();
+    ShrinkToWidth(*container, frame.x);
     const float scale = container->Scale().x;
     const Vector2 size = container->Size() * scale;
     const Rect touched = target.LocalRect();
-    const Vector2 screen = GetNode().Size() / 2;
     container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.Top()));
-    if (container->Position().y + size.y * (1 - container->Pivot().y) > screen.y) {  // no room above
+    if (container->Position().y + size.y * (1 - container->Pivot().y) > frame.y / 2) {  // no room above
         container->SetPivot({0.5f, 1 - container->Pivot().y});
         container->SetWorldPosition(target.World() * Vector3(touched.Center().x, touched.y));
         tail->SetAnchors({0.5f, 1}, {0.5f, 1});
@@ -63,7 +63,7 @@ void Popup_RewardBubble::PointAt(const Node& target) {
         tail->SetAngle(-tail->Angle());
     }
     const Vector3 place = container->Position();
-    const float room = std::max(screen.x - size.x / 2 - Margin, 0.f);
+    const float room = std::max((frame.x - size.x) / 2 - Margin, 0.f);
     const float x = std::clamp(place.x, -room, room);
     container->SetPosition({x, place.y});
     tail->SetAnchoredPosition(tail->AnchoredPosition() + Vector3((place.x - x) / scale, 0));
