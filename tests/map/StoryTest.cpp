@@ -448,6 +448,21 @@ TEST_F(StoryTest, TapAtTheTopOfTheScreenLeadsToTheNextLine) {
     EXPECT_EQ(end.calls, 1);
 }
 
+TEST_F(StoryTest, ImpatientTapDoesNotSkipTheFirstLine) {
+    stage.Open("behestan");
+    ScenarioItem talk = Step(ScenarioType::Dialogue);
+    talk.dialogues.resize(2);
+    for (ScenarioDialogueData& line : talk.dialogues) line.characterLocalizedString = "Story/3/3";
+    Waiting end;
+    stage.maps->scenarios->StartScenarios("talk", {talk}, end.Call());
+    stage.Tap("tapArea");
+    stage.Run(0.5f);
+    stage.Tap("tapArea");
+    EXPECT_EQ(end.calls, 0);
+    stage.Tap("tapArea");
+    EXPECT_EQ(end.calls, 1) << "later lines do not wait";
+}
+
 TEST_F(StoryPictures, SavesPictures) {
     stage.Open("behestan");
     for (int id = 0; id < 4; ++id) PayForTask(Tasks().Task(id));

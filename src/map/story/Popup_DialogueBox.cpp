@@ -18,6 +18,8 @@ const Named<Popup_DialogueBox, GameState> named("Popup_DialogueBox");
 
 namespace {
 
+constexpr double SecondsToNotice = 0.4;  // the box fades in during the first 0.25
+
 struct ScenarioDialoguesAudioServerConfig {
     bool playDialogueAudio = false;
     void Describe(Fields& field) { field("playDialogueAudio", playDialogueAudio); }
@@ -118,6 +120,11 @@ void Popup_DialogueBox::InstantiateCharacter(const ScenarioDialogueData& dialogu
     if (portrait && !clip.empty()) portrait->Play(clip);
 }
 
+// A tap in the first moment was not meant for the box, and would skip its first line unread.
+void Popup_DialogueBox::OnTap() {
+    if (Time::Now() - openedAt >= SecondsToNotice) OnButtonClick();
+}
+
 void Popup_DialogueBox::OnButtonClick() {
     audioSource->Stop();
     onClickCallback();
@@ -138,6 +145,6 @@ void Popup_DialogueBox::Describe(Fields& field) {
     field("leftCharacterObject", leftCharacterObject);
     field("rightCharacterObject", rightCharacterObject);
     field("audioSource", audioSource);
-    field.Call("OnButtonClick", &Popup_DialogueBox::OnButtonClick);
+    field.Call("OnTap", &Popup_DialogueBox::OnTap);
     field.Call("SkipButtonCallback", &Popup_DialogueBox::SkipButtonCallback);
 }

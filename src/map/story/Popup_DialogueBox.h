@@ -3,6 +3,7 @@
 #include <string>
 
 #include "map/story/ScenarioConfig.h"
+#include "runtime/scene/Time.h"
 #include "runtime/sound/SoundSource.h"
 #include "shell/framework/GameState.h"
 #include "shell/framework/LocalText.h"
@@ -12,7 +13,8 @@ class Popup_DialogueBox : public GameState {
   public:
     void Setup(const ScenarioDialogueData& dialogue, Delegate<> onClick, Delegate<> onSkip);
 
-    void OnButtonClick();
+    void OnTap();          // does nothing until the player has noticed the box
+    void OnButtonClick();  // goes on at once
     void SkipButtonCallback();
     void Back() override {}
 
@@ -30,6 +32,7 @@ class Popup_DialogueBox : public GameState {
     Ref<Node> leftCharacterObject, rightCharacterObject;
     Ref<SoundSource> audioSource;
     Delegate<> onClickCallback, onSkipCallback;
+    const double openedAt = Time::Now();
 };
 
 // Whether the lines of stories are spoken, too.
