@@ -25,7 +25,11 @@ void LifeHudController::OnDisabled() {
 }
 
 void LifeHudController::SetHeld(bool isHeld) {
-    if (isHeld) return OnDisabled();
+    if (isHeld) {
+        counts = {};
+        infiniteTimers = {};
+        return;
+    }
     OnEnabled();
     Start();
 }

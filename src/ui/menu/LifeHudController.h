@@ -8,7 +8,8 @@
 // The lives among the resource counters: how many there are, when the next one comes, and how long infinite lives last.
 class LifeHudController : public Base {
   public:
-    // While it is held, it keeps showing the same, so that it does not give a surprise away.
+    // While it is held, it keeps showing the same lives, so that it does not give a surprise away. Only the time until
+    // the next one goes on.
     void SetHeld(bool isHeld);
 
     void Describe(Fields& field) override;

@@ -210,6 +210,18 @@ TEST(LuckySpinnerTest, TooFewCoinsLeadToTheShop) {
     EXPECT_EQ(wheel.FindNode("amountText")->Get<Text>()->GetText(), "1299");
 }
 
+TEST(LuckySpinnerTest, TimeUntilTheNextLifeGoesOnAboveTheWheel) {
+    SpinnerStage stage;
+    GameProfiler& profiler = (*stage.player)->profiler;
+    profiler.ConsumeLifeCount();
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    const std::string before = stage.TextOf("addLifeCounterText");
+    stage.clock.Pass(std::chrono::minutes(1));
+    profiler.Update();
+    EXPECT_NE(stage.TextOf("addLifeCounterText"), before);
+}
+
 TEST(LuckySpinnerTest, NextFreeSpinRequiresTheServersTime) {
     SpinnerStage stage;
     stage.time.MarkTimeNotSyncedWithServer();
