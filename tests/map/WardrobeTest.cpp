@@ -162,6 +162,21 @@ TEST_F(WardrobeTest, OnlyTheBackButtonIsShownAfterAQuickChoice) {
     EXPECT_EQ(Scenes::FindNode("backButton")->Scale().x, 1);
 }
 
+TEST_F(WardrobeTest, ShortTapsOnAnArrowTurnTheFigure) {
+    Open().GotoWardrobeSkinSelectState(CharacterName::Woman);
+    stage.Run(2);
+    const auto isSeenFromBehind = [] { return Scenes::FindNode("previewParent")->FindNode("back")->IsActive(); };
+    for (const bool isBehind : {true, true, false, false}) {
+        stage.Tap("rightRotate");
+        EXPECT_EQ(isSeenFromBehind(), isBehind);
+    }
+    stage.Touch("rightRotate");
+    stage.Run(1.6f);
+    Input::Release(0, Input::Position());
+    stage.Step();
+    EXPECT_FALSE(isSeenFromBehind()) << "figure stays as it is when the player lets go after a whole turn";
+}
+
 TEST_F(WardrobePictures, SavesPictures) {
     for (const char* language : {"en", "fa"}) {
         stage.localization.SetCurrentLanguageCode(language);

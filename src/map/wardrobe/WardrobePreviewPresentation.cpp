@@ -36,12 +36,27 @@ void WardrobePreviewPresentation::DestroyCurrentCharacter() {
     if (currentPreviewCharacter) currentPreviewCharacter->GetNode().DestroyNow();
 }
 
+void WardrobePreviewPresentation::Start() {
+    rightRotate->Clicked.Add({*this, [this] { ReachNextSide(-1); }});
+    leftRotate->Clicked.Add({*this, [this] { ReachNextSide(1); }});
+}
+
 void WardrobePreviewPresentation::Update() {
     const bool isRight = rightRotate->IsPressed(), isLeft = leftRotate->IsPressed();
+    if (!isRight && !isLeft) turnedByButton = 0;
     if (!currentPreviewCharacter || (isRight && isLeft)) return;
     const float bySwipe = -rotateScrollRect->Velocity().x * scrollRotationSpeed;
     const float byButton = isRight ? -rotationSpeed : isLeft ? rotationSpeed : 0;
+    turnedByButton += byButton * Time::Delta();
     Turn((byButton + bySwipe) * Time::Delta());
+}
+
+// Figures are drawn from four sides, so the player would not see the few degrees of a short press.
+void WardrobePreviewPresentation::ReachNextSide(float direction) {
+    if (!currentPreviewCharacter) return;
+    const float before = facing - turnedByButton;
+    const float missing = (std::round(before / 90) + direction) * 90 - facing;
+    if (missing * direction > 0) Turn(missing);
 }
 
 void WardrobePreviewPresentation::Turn(float degrees) {

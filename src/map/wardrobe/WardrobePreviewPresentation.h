@@ -16,10 +16,12 @@ class WardrobePreviewPresentation : public WardrobeElement {
     void Describe(Fields& field) override;
 
   protected:
+    void Start() override;
     void Update() override;
 
   private:
     void Turn(float degrees);
+    void ReachNextSide(float direction);  // unless the press was long enough for it
 
     Ref<Node> previewParent;
     Ref<Button> rightRotate, leftRotate;
@@ -28,4 +30,5 @@ class WardrobePreviewPresentation : public WardrobeElement {
     float scrollRotationSpeed = 0.5f;  // degrees per unit
     Ref<CharacterAnimator> currentPreviewCharacter;
     float facing = 0;
+    float turnedByButton = 0;  // degrees since it was pressed
 };
