@@ -77,11 +77,13 @@ void Popup_LuckySpinner::Back() {
 
 void Popup_LuckySpinner::Start() {
     livesBefore = Lives();
-    heldLives = Scenes::Root().FindAll<LifeHudController>();
-    for (const Ref<LifeHudController>& lives : heldLives) lives->SetHeld(true);
+    livesChanged = Profile().OnLifeCountChangeEvent.Connect(*this, [this](int count) { livesBefore = count; });
 }
 
 void Popup_LuckySpinner::HoldBackCounters() {
+    livesChanged = {};
+    heldLives = Scenes::Root().FindAll<LifeHudController>();
+    for (const Ref<LifeHudController>& lives : heldLives) lives->SetHeld(true);
     // Infinite lives are counted as a large number.
     const bool isInfinite = As<InfiniteReward>(*selectedReward) != nullptr;
     heldBackAmount = isInfinite ? Lives() - livesBefore : selectedReward->count;

@@ -216,10 +216,31 @@ TEST(LuckySpinnerTest, TimeUntilTheNextLifeGoesOnAboveTheWheel) {
     profiler.ConsumeLifeCount();
     stage.Tap("luckySpinnerButton");
     stage.Run(0.5f);
+    stage.Tap("stopText");
     const std::string before = stage.TextOf("addLifeCounterText");
     stage.clock.Pass(std::chrono::minutes(1));
     profiler.Update();
     EXPECT_NE(stage.TextOf("addLifeCounterText"), before);
+}
+
+TEST(LuckySpinnerTest, CounterOfLivesHidesNothingButThePrize) {
+    SpinnerStage stage;
+    stage.assets.texts["LifeWheel"] = R"({"$type": "LuckySpinnerRewardHandleConfigurer",
+        "spinnerRewards": [{"reward": {"reward": "InfiniteLifeReward", "count": 900}}]})";
+    stage.configured.push_back(Load<AuthoredConfiguration>("LifeWheel"));
+    stage.configured.back()->RegisterSelf(stage.configurations);
+    GameProfiler& profiler = (*stage.player)->profiler;
+    profiler.SetLifeCount(3);
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    const auto lives = [] { return Scenes::FindNode("lives")->FindNode("amountText")->Get<Text>()->GetText(); };
+    stage.clock.Pass(std::chrono::minutes(30));
+    profiler.Update();
+    EXPECT_EQ(lives(), "4") << "life that comes back is shown at once";
+    stage.Tap("stopText");
+    profiler.Update();
+    EXPECT_EQ(lives(), "4");
+    EXPECT_FALSE(stage.IsShown("infiniteLifeImage")) << "prize is a surprise until the wheel has stopped";
 }
 
 TEST(LuckySpinnerTest, NextFreeSpinRequiresTheServersTime) {
