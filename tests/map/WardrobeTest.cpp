@@ -43,6 +43,8 @@ struct WardrobeTest : testing::Test {
                 card->GetNode().FindNode(buttonName)->Get<Button>()->Click();
     }
 
+    static bool IsSeenFromBehind() { return Scenes::FindNode("previewParent")->FindNode("back")->IsActive(); }
+
     static constexpr const char* Clothes =
         R"({"skinID": "brisquel-baker", "coinCost": 300}, {"skinID": "nila-feast", "shopPackage": {"identifier": "feast", "sku": "feast"}})";
     MapStage stage;
@@ -165,16 +167,37 @@ TEST_F(WardrobeTest, OnlyTheBackButtonIsShownAfterAQuickChoice) {
 TEST_F(WardrobeTest, ShortTapsOnAnArrowTurnTheFigure) {
     Open().GotoWardrobeSkinSelectState(CharacterName::Woman);
     stage.Run(2);
-    const auto isSeenFromBehind = [] { return Scenes::FindNode("previewParent")->FindNode("back")->IsActive(); };
     for (const bool isBehind : {true, true, false, false}) {
         stage.Tap("rightRotate");
-        EXPECT_EQ(isSeenFromBehind(), isBehind);
+        EXPECT_EQ(IsSeenFromBehind(), isBehind);
     }
     stage.Touch("rightRotate");
     stage.Run(1.6f);
     Input::Release(0, Input::Position());
     stage.Step();
-    EXPECT_FALSE(isSeenFromBehind()) << "figure stays as it is when the player lets go after a whole turn";
+    EXPECT_FALSE(IsSeenFromBehind()) << "figure stays as it is when the player lets go after a whole turn";
+}
+
+TEST_F(WardrobeTest, EachTapOnAnArrowTurnsTheFigureByOneSide) {
+    Open().GotoWardrobeSkinSelectState(CharacterName::Woman);
+    stage.Run(2);
+    stage.Touch("rightRotate");
+    const Vector2 right = Input::Position();
+    for (const bool isBehind : {true, true, false, false, true}) {
+        stage.Run(0.1f);
+        Input::Release(0, right);
+        Input::Press(0, right);
+        stage.Step();
+        EXPECT_EQ(IsSeenFromBehind(), isBehind) << "tap counts even if the next one begins in the same frame";
+    }
+    Input::Release(0, right);
+    stage.Touch("leftRotate");
+    stage.Run(0.3f);
+    Input::Press(1, right);
+    stage.Step();
+    Input::Release(1, right);
+    stage.Step();
+    EXPECT_TRUE(IsSeenFromBehind()) << "tap counts for one side even while the other arrow is pressed";
 }
 
 TEST_F(WardrobePictures, SavesPictures) {

@@ -1,6 +1,7 @@
 #include "map/wardrobe/WardrobePreviewPresentation.h"
 
 #include <cmath>
+#include <utility>
 
 #include "kit/ValueType.h"
 #include "map/skins/CharacterSkinData.h"
@@ -53,8 +54,9 @@ void WardrobePreviewPresentation::Update() {
 
 // Figures are drawn from four sides, so the player would not see the few degrees of a short press.
 void WardrobePreviewPresentation::ReachNextSide(float direction) {
+    const float turned = std::exchange(turnedByButton, 0.f);
     if (!currentPreviewCharacter) return;
-    const float before = facing - turnedByButton;
+    const float before = turned * direction > 0 ? facing - turned : facing;  // the other arrow may be pressed, too
     const float missing = (std::round(before / 90) + direction) * 90 - facing;
     if (missing * direction > 0) Turn(missing);
 }
