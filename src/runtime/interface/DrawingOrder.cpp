@@ -106,10 +106,9 @@ void DrawingOrder::Collect(const Node& node, Around around) {
         if (const Ptr<Canvas> canvas = node.Get<Canvas>(); canvas && canvas->IsEnabled()) {
             if (!around.canvas || canvas->IsTop()) return;  // it is collected separately, for its own camera
             around.canvas = canvas.Get();
-            if (canvas->SortingOrder() != 0) {
-                sortedCanvases.push_back({&node, around, canvas->SortingOrder()});
-                return;
-            }
+            if (canvas->SortingOrder() == 0) return CollectCanvas(node, around);
+            sortedCanvases.push_back({&node, around, canvas->SortingOrder()});
+            return;
         }
     CollectInside(node, around);
 }

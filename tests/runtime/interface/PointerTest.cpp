@@ -79,6 +79,20 @@ TEST_F(PointerTest, SortingOrderPutsCanvasesInFrontOrBehind) {
     EXPECT_EQ(order, "above between plain level below ");
 }
 
+TEST_F(PointerTest, SortingOrderCountsOnlyWithinTheCanvasAround) {
+    Node& menu = Add(root, "menu", {0, 0, 0, 0});
+    menu.AddScript<Canvas>();
+    Node& button = Add(menu, "button", {0, 0, 100, 100});
+    button.AddScript<Canvas>().SetSortingOrder(1);
+    button.AddScript<Image>();
+    Add(menu, "neighbour", {0, 0, 100, 100}).AddScript<Image>();
+    Add(root, "popup", {0, 0, 100, 100}).AddScript<Image>();
+    stage.Step();
+    std::string order;
+    for (const Ref<Node>& node : Input::ObjectsAt({600, 350})) order += node->Name() + " ";
+    EXPECT_EQ(order, "popup button neighbour ");
+}
+
 TEST_F(PointerTest, DestroyedScreenCannotBeTouched) {
     Node& popup = Scenes::Current().AddChild("popup");
     popup.AddScript<Canvas>().SetSortingOrder(1);
