@@ -78,6 +78,11 @@ Ptr<GameState> GameManager::CurrentPopup() const {
     return nullptr;
 }
 
+bool GameManager::IsInTopPopup(const Node& node) const {
+    const Ptr<GameState> around = node.FindAbove<GameState>();
+    return around && around == CurrentPopup();
+}
+
 bool GameManager::HasPopup(const GameState& popup) const {
     return std::ranges::find(guiStack, &popup, &Ref<GameState>::Get) != guiStack.end();
 }

@@ -51,6 +51,7 @@ class GameManager : public Base {
     void SetActiveAllPopups(bool value);  // hides them all for a while
 
     Ptr<GameState> CurrentPopup() const;  // the top one
+    bool IsInTopPopup(const Node& node) const;
     bool IsEmpty() const { return !CurrentState() && !CurrentPopup(); }
     bool HasPopup(const GameState& popup) const;
     template <class T>

@@ -8,6 +8,7 @@
 #include "runtime/interface/Text.h"
 #include "tests/liveops/events/OnlineRace.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
+#include "ui/popups/Popup_WaitBox.h"
 
 namespace Racing {
 namespace {
@@ -168,6 +169,21 @@ TEST(RacingMenuTest, LostStageIsShownOnce) {
     stage.Tap("racingButton");
     stage.Run(3);
     EXPECT_TRUE(stage.IsInLobby());
+}
+
+TEST(RacingMenuTest, ButtonReportsOnceNoPopupHidesIt) {
+    MemoryStore store;
+    MenuStage stage(store);
+    stage.Start();
+    stage.Win();
+    stage.OpenMainMenu();
+    const Ptr<GameState> news = stage.manager->OpenPopup<Popup_WaitBox>();
+    stage.Run(10);
+    const Node& bubble = *Scenes::FindNode("reporterBubbleSceneNode");
+    EXPECT_EQ(bubble.Scale().x, 0);
+    news->Close();
+    stage.Run(1);
+    EXPECT_EQ(bubble.Scale().x, 1);
 }
 
 TEST(RacingMenuTest, EndOfTheRaceIsShownOnlyIfThePlayerRaced) {

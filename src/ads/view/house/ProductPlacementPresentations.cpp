@@ -107,8 +107,8 @@ void ProductPlacementSlot::TryShow() {
 }
 
 void ProductPlacementSlot::LateUpdate() {
-    const bool isSeen = GameManager::Instance()->CurrentPopup() == GetNode().FindAbove<GameState>() &&
-                        ProductPlacementViewVisibility::IsVisible(GetNode());
+    const bool isSeen =
+        GameManager::Instance()->IsInTopPopup(GetNode()) && ProductPlacementViewVisibility::IsVisible(GetNode());
     if (isSeen && ++visibleFrames == ProductPlacementViewVisibility::FramesUntilSeen)
         Placements().service->Request(format, placementId, true, {});
 }

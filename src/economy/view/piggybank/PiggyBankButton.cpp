@@ -4,6 +4,7 @@
 #include "economy/view/piggybank/Popup_PiggyBank.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
+#include "shell/framework/GameManager.h"
 
 const Named<PiggyBankFullNotifBubbleController, Base> namedBubble(
     "Zoror3.PiggyBank.PiggyBankFullNotifBubbleController");
@@ -12,6 +13,8 @@ const Named<PiggyBankMainMenuController, Base> namedPiggyBankMainMenuController(
 
 Routine PiggyBankFullNotifBubbleController::ShowForAWhile() {
     co_await Seconds(showDelay);
+    // Popups that open with the menu would hide it.
+    co_await Until([this] { return GameManager::Instance()->IsInTopPopup(GetNode()); });
     bubbleObject->SetActive(true);
     bubbleAnimation->Play("Appear");
     co_await Seconds(presentingTime);

@@ -22,8 +22,10 @@ class RacingMainMenuButton : public EventMainMenuButton {
     void Jump();
     Routine KeepUpToDate();
     void ShowState();
+    bool IsSeen() const { return GameManager::Instance()->IsInTopPopup(GetNode()); }
+    Routine ShowLastLevel();
     void ShowNotificationObject(int progress);
-    void ShowReport();
+    Routine ShowReport();
 
     Ptr<RacingEventController> race;
     Ref<Node> mainIconObject;
@@ -47,12 +49,7 @@ void RacingMainMenuButton::Start() {
     if (!race) return;
     GetNode().Get<Button>()->Clicked.Add({*this, &RacingMainMenuButton::Jump});
     StartRoutine(KeepUpToDate());
-    if (!race->stages.server.IsConnected()) return;
-    const int progress = race->stages.TakeLastProgress();
-    if (race->stages.IsCloseToEnd())
-        ShowReport();
-    else if (progress > 0)
-        ShowNotificationObject(progress);
+    if (race->stages.server.IsConnected()) StartRoutine(ShowLastLevel());
 }
 
 void RacingMainMenuButton::Jump() {
@@ -79,6 +76,16 @@ void RacingMainMenuButton::ShowState() {
     if (isRunning) rateText->SetText(std::to_string(*stages.GetRate()));
 }
 
+// Popups that open with the menu would hide it.
+Routine RacingMainMenuButton::ShowLastLevel() {
+    co_await Until([this] { return IsSeen(); });
+    const int progress = race->stages.TakeLastProgress();
+    if (race->stages.IsCloseToEnd())
+        co_await ShowReport();
+    else if (progress > 0)
+        ShowNotificationObject(progress);
+}
+
 void RacingMainMenuButton::ShowNotificationObject(int progress) {
     notificationText->SetText("+" + std::to_string(progress));
     notificationObject->SetActive(true);
@@ -92,24 +99,21 @@ void RacingMainMenuButton::ShowNotificationObject(int progress) {
         .OnComplete({*this, [this] { notificationObject->SetActive(false); }});
 }
 
-void RacingMainMenuButton::ShowReport() {
+Routine RacingMainMenuButton::ShowReport() {
     mainIconObject->SetActive(false);
     reporterObject->SetActive(true);
     reporterObject->SetScale(0);
     reporterBubbleSceneNode->SetScale(0);
-    const auto showIcon = [this] {
-        reporterObject->SetActive(false);
-        mainIconObject->SetActive(true);
-    };
-    Sequence()
-        .Then(ScaleTo(*reporterObject, 1, 0.4f))
-        .Then(PunchScale(*reporterObject, 0.15f, 0.4f, 0, 0))
-        .Wait(1)
-        .Then(ScaleTo(*reporterBubbleSceneNode, 1, 0.4f))
-        .Wait(3)
-        .Then(ScaleTo(*reporterBubbleSceneNode, 0, 0.4f))
-        .Then(ScaleTo(*reporterObject, 0, 0.4f))
-        .OnComplete({*this, showIcon});
+    co_await ScaleTo(*reporterObject, 1, 0.4f).Ended();
+    co_await PunchScale(*reporterObject, 0.15f, 0.4f, 0, 0).Ended();
+    co_await Seconds(1);
+    co_await Until([this] { return IsSeen(); });
+    co_await ScaleTo(*reporterBubbleSceneNode, 1, 0.4f).Ended();
+    co_await Seconds(3);
+    co_await ScaleTo(*reporterBubbleSceneNode, 0, 0.4f).Ended();
+    co_await ScaleTo(*reporterObject, 0, 0.4f).Ended();
+    reporterObject->SetActive(false);
+    mainIconObject->SetActive(true);
 }
 
 void RacingMainMenuButton::Describe(Fields& field) {
