@@ -128,6 +128,17 @@ TEST_F(PlayedGame, InvitationsAreHiddenWithoutAServer) {
     EXPECT_FALSE(Scenes::FindNode("referralCenterButton"));
 }
 
+TEST_F(ReferralTest, TutorialLetsThePlayerTapTheButton) {
+    ASSERT_TRUE(ComesToTheMenu());
+    store.SetInt(TutorialManager::TutorialShowedString(74), 0);
+    Transitions().GoToLastMap<DarkInTransitionEffect>();
+    ASSERT_TRUE(game->RunUntil([this] { return LeavesTasks() && IsOpen<Popup_Tutorial>(); }, 5));
+    game->Run(0.5f);
+    game->Tap("referralCenterButton");
+    EXPECT_TRUE(Opens<Popup_ReferralCenter>());
+    EXPECT_FALSE(IsOpen<Popup_Tutorial>());
+}
+
 TEST_F(ReferralTest, TutorialWaitsForTheMessageAboutANewFriend) {
     store.SetInt(TutorialManager::TutorialShowedString(75), 0);
     ASSERT_TRUE(ComesToTheMenu());
