@@ -2,6 +2,7 @@
 
 #include "analytics/LevelInfoEvents.h"
 #include "board/engine/LevelEndingSystem.h"
+#include "board/view/hud/GainedCoinsPresentationController.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/squidgame/SquidGameAnalytics.h"
@@ -103,7 +104,9 @@ TEST_F(SquidGameInGameTest, WinOpensTheNextBoardAndPaysOnlyWhenDoubled) {
     DevOptions::Run("Gameplay", "Force Win");
     ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_WinCeleberation>(); }, 10));
     EXPECT_EQ(store.GetInt(Board), 2) << "win is stored before its celebration ends";
-    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Win>(); }, 60));
+    const Node& countedCoins = AnyLevel()->GainedCoins().GetNode();
+    ASSERT_TRUE(game->RunUntil([&] { return countedCoins.IsActive() || IsOpen<Popup_Win>(); }, 60));
+    EXPECT_FALSE(countedCoins.IsActive()) << "no coins are counted where none are paid";
     game->Run(2);
     EXPECT_EQ(Profile().CoinCount(), coins);
     EXPECT_FALSE(Scenes::FindNode("rewardValuePresenterText")) << "win popup shows no coins";

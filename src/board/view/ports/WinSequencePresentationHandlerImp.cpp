@@ -79,6 +79,7 @@ void WinSequencePresentationHandlerImp::HandleActivation(Delegate<> onReadyForAc
 }
 
 void WinSequencePresentationHandlerImp::ShowGainedCoins(Delegate<> onShown) {
+    if (!gameplayState->PaysCoins()) return onShown();
     gameplayState->Hud().Goals().Disappear({*this, [this, onShown] { gameplayState->GainedCoins().Appear(onShown); }});
 }
 
@@ -133,6 +134,7 @@ void WinSequencePresentationHandlerImp::Describe(Fields& field) {
 }
 
 void FinalScorePresentationHandlerImp::HandleScoreAddition(int number, Tile& tile) {
+    if (!gameplayState->PaysCoins()) return;
     const Vector3 from = ViewOf(*tile.Parent()).WorldPosition();
     GainedCoinsPresentationController& counter = gameplayState->GainedCoins();
     CurvedMovementInfo movement = coinMovement;

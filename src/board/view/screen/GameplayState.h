@@ -41,6 +41,7 @@ class GameplayState : public GameState, public BoardScaled, public LevelRewardRe
     static float ScaleFor(int boardWidth, float screenAspect);  // wide boards shrink on screens that are nearly square
     LevelStatePresentationController& Hud() const;
     GainedCoinsPresentationController& GainedCoins() const;
+    virtual bool PaysCoins() const { return true; }  // for a win; its last moves count them
 
     // --- The end of the level. Features add their own steps. A step replaces an earlier one with the same id.
     static constexpr int PiggyBankStep = 5, WinPopupStep = 10, LastStep = 100;  // the lowest comes first

@@ -11,6 +11,7 @@ class SquidGameGameplayState : public EventLevel {
   public:
     bool Setup(SquidGameEventController& newSurvival, const SquidGameBoard& newBoard, BoardConfig& config);
     int WinsAtStake() const;  // in this step, while its time runs
+    bool PaysCoins() const override { return false; }
 
   protected:
     void Update() override;
