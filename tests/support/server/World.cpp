@@ -45,7 +45,7 @@ Player& World::Player(const std::string& globalId) {
     gameserver::Player& player = players.emplace_back();
     player.id = 100 + static_cast<int>(players.size());
     player.globalId = globalId;
-    player.name = globalId;
+    if (!globalId.starts_with("DEVICE_ID_")) player.name = globalId;  // a game's own player has no name at first
     return player;
 }
 
