@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "runtime/interface/ScrollView.h"
+#include "server/client/URLRepositoryService.h"
 #include "server/profile/Popup_UserProfileNameRegistration.h"
 #include "social/ReferralCenter.h"
 #include "social/view/referral/Popup_EnterReferralCode.h"
@@ -126,6 +127,14 @@ TEST_F(PlayedGame, InvitationsAreHiddenWithoutAServer) {
     game->Run(3);
     EXPECT_TRUE(IsInMenu());
     EXPECT_FALSE(Scenes::FindNode("referralCenterButton"));
+
+    // The list of servers arrives while the menu is open. Nothing but the button closes the tutorial.
+    URLs urls;
+    urls.JWTServer = "http://localhost:1";
+    ServiceLocator::Find<URLRepositoryService>().SetCurrentUrls(urls);
+    ServiceLocator::Find<MainMenuTaskChainService>().Execute({}, {});
+    game->Run(3);
+    EXPECT_FALSE(IsOpen<Popup_Tutorial>()) << "tutorial waits for a menu that has its button";
 }
 
 TEST_F(ReferralTest, TutorialLetsThePlayerTapTheButton) {

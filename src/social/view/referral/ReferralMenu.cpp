@@ -52,16 +52,15 @@ ReferralMenu::ReferralMenu()
     : mapItems(MainMenuTasksPriorities::ReferralMapStateItemRestoreTask,
                {*this, [this] { return !areMapItemsRestored && Referrals().IsInitialized(); }},
                {*this, &ReferralMenu::RestoreMapItems}, "Referral_Map_Items"),
-      tutorial(
-          MainMenuTasksPriorities::ReferralTutorialTask,
-          {*this,
-           [] { return HasServer() && Referrals().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
-          {*this,
-           [](MenuTurn turn) {
-               Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
-                                                 {Referrals(), [turn] { turn.End(); }});
-           }},
-          "ReferralTutorialTask"),
+      tutorial(MainMenuTasksPriorities::ReferralTutorialTask,
+               {*this,
+                [this] { return button && Referrals().IsUnlocked() && !Tutorials().IsTutorialShowed(ButtonTutorial); }},
+               {*this,
+                [](MenuTurn turn) {
+                    Tutorials().CheckThenShowTutorial(ButtonTutorial, MenuReturnDuration, {},
+                                                      {Referrals(), [turn] { turn.End(); }});
+                }},
+               "ReferralTutorialTask"),
       reminder(MainMenuTasksPriorities::ReferralCenterReminderTask, {*this, &ReferralMenu::IsReminderDue},
                {*this, &ReferralMenu::Remind}, "ReferralCenterReminderTask") {
     ServiceLocator::Find<MainMenuButtonBoard>().RegisterButton(
