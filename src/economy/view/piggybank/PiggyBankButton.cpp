@@ -15,6 +15,7 @@ Routine PiggyBankFullNotifBubbleController::ShowForAWhile() {
     co_await Seconds(showDelay);
     // Popups that open with the menu would hide it.
     co_await Until([this] { return GameManager::Instance()->IsInTopPopup(GetNode()); });
+    if (!Bank().IsBankFull()) co_return;  // it was sold meanwhile
     bubbleObject->SetActive(true);
     bubbleAnimation->Play("Appear");
     co_await Seconds(presentingTime);

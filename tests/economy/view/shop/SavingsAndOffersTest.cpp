@@ -10,6 +10,7 @@
 #include "tests/economy/view/shop/MenuStage.h"
 #include "tests/support/ExpectedErrors.h"
 #include "ui/popups/Popup_ConfirmBox.h"
+#include "ui/popups/Popup_WaitBox.h"
 
 namespace {
 
@@ -77,10 +78,29 @@ TEST(SavingsAndOffersTest, UpdateDoesNotReplayTheFullPiggyBanksBubble) {
     (*stage.player)->profiler.SetLastUnlockedLevel(10);
     ServiceLocator::Find<PiggyBankManager>().AddCredit(100000);
     stage.OpenMenu();
+    stage.column->SetParent(stage.manager->OpenPopup<Popup_WaitBox>()->GetNode());  // stands for the main menu
     stage.Run(2);
     stage.events.Propagate(UpdateGUIEvent());
     stage.Run(1.1f);
-    EXPECT_EQ(Scenes::FindNode("bubbleObject")->Scale().x, 1);
+    const Node& bubble = *Scenes::FindNode("bubbleObject");
+    EXPECT_TRUE(bubble.IsActive());
+    EXPECT_EQ(bubble.Scale().x, 1);
+}
+
+TEST(SavingsAndOffersTest, PiggyBankThatWasJustSoldIsNotCalledFull) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    (*stage.player)->profiler.SetLastUnlockedLevel(10);
+    PiggyBankManager& savings = ServiceLocator::Find<PiggyBankManager>();
+    savings.AddCredit(100000);
+    stage.OpenMenu();
+    stage.column->SetParent(stage.manager->OpenPopup<Popup_WaitBox>()->GetNode());  // stands for the main menu
+    const Ptr<GameState> shop = stage.manager->OpenPopup<Popup_WaitBox>();
+    stage.Run(2);
+    savings.OnSold(savings.CurrentSavedCoins());
+    shop->Close();
+    stage.Run(1);
+    EXPECT_FALSE(Scenes::FindNode("bubbleObject")->IsActive());
 }
 
 TEST(SavingsAndOffersTest, PiggyBankReopenedDuringPaymentShowsItsSale) {
