@@ -45,7 +45,8 @@ Player& World::Player(const std::string& globalId) {
     gameserver::Player& player = players.emplace_back();
     player.id = 100 + static_cast<int>(players.size());
     player.globalId = globalId;
-    if (!globalId.starts_with("DEVICE_ID_")) player.name = globalId;  // a game's own player has no name at first
+    // A game tells its player's name only once, perhaps to an earlier run of this program.
+    player.name = globalId.starts_with("DEVICE_ID_") ? "Player" : globalId;
     return player;
 }
 
