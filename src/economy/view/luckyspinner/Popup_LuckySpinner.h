@@ -41,7 +41,7 @@ class Popup_LuckySpinner : public GameState {
     Delegate<> onRewardClaimPresentationFinished;
     std::vector<Ref<HudElement>> heldBack;
     int heldBackAmount = 0;
-    int livesBefore = 0;  // the prize was given
+    int livesBefore = 0;  // as counted before the prize was given
     Connection livesChanged;
     std::vector<Ref<LifeHudController>> heldLives;  // held back, as infinite lives would show before the wheel stops
 
