@@ -184,6 +184,9 @@ TEST(RacingMenuTest, ButtonReportsOnceNoPopupHidesIt) {
     news->Close();
     stage.Run(1);
     EXPECT_EQ(bubble.Scale().x, 1);
+    stage.Tap("reporterBubbleSceneNode");
+    stage.Run(3);
+    EXPECT_TRUE(stage.IsInLobby()) << "bubble lies above its neighbours, so it takes their taps";
 }
 
 TEST(RacingMenuTest, EndOfTheRaceIsShownOnlyIfThePlayerRaced) {

@@ -85,6 +85,9 @@ TEST(SavingsAndOffersTest, UpdateDoesNotReplayTheFullPiggyBanksBubble) {
     const Node& bubble = *Scenes::FindNode("bubbleObject");
     EXPECT_TRUE(bubble.IsActive());
     EXPECT_EQ(bubble.Scale().x, 1);
+    stage.Tap("bubbleObject");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_PiggyBank>())
+        << "bubble lies above its neighbours, so it takes their taps";
 }
 
 TEST(SavingsAndOffersTest, PiggyBankThatWasJustSoldIsNotCalledFull) {
