@@ -212,6 +212,12 @@ TEST_F(ClanTest, FriendsAreAcceptedAndExchangeLives) {
     game->Run(0.5f);
     EXPECT_TRUE(Shows("noFriendsContainer"));
     EXPECT_TRUE(Shows("inviteButton")) << "player without friends can search for some";
+
+    Me().letters.push_back({904, &clara, "FriendRequest", ""});
+    game->Tap("LeaderboardTabButton");
+    game->Run(0.5f);
+    game->Tap("FriendsTabButton");
+    EXPECT_TRUE(Comes([this] { return Shows("requestsButton"); })) << "a first request brings the button that shows it";
 }
 
 // An old request, which the server still reports, must not start the wait.

@@ -279,7 +279,7 @@ const Named<FriendsRequestsSubTab, ClanSubTab> namedRequests("FriendsRequestsSub
 // The player's friends, in a team or not.
 class FriendsTab : public ClanTabPage {
   public:
-    void RefreshVisual() override { currentSubTab->Refresh(); }
+    void RefreshVisual() override;
     void OnInviteClick() { GameManager::Instance()->OpenPopup<Popup_FriendsSearch>(); }
 
     void Describe(Fields& field) override;
@@ -337,6 +337,12 @@ void FriendsTab::OnContentChanged() {
     noFriendsContainer->SetActive(!hasAny);
     friendsAndRequestsContainer->SetActive(hasAny);
     if (!hasAny && currentSubTab.Get() != friendsList.Get()) SwitchTo(*friendsList);
+}
+
+// Without friends or requests, the page has no button that would show a first request.
+void FriendsTab::RefreshVisual() {
+    currentSubTab->Refresh();
+    if (noFriendsContainer->IsActive()) requests->Refresh();
 }
 
 void FriendsTab::RefreshFriendsAndRequests() {
