@@ -74,6 +74,8 @@ TEST_F(LevelInfoTest, NobodyTapsPastTheTutorialOnABooster) {
     game->Run(0.05f);
     game->Tap("playButton");
     game->Run(1);
+    game->Tap("dialogue");
+    game->Run(1);
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>() && IsOpen<Popup_Tutorial>());
     game->Tap("playButton");
     EXPECT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
