@@ -113,10 +113,10 @@ void Popup_Tutorial::AddPanels(const std::vector<Rect>& places, const Node& samp
     for (const Rect& place : places) {
         Node& panel = sample.Copy(*alignParentRectTransform);
         panel.SetActive(true);
-        const auto reach = [](float side, float edge) { return std::abs(side) < edge ? side : 2 * side; };
-        const float left = reach(place.x - place.width / 2, ScreenEdge.x);
+        const auto reach = [](float side, float edge) { return side < edge ? side : 2 * side; };  // outer sides only
+        const float left = -reach(place.width / 2 - place.x, ScreenEdge.x);
         const float right = reach(place.x + place.width / 2, ScreenEdge.x);
-        const float bottom = reach(place.y - place.height / 2, ScreenEdge.y);
+        const float bottom = -reach(place.height / 2 - place.y, ScreenEdge.y);
         const float top = reach(place.y + place.height / 2, ScreenEdge.y);
         panel.SetAnchoredPosition({(left + right) / 2, (bottom + top) / 2});
         panel.SetSizeDelta({right - left, top - bottom});

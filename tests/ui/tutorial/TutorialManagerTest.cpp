@@ -162,7 +162,8 @@ TEST(TutorialManagerTest, BrightAreaHasTheSizeOfItsTarget) {
     target.SetAnchoredPosition({300, 100, 0});
     stage.Step();
     ASSERT_LT(frame.Scale().x, 0.8f);
-    const std::string common = R"("targetObjectName": "target", "darkRects": [[300, 100, 80, 60], [0, 350, 900, 100]])";
+    const std::string common =
+        R"("targetObjectName": "target", "darkRects": [[300, 100, 80, 60], [0, 350, 900, 100], [0, -500, 80, 300]])";
     stage.assets.texts["tutorials/902"] = "{" + common + "}";
     stage.assets.texts["tutorials/903"] =
         R"({"hasDynamicPosition": true, "expectingPosition": [300, 100, 0], )" + common + "}";
@@ -176,6 +177,9 @@ TEST(TutorialManagerTest, BrightAreaHasTheSizeOfItsTarget) {
         const Node& dark = layout.ChildAt(1);
         EXPECT_GE((dark.AnchoredPosition().y + dark.LocalRect().Top()) * layout.Scale().x, 315)
             << "tutorial darkens the screen up to its edge";
+        const Node& below = layout.ChildAt(2);
+        EXPECT_FLOAT_EQ(below.AnchoredPosition().y + below.LocalRect().Top(), -350)
+            << "area below the usual screen begins where it should";
         stage.tutorials.CheckAndHideTutorial(lesson);
     }
 }
