@@ -4,6 +4,7 @@
 #include <optional>
 #include <ranges>
 
+#include "clan/client/Events.h"
 #include "clan/client/PlayersResponseBody.h"
 #include "kit/ValueType.h"
 #include "server/client/UnlessDone.h"
@@ -125,6 +126,7 @@ void TeamController::RequestMyTeam(HttpRequest<> request, OnSuccess onSuccess, O
         if (!myTeamOrder.AcceptIfNew(number)) return;
         if (!answer || answer.id != models.myTeam.id) models.myTeam.members.clear();
         models.myTeam.Setup(answer);
+        Events().Propagate(OnMyTeamFetchedEvent(answer.id), this);
     };
     requests.Send<Team>(std::move(request), take, std::move(onSuccess), std::move(onFail), emptyAnswer);
 }

@@ -9,7 +9,7 @@ namespace Clan {
 
 class Popup_LeaveTeam;
 
-// The player is in another team than before, or in none.
+// The player has left his team, or has joined or founded one. If he is sent away, only OnMyTeamFetchedEvent tells.
 struct OnTeamChangedEvent : GameEvent {};
 struct OnTeamInstantlyJoinedEvent : OnTeamChangedEvent {};
 struct OnTeamCreatedEvent : OnTeamChangedEvent {};

@@ -3,10 +3,12 @@
 #include <nlohmann/json.hpp>
 #include <regex>
 
+#include "clan/client/ClanController.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "kit/Json.h"
 #include "liveops/events/common/missions/OtherEvents.h"
 #include "liveops/events/contest/ContestEventController.h"
+#include "server/ITimeManager.h"
 #include "shell/data/LevelManager.h"
 #include "social/NeighborhoodChallengeManager.h"
 #include "tests/support/DyingStore.h"
@@ -648,6 +650,13 @@ struct TeamBoxTest : ContestTest {
         PassTheEnd();
         game.AskForEvents();
     }
+    void FetchTeam() {
+        Clan::ClanController clan(game.lines->communication->ServerRequestHandler());
+        bool isAnswered = false;
+        const auto answer = [&isAnswered] { isAnswered = true; };
+        clan.teams.RefreshMyTeam({clan, answer}, {clan, [answer](const Clan::ClanFailureResponse&) { answer(); }});
+        game.RunUntil([&isAnswered] { return isAnswered; });
+    }
 
     gameserver::Team* team = nullptr;
 };
@@ -725,6 +734,40 @@ TEST_F(TeamBoxTest, ContestEndsForPlayerWhoChangesHisTeam) {
     game.OpenMainMenu();
     EXPECT_FALSE(IsThere());
     game.RunUntil([this] { return event.participants.at(&game.Me()).isClosed; });
+}
+
+// His leader sends him away. Only the server's answer about his team tells him.
+TEST_F(TeamBoxTest, ContestEndsForPlayerWhoIsNoLongerInHisTeam) {
+    game.server.Leave(game.Me(), "Kick");
+    FetchTeam();
+    EXPECT_TRUE(IsThere()) << "contest ended for a player who is not known to have had a team";
+    game.server.Join(game.Me(), *team);
+    FetchTeam();
+    EXPECT_TRUE(IsThere()) << "contest ended for a player who has joined his first team";
+
+    Win();
+    WaitUntilSent();
+    game.server.Leave(game.Me(), "Kick");
+    game.Restart(game.services.store);
+    game.server.Next("GET /token/team/info/", {.status = 503});
+    FetchTeam();
+    EXPECT_TRUE(IsThere()) << "contest ended although the team could not be fetched";
+    FetchTeam();
+    game.Run(0.5f);
+    EXPECT_FALSE(IsThere()) << "contest goes on in the open menu";
+    game.Restart(game.services.store);
+    EXPECT_FALSE(IsThere());
+}
+
+TEST_F(TeamBoxTest, PlayerSentAwayAfterTheEndKeepsHisPrize) {
+    FetchTeam();
+    Win();
+    WaitUntilSent();
+    PassTheEnd();
+    game.server.Leave(game.Me(), "Kick");
+    game.lines->time->MarkTimeNotSyncedWithServer();  // as after a night's sleep
+    FetchTeam();
+    EXPECT_FALSE(Find().Stored().isFinished.Get());
 }
 
 TEST_F(TeamBoxTest, DevOptionsEndTheContestEarly) {

@@ -198,6 +198,16 @@ void ContestEventController::OnTeamChanged() {
     if (data.Rules().rivals == Rivals::Teams) stored.isFinished.Set(true);
 }
 
+// His team may have sent him away, or the answer to his leaving was lost. Then he is out as well, but if the time is
+// over, he keeps the prize that he has won.
+void ContestEventController::OnMyTeamFetched(const Clan::OnMyTeamFetchedEvent& now) {
+    const std::string known = stored.team.Get();
+    if (data.Rules().rivals != Rivals::Teams || data.IsOver() || now.id == known) return;
+    if (known.empty()) return stored.team.Set(now.id);
+    OnTeamChanged();
+    Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu drops it
+}
+
 // --- For developers
 
 void ContestEventController::Debug_AddBadges(int count) {

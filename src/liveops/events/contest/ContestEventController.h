@@ -1,5 +1,6 @@
 #pragma once
 
+#include "clan/client/Events.h"
 #include "clan/game/Events.h"
 #include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
@@ -90,6 +91,7 @@ class ContestEventController : public Living {
     void OnAnswer(ServerRequestingResult);
     int MilestoneStart() const;  // the badges of the milestone before
     void OnTeamChanged();
+    void OnMyTeamFetched(const Clan::OnMyTeamFetchedEvent& now);
 
     const ContestEventMetaData& data;
     const ContestProfiler stored{data};
@@ -107,6 +109,7 @@ class ContestEventController : public Living {
     LevelEarnings levels;
     Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::SendBadges};
     Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Event::OnTeamChanged};
+    Hears<Clan::OnMyTeamFetchedEvent> myTeamFetched{*this, &Event::OnMyTeamFetched};
 };
 
 }  // namespace Contest
