@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "economy/GameProfiler.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/platform/DeviceService.h"
 #include "kit/Log.h"
@@ -147,11 +148,22 @@ void AccountActions::AskForCodeAndRestore() {
 void AccountActions::AskAndRestore(const std::string& code) {
     Popup_ConfirmBox::Ask(Localized("Message/AccountTab/RestoreAccountConfirmation"),
                           {*this, [this, code](bool isSure) {
-                               if (isSure) Restore(code);
+                               if (isSure) Restore(code, Profile().LastUnlockedLevel());
                            }});
 }
 
-void AccountActions::Restore(const std::string& code) {
+// This game is further than the saved one. That one is loaded again if the player agrees, as another device may save
+// while he thinks about it.
+void AccountActions::AskAndGoBack(const std::string& code) {
+    waiting.CloseWaiting();
+    Popup_ConfirmBox::Ask(Localized("Message/AccountTab/RestoreEarlierLevelConfirmation", savedLevel + 1,
+                                    Profile().LastUnlockedLevel() + 1),
+                          {*this, [this, code, lowestLevel = savedLevel](bool isSure) {
+                               if (isSure) Restore(code, lowestLevel);
+                           }});
+}
+
+void AccountActions::Restore(const std::string& code, int lowestLevel) {
     try {
         ServiceLocator::Find<PlayerSaveBackupService>().StoreNewBackup();
     } catch (const std::exception& reason) {
@@ -159,11 +171,16 @@ void AccountActions::Restore(const std::string& code) {
         return Popup_ConfirmBox::Tell(Localized("Message/AccountTab/LoadProgressFailed"));
     }
     waiting.BegingWaiting();
-    const auto take = [this, formerCode = cloudSave.GetLocalSavedAuthorizationKey()](CloudSaveRequestStatus status) {
-        if (cloudSave.GetLocalSavedAuthorizationKey() != formerCode) Popup_SaveCode::ForgetFormerCode();
-        OnRestored(status);
+    const auto isWanted = [this, lowestLevel](const JsonCloudDataStorage& save) {
+        savedLevel = save.GetInt("lastUnlockedLevel", lowestLevel);
+        return savedLevel >= lowestLevel;
     };
-    cloudSave.TryResolveAuthenticationAndLoad(code, {*this, take});
+    const auto take = [this, code,
+                       formerCode = cloudSave.GetLocalSavedAuthorizationKey()](CloudSaveRequestStatus status) {
+        if (cloudSave.GetLocalSavedAuthorizationKey() != formerCode) Popup_SaveCode::ForgetFormerCode();
+        status == CloudSaveRequestStatus::NotRequested ? AskAndGoBack(code) : OnRestored(status);
+    };
+    cloudSave.TryResolveAuthenticationAndLoad(code, {*this, take}, {*this, isWanted});
 }
 
 void AccountActions::OnRestored(CloudSaveRequestStatus status) {

@@ -51,11 +51,13 @@ class AccountActions : public virtual Service {
 
   private:
     void AskAndRestore(const std::string& code);
-    void Restore(const std::string& code);
+    void AskAndGoBack(const std::string& code);
+    void Restore(const std::string& code, int lowestLevel);
     void OnRestored(CloudSaveRequestStatus status);
     void DeleteAccount();
     void ClearLocalFilesAndQuit();
 
     CloudSaveService& cloudSave;
+    int savedLevel = 0;  // of the game that was last loaded
     WaitingScreenController waiting;
 };

@@ -157,20 +157,21 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
 }
 
 void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
-                                                       Delegate<CloudSaveRequestStatus> onDone) {
+                                                       Delegate<CloudSaveRequestStatus> onDone, IsSaveWanted isWanted) {
     manager->SetWaitingForLoad(true);
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
         manager->SetWaitingForLoad(false);
         EndOperation();
         onDone(result);
     };
-    const auto restore = [this, authorizationKey, finish](AuthenticationStatus) {
-        Restore(authorizationKey, {*this, finish});
+    const auto restore = [this, authorizationKey, isWanted, finish](AuthenticationStatus) {
+        Restore(authorizationKey, isWanted, {*this, finish});
     };
     Enqueue({*this, [this, restore] { SignIn({*this, restore}); }});
 }
 
-void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
+void CloudSaveService::Restore(const std::string& authorizationKey, IsSaveWanted isWanted,
+                               Delegate<CloudSaveRequestStatus> onDone) {
     if (!IsStatusAcceptableToRestore()) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const auto confirm = [this, onDone](CloudSaveRequestStatus result) {
         // If the account could not be told about this device, the restore is undone. If it can no longer be undone, the
@@ -186,5 +187,5 @@ void CloudSaveService::Restore(const std::string& authorizationKey, Delegate<Clo
         else
             onDone(result);
     };
-    manager->Load(authorizationKey, {*this, take});
+    manager->Load(authorizationKey, std::move(isWanted), {*this, take});
 }

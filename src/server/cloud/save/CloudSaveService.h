@@ -20,7 +20,8 @@ class CloudSaveService : public virtual Service {
     void Save(Delegate<CloudSaveRequestStatus> onDone);
     // Restores the save that belongs to the code. Even if this fails, the game has to be restarted afterwards if
     // MustRestart says so.
-    void TryResolveAuthenticationAndLoad(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
+    void TryResolveAuthenticationAndLoad(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone,
+                                         IsSaveWanted isWanted = {});
     bool MustRestart() const { return manager->HasChangedState(); }
 
     // Signs in while the game starts, in the background.
@@ -50,7 +51,7 @@ class CloudSaveService : public virtual Service {
     void EndOperation();
 
     void SignIn(Delegate<AuthenticationStatus> onDone);
-    void Restore(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
+    void Restore(const std::string& authorizationKey, IsSaveWanted isWanted, Delegate<CloudSaveRequestStatus> onDone);
     AuthenticationStatus CheckAuthenticationConflict(const CloudSaveAuthData& cloud) const;
 
     const CloudDataHandlers handlers = CreateCloudDataHandlers();

@@ -24,6 +24,6 @@ enum class CloudSaveRequestStatus {
     AuthenticationError = -3,  // this device may not do that
     BadInputError = -4,
     OperationFailedError = -5,
-    NotRequested = -6,
+    NotRequested = -6,  // or not wanted
     NoSavedDataExists = -7
 };

@@ -142,16 +142,21 @@ void GameCloudSaveManager::SetWaitingForLoad(bool isWaiting) {
     if (shop) isWaiting ? shop->RememberPurchases() : shop->ForgetPurchases();
 }
 
-void GameCloudSaveManager::Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone) {
+void GameCloudSaveManager::Load(const std::string& authorizationKey, IsSaveWanted isWanted,
+                                Delegate<CloudSaveRequestStatus> onDone) {
     if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
     const Delegate<> undoAccountChange = backEnd.RememberAccount();
     const Delegate<CloudSaveRequestStatus> fail(*this, [undoAccountChange, onDone](CloudSaveRequestStatus status) {
         undoAccountChange();
         onDone(status);
     });
-    const auto take = [this, undoAccountChange, fail, onDone](CloudSaveRequestStatus status, const std::string& text) {
+    const auto take = [this, isWanted, undoAccountChange, fail, onDone](CloudSaveRequestStatus status,
+                                                                        const std::string& text) {
         if (status != CloudSaveRequestStatus::Successful) return fail(status);
         if (text.empty()) return fail(CloudSaveRequestStatus::NoSavedDataExists);
+        JsonCloudDataStorage document;
+        document.DeserializeData(text);
+        if (isWanted && !isWanted(document)) return fail(CloudSaveRequestStatus::NotRequested);
         Take(text, undoAccountChange, onDone);
     };
     const auto compare = [this, authorizationKey, undoAccountChange, take, fail](CloudSaveRequestStatus status,

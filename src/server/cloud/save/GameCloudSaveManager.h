@@ -5,6 +5,7 @@
 #include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
+#include "kit/Question.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
 
@@ -17,6 +18,9 @@ struct CloudSaveAuthData {
 
     bool IsOfANewerGame() const;
 };
+
+// Whether a save may replace the game's state. If it is empty, every save may.
+using IsSaveWanted = Question<bool, const JsonCloudDataStorage&>;
 
 // Sends the game's state as a save, and replaces the game's state by a save.
 class GameCloudSaveManager : public virtual Living {
@@ -32,7 +36,7 @@ class GameCloudSaveManager : public virtual Living {
     // While the player waits for a load, whatever he pays for belongs to him in both games.
     void SetWaitingForLoad(bool isWaiting);
     // Replaces the game's state by the save, completely or not at all.
-    void Load(const std::string& authorizationKey, Delegate<CloudSaveRequestStatus> onDone);
+    void Load(const std::string& authorizationKey, IsSaveWanted isWanted, Delegate<CloudSaveRequestStatus> onDone);
     // Undoes the load, including the change of account. Returns false if the player has paid for something since, as
     // that would be lost, or if the account may know about this device.
     bool UndoLoad();

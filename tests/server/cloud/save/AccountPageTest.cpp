@@ -30,13 +30,16 @@ struct AccountPageTest : testing::Test, CloudPhones {
     }
     void Open() { game.stage.Open<AccountPage>("Moldes/cloud/AccountPage"); }
     bool IsQuitting() { return game.stage.GetRuntime().IsQuitting(); }
-    std::string Restore(const std::string& code) {
+    void BeginToRestore(const std::string& code) {
         (*actions)->AskForCodeAndRestore();
         game.Run(0.5f);
         game.Write("codeInput", code);
         game.stage.Tap("confirmCodeButton");
         game.Run(0.5f);
         EXPECT_EQ(Message(), Localized("Message/AccountTab/RestoreAccountConfirmation"));
+    }
+    std::string Restore(const std::string& code) {
+        BeginToRestore(code);
         return Message();
     }
     void AskToDelete() {
@@ -80,6 +83,33 @@ TEST_F(AccountPageTest, RestoreIsConfirmedBackedUpAndQuitsTheGame) {
     backup.DeserializeData(first.values.GetString("playerSaveBackup_2"));
     EXPECT_EQ(backup.GetInt("BackupNumberForAppVersion"), 2);
     EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
+}
+
+TEST_F(AccountPageTest, GameThatIsFurtherIsReplacedOnlyOnceThePlayerKnows) {
+    const auto save = [this](int level) {
+        Profile().SetLastUnlockedLevel(level);
+        Save();
+        return game.server.cloudAccounts.front().saveData;
+    };
+    const std::string later = save(31);
+    save(30);
+    Profile().SetLastUnlockedLevel(32);
+    const auto ask = [this] {
+        BeginToRestore(Code());
+        const std::string question = Localized("Message/AccountTab/RestoreEarlierLevelConfirmation", 31, 33);
+        game.RunUntil([&] { return game.Says("messageText") == question; });
+        game.Run(0.5f);
+    };
+    ask();
+    game.stage.Tap("cancelButton");
+    game.Run(0.5f);
+    EXPECT_FALSE(game.manager->CurrentPopup());
+    EXPECT_FALSE(services->cloudSave->MustRestart());
+    ask();
+    game.server.cloudAccounts.front().saveData = later;  // another device saves while the player thinks about it
+    game.stage.Tap("confirmButton");
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/LoadProgressSuccessfull"));
+    EXPECT_EQ(Profile().LastUnlockedLevel(), 31);
 }
 
 TEST_F(AccountPageTest, EachVersionBacksUpTheGameOnce) {
