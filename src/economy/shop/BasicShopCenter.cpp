@@ -27,8 +27,6 @@ void BasicShopCenter::Purchase(std::shared_ptr<ShopPackage> package, Delegate<co
                       {*this,
                        [this, package, onSuccess, giveToo](const PurchaseSuccessResult& result) {
                            Grant(*package, giveToo);
-                           if (remembered)
-                               remembered->push_back({*this, [this, package, giveToo] { Grant(*package, giveToo); }});
                            Shop::Try("telling the buyer", [&] { onSuccess(result); });
                            OnPurchaseSucceeded.Raise(*package, result);
                        }},
@@ -50,9 +48,4 @@ void BasicShopCenter::GiveContents(ShopPackage& package, const Delegate<>& giveT
     Shop::Try("giving the package", [&] { package.Apply(); });
     Shop::Try("giving what comes with the package", [&] { giveToo(); });
     Shop::Try("counting the purchase", [&] { OnPackageGranted(package); });
-}
-
-void BasicShopCenter::GiveRememberedAgain() {
-    if (!remembered) return;
-    for (const Delegate<>& giveAgain : *remembered) giveAgain();
 }

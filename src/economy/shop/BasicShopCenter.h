@@ -2,7 +2,6 @@
 
 #include <concepts>
 #include <map>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -54,12 +53,6 @@ class BasicShopCenter : public virtual Service {
     void Purchase(std::shared_ptr<ShopPackage> package, Delegate<const PurchaseSuccessResult&> onSuccess,
                   Delegate<const PurchaseFailureResult&> onFailure, Delegate<> giveToo = {});
 
-    // Remembers purchases from now on, so that GiveRememberedAgain can give them, with all that they brought, to a game
-    // that was restored in place of this one.
-    void RememberPurchases() { remembered.emplace(); }
-    void GiveRememberedAgain();
-    void ForgetPurchases() { remembered.reset(); }
-
     PurchaseNotice<ShopPackage&> OnPurchaseStarted;
     PurchaseNotice<ShopPackage&> OnPurchaseGranted;  // during its write: what listeners store is written with it
     PurchaseNotice<ShopPackage&, const PurchaseSuccessResult&> OnPurchaseSucceeded;
@@ -69,18 +62,18 @@ class BasicShopCenter : public virtual Service {
     virtual void OnPackageAdded(std::string_view category, const std::shared_ptr<ShopPackage>& package) {}
     virtual void OnPackageRemoved(std::string_view category, const std::shared_ptr<ShopPackage>& package) {}
     virtual void OnPackageGranted(ShopPackage& package) {}  // during the same write
+    // Gives the package and all that comes with it, as one write.
+    virtual void Grant(ShopPackage& package, const Delegate<>& giveToo);
 
   private:
     struct PurchaseHandling {
         bool (*accepts)(const ShopPackage& package);
         Ref<PurchaseHandler> handler;
     };
-    void Grant(ShopPackage& package, const Delegate<>& giveToo);
     void GiveContents(ShopPackage& package, const Delegate<>& giveToo);
 
     std::map<std::string, std::vector<std::shared_ptr<ShopPackage>>, std::less<>> categoryPackages;
     std::vector<PurchaseHandling> purchaseHandlings;
-    std::optional<std::vector<Delegate<>>> remembered;  // purchases: each call grants one of them again
 };
 
 template <class T>

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "economy/GameProfiler.h"
+#include "economy/shop/PaymentKeeper.h"
 #include "economy/shop/PurchaseEvents.h"
 
 // Lets the player pay in the device's store. A free package is given at once.
@@ -64,6 +65,15 @@ void BrisquelShopCenter::OnPackageRemoved(std::string_view, const std::shared_pt
 void BrisquelShopCenter::OnPackageGranted(ShopPackage& package) {
     const Ptr<HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
     if (priced && !priced->IsFree()) Profile().TrackPurchase(priced->price);
+}
+
+void BrisquelShopCenter::Grant(ShopPackage& package, const Delegate<>& giveToo) {
+    const auto grant = [&] { BasicShopCenter::Grant(package, giveToo); };
+    const Ptr<HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
+    if (priced && !priced->IsFree() && ServiceLocator::Has<PaymentKeeper>())
+        ServiceLocator::Find<PaymentKeeper>().Keep(grant);
+    else
+        grant();
 }
 
 void BrisquelShopCenter::TrySetPrice(HardCurrencyPackage& package) const {

@@ -25,6 +25,7 @@ class BrisquelShopCenter : public BasicShopCenter {
     void OnPackageAdded(std::string_view category, const std::shared_ptr<ShopPackage>& package) override;
     void OnPackageRemoved(std::string_view category, const std::shared_ptr<ShopPackage>& package) override;
     void OnPackageGranted(ShopPackage& package) override;
+    void Grant(ShopPackage& package, const Delegate<>& giveToo) override;
 
   private:
     void ApplyPrices();

@@ -39,9 +39,7 @@ void MultiRewardHardCurrencyPackageV2::Describe(Fields& field) {
     field("rewards", rewards);
 }
 
-// A game that is restored during the payment gets the coins once more. The bank is not part of saved games.
 void PiggyBankPackage::Apply() {
-    if (!std::exchange(isTakenOut, true))
-        Bank().OnSold(coinReward.count);  // first, as a listener to the coins may fail
+    Bank().OnSold(coinReward.count);  // first, as a listener to the coins may fail
     coinReward.Apply();
 }

@@ -47,10 +47,7 @@ class MultiRewardHardCurrencyPackageV2 : public HardCurrencyPackage {
 // Sells what the piggy bank holds. The seller takes a copy of it and fills in the number of coins.
 class PiggyBankPackage : public HardCurrencyPackage {
   public:
-    void Apply() override;  // also takes the coins out of the bank, but only once
+    void Apply() override;  // also takes the coins out of the bank
 
     CoinReward coinReward;
-
-  private:
-    bool isTakenOut = false;
 };

@@ -67,22 +67,6 @@ TEST_F(PiggyBankManagerTest, LevelRisesWithEachSaleUpToTheTop) {
     EXPECT_EQ((*player)->profiler.CoinCount(), coins + 2100);
 }
 
-// The payment ended while the player was fetching a saved game, which gets the coins as well.
-TEST_F(PiggyBankManagerTest, CoinsGivenAgainToARestoredGameAreTakenOutOnce) {
-    PiggyBankManager bank;
-    ServiceLocator::Register(bank);
-    bank.AddCoins(700);
-    PiggyBankPackage sold;
-    sold.coinReward.count = 700;
-    sold.Apply();
-    bank.AddCoins(10);
-    (*player)->profiler.SetCoinCount(50);
-    sold.Apply();
-    EXPECT_EQ((*player)->profiler.CoinCount(), 750);
-    EXPECT_EQ(bank.BankLevel(), 2);
-    EXPECT_EQ(bank.CurrentSavedCoins(), 10);
-}
-
 TEST_F(PiggyBankManagerTest, UnlocksWhenMenuOpensAfterItsLevelWasReached) {
     PiggyBankManager bank;
     (*player)->profiler.SetLastUnlockedLevel(2);

@@ -158,9 +158,7 @@ void CloudSaveService::Save(Delegate<CloudSaveRequestStatus> onDone) {
 
 void CloudSaveService::TryResolveAuthenticationAndLoad(const std::string& authorizationKey,
                                                        Delegate<CloudSaveRequestStatus> onDone, IsSaveWanted isWanted) {
-    manager->SetWaitingForLoad(true);
     const auto finish = [this, onDone](CloudSaveRequestStatus result) {
-        manager->SetWaitingForLoad(false);
         EndOperation();
         onDone(result);
     };

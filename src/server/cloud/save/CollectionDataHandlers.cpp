@@ -1,12 +1,14 @@
 #include <fmt/format.h>
 
+#include "economy/Counts.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/PersistentTypes.h"
 #include "kit/Log.h"
 #include "server/EventValues.h"
+#include "server/IUserProfile.h"
 #include "server/cloud/RunningSeason.h"
-#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/cloud/save/PaidGoods.h"
 #include "server/profile/UserAvatarReports.h"
 #include "server/profile/UserAvatarsManager.h"
 
@@ -42,6 +44,12 @@ class OwnedLooksDataHandler : public ICloudDataHandler {
             Spread(storage, UserAvatarData::CollectedKey(id));
             Spread(storage, UserAvatarData::AppliedKey(id));
         }
+    }
+    // The save tells what is worn.
+    void AddPurchase(const PaidChange& bought, JsonCloudDataStorage& save) const override {
+        for (const std::string& id : Ids("add"))
+            if (const std::string key = UserAvatarData::CollectedKey(id); bought.after.GetInt(key, 0) == 1)
+                save.Replace(key, 1);
     }
 };
 
@@ -98,6 +106,15 @@ class SeasonPassDataHandler : public ICloudDataHandler {
             if (key.ends_with(Badges))
                 EventValues::Claim(key.substr(Prefix.size(), key.size() - Prefix.size() - Badges.size()));
         for (const std::string& key : keys) KeyValues().SetInt(key, storage.GetInt(key, 0));
+    }
+    // A save that is older than the season leaves it as it is on this device, unless it belongs to another player.
+    void AddPurchase(const PaidChange& bought, JsonCloudDataStorage& save) const override {
+        const bool isOwn = save.GetString("playerId", "") == ServiceLocator::Find<IUserProfile>().GlobalUserId();
+        for (const std::string& key : bought.after.Keys()) {
+            if (!key.starts_with(Prefix) || (isOwn && !save.Has(key))) continue;
+            const bool isAmount = key.ends_with(Badges);
+            save.Replace(key, isAmount ? AddClamped(save.GetInt(key, 0), bought.More(key)) : bought.after.GetInt(key));
+        }
     }
 };
 

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/base/KeyValueStore.h"
 #include "foundation/base/UndoableStore.h"
 #include "foundation/platform/DeviceService.h"
@@ -13,10 +12,6 @@
 namespace {
 
 constexpr int CloudDataVersion = 1;
-
-Ptr<BrisquelShopCenter> ShopCenter() {
-    return ServiceLocator::Has<BrisquelShopCenter>() ? &ServiceLocator::Find<BrisquelShopCenter>() : nullptr;
-}
 
 const Device& ThisDevice() { return ServiceLocator::Find<Device>(); }
 
@@ -92,8 +87,12 @@ void GameCloudSaveManager::Save(Delegate<CloudSaveRequestStatus> onDone) {
         LogError(fmt::format("Cloud Save | The game cannot be saved: {}", reason.what()));
         return onDone(CloudSaveRequestStatus::OperationFailedError);
     }
-    const auto goOn = [this, onDone](CloudSaveRequestStatus status) {
-        status == CloudSaveRequestStatus::Successful ? SaveAuthenticationData(onDone) : onDone(status);
+    const auto finish = [forgetPurchases = paidGoods->ForgetOnceSaved(), onDone](CloudSaveRequestStatus status) {
+        if (status == CloudSaveRequestStatus::Successful) forgetPurchases();
+        onDone(status);
+    };
+    const auto goOn = [this, finish, onDone](CloudSaveRequestStatus status) {
+        status == CloudSaveRequestStatus::Successful ? SaveAuthenticationData({*this, finish}) : onDone(status);
     };
     backEnd.Save(MAIN_SAVE_FILE_NAME, document.SerializeData(), {*this, goOn});
 }
@@ -137,11 +136,6 @@ void GameCloudSaveManager::RememberSending() {
     });
 }
 
-void GameCloudSaveManager::SetWaitingForLoad(bool isWaiting) {
-    const Ptr<BrisquelShopCenter> shop = ShopCenter();
-    if (shop) isWaiting ? shop->RememberPurchases() : shop->ForgetPurchases();
-}
-
 void GameCloudSaveManager::Load(const std::string& authorizationKey, IsSaveWanted isWanted,
                                 Delegate<CloudSaveRequestStatus> onDone) {
     if (!isAuthenticated) return onDone(CloudSaveRequestStatus::AuthenticationError);
@@ -176,8 +170,7 @@ void GameCloudSaveManager::Take(const std::string& document, const Delegate<>& u
     hasChangedState = true;
     try {
         const auto undoStateChange = ServiceLocator::Find<UndoableStore>().TogetherWithUndo([&] {
-            Spread(document);
-            if (const Ptr<BrisquelShopCenter> shop = ShopCenter()) shop->GiveRememberedAgain();
+            Spread(paidGoods->AddTo(document));
             RememberSending();
             unconfirmedLoad.Set(loadedFrom);
         });

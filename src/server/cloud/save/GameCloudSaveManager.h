@@ -5,9 +5,11 @@
 #include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/Hears.h"
 #include "foundation/base/PersistentTypes.h"
+#include "foundation/base/Provided.h"
 #include "kit/Question.h"
 #include "server/cloud/save/ICloudDataHandler.h"
 #include "server/cloud/save/ICloudSaveImplementationController.h"
+#include "server/cloud/save/PaidGoods.h"
 
 // Who saved last. This is stored next to the progress.
 struct CloudSaveAuthData {
@@ -33,9 +35,7 @@ class GameCloudSaveManager : public virtual Living {
     // Registers this device as the one that saved last.
     void SaveAuthenticationData(Delegate<CloudSaveRequestStatus> onDone);
 
-    // While the player waits for a load, whatever he pays for belongs to him in both games.
-    void SetWaitingForLoad(bool isWaiting);
-    // Replaces the game's state by the save, completely or not at all.
+    // Replaces the game's state by the save, completely or not at all. What the player has paid for here stays his.
     void Load(const std::string& authorizationKey, IsSaveWanted isWanted, Delegate<CloudSaveRequestStatus> onDone);
     // Undoes the load, including the change of account. Returns false if the player has paid for something since, as
     // that would be lost, or if the account may know about this device.
@@ -58,6 +58,7 @@ class GameCloudSaveManager : public virtual Living {
 
     ICloudSaveImplementationController& backEnd;
     const CloudDataHandlers& handlers;
+    Provided<PaidGoods> paidGoods{handlers};
     bool isAuthenticated = false;
     bool hasChangedState = false;
     std::string loadedFrom;  // what the account said about its last save

@@ -1,5 +1,7 @@
 #include "server/cloud/save/JsonCloudDataStorage.h"
 
+#include <algorithm>
+#include <iterator>
 #include <nlohmann/json.hpp>
 #include <optional>
 
@@ -41,6 +43,12 @@ std::vector<std::string> JsonCloudDataStorage::Keys() const {
     std::vector<std::string> keys;
     for (const auto& [key, value] : values) keys.push_back(key);
     return keys;
+}
+
+JsonCloudDataStorage JsonCloudDataStorage::DifferentFrom(const JsonCloudDataStorage& other) const {
+    JsonCloudDataStorage different;
+    std::ranges::set_difference(values, other.values, std::inserter(different.values, different.values.end()));
+    return different;
 }
 
 std::string JsonCloudDataStorage::SerializeData() const {

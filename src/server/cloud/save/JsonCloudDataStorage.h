@@ -17,9 +17,12 @@ struct ExpectedCloudDataNotExistsException : std::runtime_error {
 // looks like {"coin": {"value": 5, "type": "int"}}.
 class JsonCloudDataStorage {
   public:
+    using Value = std::variant<int, float, std::string>;
+
     void SetInt(std::string_view key, int value) { Set(key, value); }
     void SetFloat(std::string_view key, float value) { Set(key, value); }
     void SetString(std::string_view key, std::string value) { Set(key, std::move(value)); }
+    void Replace(std::string_view key, Value value) { values.insert_or_assign(std::string(key), std::move(value)); }
 
     // Without a default, these throw if there is no such value of this type.
     int GetInt(std::string_view key) const { return Get<int>(key); }
@@ -31,14 +34,14 @@ class JsonCloudDataStorage {
         return Get(key, std::move(defaultValue));
     }
 
+    bool Has(std::string_view key) const { return values.contains(key); }
     std::vector<std::string> Keys() const;
+    JsonCloudDataStorage DifferentFrom(const JsonCloudDataStorage& other) const;  // only the values that differ
     void Clear() { values.clear(); }
     std::string SerializeData() const;
     void DeserializeData(std::string_view text);  // leaves it empty if the text is not a save
 
   private:
-    using Value = std::variant<int, float, std::string>;
-
     void Set(std::string_view key, Value value);
     template <class T>
     const T* Find(std::string_view key) const {

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <fmt/format.h>
 
 #include "foundation/base/PersistentTypes.h"
@@ -8,7 +9,7 @@
 #include "map/people/MapCharactersManager.h"
 #include "map/selector/MapItemPurchaseManager.h"
 #include "map/story/TaskManager.h"
-#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/cloud/save/PaidGoods.h"
 
 // The town: what is restored, chosen and bought, and where its people stand.
 
@@ -29,6 +30,7 @@ struct ItemEntry {
     std::string map;
     int item;
     int index;
+    bool operator==(const ItemEntry&) const = default;
 };
 std::string ToText(const ItemEntry& entry) { return fmt::format("{}:{}:{}", entry.item, entry.index, entry.map); }
 
@@ -120,6 +122,19 @@ class MapItemDataHandler : public ICloudDataHandler {
             MapItems().SaveUserSelectItemSelectedIndex(item, map, index);
         for (const auto& [map, item, index] : ItemEntriesIn(storage.GetString("mapItemState")))
             MapItems().SaveStateItemStateIndex(item, map, index);
+    }
+    // No item goes back to an earlier state, as stories may have changed the saved ones.
+    void AddPurchase(const PaidChange& bought, JsonCloudDataStorage& save) const override {
+        const std::vector<ItemEntry> before = ItemEntriesIn(bought.before.GetString("mapItemState", ""));
+        std::vector<ItemEntry> changed = ItemEntriesIn(bought.after.GetString("mapItemState", ""));
+        std::erase_if(changed, [&](const ItemEntry& one) { return std::ranges::count(before, one) > 0; });
+        std::vector<std::string> states;
+        for (ItemEntry& saved : ItemEntriesIn(save.GetString("mapItemState"))) {
+            for (const auto& [map, item, index] : changed)
+                if (map == saved.map && item == saved.item) saved.index = std::max(saved.index, index);
+            states.push_back(ToText(saved));
+        }
+        save.Replace("mapItemState", Joined(states));
     }
 };
 

@@ -3,6 +3,7 @@
 #include "analytics/ResourcePlace.h"
 #include "clan/game/Keys.h"
 #include "economy/BoostersManager.h"
+#include "economy/Counts.h"
 #include "economy/GameProfiler.h"
 #include "foundation/base/AssetReader.h"
 #include "foundation/base/PersistentTypes.h"
@@ -11,7 +12,7 @@
 #include "server/client/AskedFor.h"
 #include "server/client/UserCohortAssignmentManager.h"
 #include "server/client/UserProfileManager.h"
-#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/cloud/save/PaidGoods.h"
 #include "server/profile/ProfileNameSynchronizers.h"
 #include "shell/data/DataManager.h"
 #include "social/NeighborhoodChallengeManager.h"
@@ -36,6 +37,7 @@ class GeneralDataHandler : public ICloudDataHandler {
     const PersistentInt surveyReward{"survey_free_coin"};
     const PersistentInt rubikaReward{"rubika_follow_free_coin"};
     const PersistentBool teamJoiningReward{"Clan_Has_Joined_A_Team_Before"};
+    const PersistentString containedPurchases{PaidGoods::Contained};
 
     void CollectData(JsonCloudDataStorage& storage) const override {
         storage.SetInt("coin", Profile().CoinCount());
@@ -51,6 +53,7 @@ class GeneralDataHandler : public ICloudDataHandler {
         storage.SetInt("surveyReward", surveyReward.Get());
         storage.SetInt("rubikaReward", rubikaReward.Get());
         storage.SetInt("teamJoiningReward", teamJoiningReward.Get());
+        storage.SetString(PaidGoods::Contained, containedPurchases.Get());
         for (int i = 0; i < KindsOfBoosters; ++i) {
             storage.SetInt(KeyOf("booster_", i), Boosters().GetBoosterCount(Booster(i)));
             storage.SetInt(KeyOf("powerup_", i), Profile().GetPowerupCount(PowerUp(i)));
@@ -74,11 +77,19 @@ class GeneralDataHandler : public ICloudDataHandler {
         surveyReward.Set(storage.GetInt("surveyReward", 0));
         rubikaReward.Set(storage.GetInt("rubikaReward", rubikaReward.Get()));
         teamJoiningReward.Set(storage.GetInt("teamJoiningReward", teamJoiningReward.Get()) == 1);
+        containedPurchases.Set(storage.GetString(PaidGoods::Contained, ""));
         for (int i = 0; i < KindsOfBoosters; ++i) {
             Boosters().SetBoosterCount(Booster(i), storage.GetInt(KeyOf("booster_", i)));
             Profile().SetPowerUpCount(PowerUp(i), storage.GetInt(KeyOf("powerup_", i)));
         }
         events.Propagate(CloudServiceDataLoadFinishedEvent());
+    }
+    void AddPurchase(const PaidChange& bought, JsonCloudDataStorage& save) const override {
+        std::vector<std::string> amounts = {"coin", "star", "key", "life", "purchaseCount"};
+        for (int i = 0; i < KindsOfBoosters; ++i)
+            for (const char* kind : {"booster_", "powerup_"}) amounts.push_back(KeyOf(kind, i));
+        for (const std::string& key : amounts)
+            if (save.Has(key)) save.Replace(key, AddClamped(save.GetInt(key), bought.More(key)));
     }
 };
 

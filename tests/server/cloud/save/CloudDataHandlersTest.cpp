@@ -97,6 +97,33 @@ TEST_F(CloudDataHandlersTest, SavesAndRestoresClothesAndTutorials) {
     EXPECT_EQ(isLearnt.Get(), 1);
 }
 
+TEST_F(CloudDataHandlersTest, AddsWhatWasPaidForToASave) {
+    game.services.assets.texts["configurations/CharacterSkins"] =
+        R"({"$type": "CharacterSkinManagerConfigurer", "allCharacterSkinsConfigs": [{"uniqueId": "feast"}]})";
+    constexpr int Well = 105, Fence = 1;  // items of the map
+    const PersistentBool isOwned("CHARACTER_SKIN_IS_COLLECTED_feast"),
+        isWorn("CHARACTER_SKIN_IS_CURRENTLY_APPLIED_feast");
+    Items().SaveStateItemStateIndex(Fence, "behestan", 3);
+    Boosters().SetBoosterCount(Booster::Rainbow, 4);
+    Collect();
+    Items().SaveStateItemStateIndex(Fence, "behestan", 1);
+    Boosters().SetBoosterCount(Booster::Rainbow, 0);
+    PaidGoods& goods = ServiceLocator::Find<PaidGoods>();
+    goods.Keep([&] {
+        Boosters().AddBooster(Booster::Rainbow, 2);
+        isOwned.Set(true);
+        isWorn.Set(true);
+        Items().SaveStateItemStateIndex(Well, "behestan", 2);
+        Items().SaveStateItemStateIndex(Fence, "behestan", 2);
+    });
+    services->cloudSave->Manager().Spread(goods.AddTo(saved.SerializeData()));
+    EXPECT_EQ(Boosters().GetBoosterCount(Booster::Rainbow), 6);
+    EXPECT_TRUE(isOwned.Get());
+    EXPECT_FALSE(isWorn.Get()) << "people wear what they wore in the saved game";
+    EXPECT_EQ(Items().GetStateItemStateIndex(Well, "behestan", 0), 2);
+    EXPECT_EQ(Items().GetStateItemStateIndex(Fence, "behestan", 0), 3) << "no item goes back to an earlier state";
+}
+
 TEST_F(CloudDataHandlersTest, RestoresTheChallengesLevelUnlessItWasWon) {
     NeighborhoodChallengeLevelSelector& levels = services->challenge->LevelSelector();
     levels.SetSelectedLevel(7);

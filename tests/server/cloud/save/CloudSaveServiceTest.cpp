@@ -36,6 +36,17 @@ struct CloudSaveServiceTest : testing::Test, CloudPhones {
             if (std::ranges::find(former, one) == former.end()) changes += one + " ";
         return changes;
     }
+    // The player buys 1000 coins with a day of endless lives, which saves do not contain.
+    void Buy(const std::string& sku = "coins") {
+        TestMarket market;
+        BrisquelShopCenter shop(market);
+        const auto package = std::make_shared<MultiRewardHardCurrencyPackageV2>();
+        package->sku = sku;
+        package->price = Money(Decimal(499, 2), "USD");
+        package->rewards = {{"CoinReward", 1000}, {"InfiniteLifeReward", 24 * 3600}};
+        shop.Purchase(package, {}, {});
+        market.Pay(sku);
+    }
 };
 
 TEST_F(CloudSaveServiceTest, SecondPhoneContinuesTheGameAndTheFirstIsWarned) {
@@ -274,6 +285,7 @@ TEST_F(CloudSaveServiceTest, PurchaseDuringTheDownloadIsKeptInBothGames) {
         bool comes;
     } cases[] = {{3, true}, {3, false}, {1, true}};
     for (const auto& [late, comes] : cases) {
+        second.values.DeleteAll();
         Use(second);
         SignIn();
         Profile().SetCoinCount(5);
@@ -303,6 +315,71 @@ TEST_F(CloudSaveServiceTest, PurchaseDuringTheDownloadIsKeptInBothGames) {
         EXPECT_EQ(Profile().CoinCount(), comes ? 1777 : 1005);
         EXPECT_EQ(Profile().KeyCount(), 2);
         EXPECT_TRUE(clothes.Get());
+    }
+}
+
+TEST_F(CloudSaveServiceTest, WhatIsPaidForIsInEachRestoredGameUntilItIsSaved) {
+    Profile().SetCoinCount(777);
+    Save();
+    const std::string code = Code();
+    Use(second);
+    Profile().SetCoinCount(5);
+    Buy();
+    Buy("");                                                                  // free
+    game.server.Next("POST /cloud/api/player/501/update/", {.status = 500});  // this restore is undone
+    ExpectError("ResponseCode: 500");
+    EXPECT_EQ(Restore(code), CloudSaveRequestStatus::InternalError);
+    EXPECT_EQ(Profile().CoinCount(), 2005);
+    const int endlessLives = game.player->lifeManager.GetInInfiniteLifeRemainingTime();
+    for (const char* when : {"first restore", "second one, before the account has it", "once it is saved"}) {
+        Use(second);
+        EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful);
+        EXPECT_EQ(Profile().CoinCount(), 1777) << when;
+        EXPECT_EQ(Profile().PurchaseCount(), 1) << when;
+        EXPECT_EQ(Profile().TotalPreviousPurchasePrice(), 4) << when;
+        EXPECT_LE(game.player->lifeManager.GetInInfiniteLifeRemainingTime(), endlessLives) << when;
+        Use(second);
+        if (*when == 's') EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful);
+    }
+}
+
+TEST_F(CloudSaveServiceTest, PurchaseIsGivenOnceHoweverItsSaveEnds) {
+    const std::string update = "POST /cloud/api/player/501/update/";
+    const struct {
+        const char* what;
+        GameServer::Script save;
+        bool isPaidMeanwhile = false, isTakenElsewhere = false;
+    } cases[] = {
+        {"save arrives", {}},
+        {"save is refused", {.status = 500}},
+        {"save arrives, but its answer is lost", {.breaksOff = true}},
+        {"another phone goes on with such a save", {.breaksOff = true}, false, true},
+        {"purchase comes too late for the save", {.late = 1}, true},
+    };
+    for (const auto& [what, save, isPaidMeanwhile, isTakenElsewhere] : cases) {
+        Use(first);
+        Profile().SetCoinCount(777);
+        EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful) << what;
+        const std::string code = Code();
+        if (!isPaidMeanwhile) Buy();
+        if (save.status) ExpectError("ResponseCode: 500");
+        game.server.Next(update, save);
+        const std::size_t sent = game.server.Asked(update).size();
+        std::optional<CloudSaveRequestStatus> saved;
+        CloudSave().Save({Profile(), [&](CloudSaveRequestStatus status) { saved = status; }});
+        game.RunUntil([&] { return game.server.Asked(update).size() > sent; });
+        if (isPaidMeanwhile) Buy();
+        game.server.MoveTime(save.late);
+        game.RunUntil([&] { return saved.has_value(); });
+        if (isTakenElsewhere) {
+            Use(second);
+            Restore(code);
+            Use(second);
+            EXPECT_EQ(Save(), CloudSaveRequestStatus::Successful) << what;
+        }
+        Use(first);
+        EXPECT_EQ(Restore(code), CloudSaveRequestStatus::Successful) << what;
+        EXPECT_EQ(Profile().CoinCount(), 1777) << what;
     }
 }
 

@@ -1,7 +1,7 @@
 #include "liveops/events/seasonpass/SeasonPassBadgeCountUtility.h"
 #include "liveops/events/seasonpass/SeasonPassEventController.h"
 #include "liveops/events/seasonpass/lobby/SeasonPassLobbyRewardBundlePresentation.h"
-#include "server/cloud/save/ICloudDataHandler.h"
+#include "server/cloud/save/PaidGoods.h"
 #include "tests/liveops/events/SeasonPassStage.h"
 
 namespace {
@@ -36,6 +36,36 @@ TEST(SeasonSaveTest, RestoresBadgesTicketAndOwedSteps) {
     EXPECT_TRUE(season.IsGoldenTicketPurchased());
     EXPECT_TRUE(season.steps.GetSteps().front().FreeRewardBundle.IsClaimed());
     EXPECT_EQ(season.steps.GetLastPassedStepIndex(), 1) << "step bought with the ticket is given";
+}
+
+// The save of this player is older than the purchases, that of another player is even older than the season.
+TEST(SeasonSaveTest, PaidTicketAndBadgesAreAddedToASaveThatLacksThem) {
+    CloudDataHandlers handlers;
+    AddCollectionDataHandlers(handlers);
+    handlers.resize(1);
+    for (const char* player : {"anna", "ben"}) {
+        MemoryStore phone;
+        {
+            SeasonPassStage stage(phone);
+            Provided<PaidGoods> goods(handlers);
+            stage.userProfile.SetGlobalUserID("anna");
+            SeasonPassEventController& season = Begin(stage);
+            season.badges.IncreaseEarnedBadgesCount(12);
+            JsonCloudDataStorage saved, complete;
+            if (*player == 'a') handlers.front()->CollectData(saved);
+            saved.SetString("playerId", player);
+            season.ticket.PurchaseSimpleGoldenTicket("", {});
+            stage.market.Pay("ticket");
+            goods->Keep([&] { season.badges.IncreaseEarnedBadgesCount(3); });
+            complete.DeserializeData(goods->AddTo(saved.SerializeData()));
+            stage.userProfile.SetGlobalUserID(player);
+            handlers.front()->SpreadData(complete);
+        }
+        SeasonPassStage stage(phone);
+        SeasonPassEventController& season = Begin(stage);
+        EXPECT_TRUE(season.IsGoldenTicketPurchased()) << player;
+        EXPECT_EQ(season.badges.EarnedBadgesCount(), *player == 'a' ? 15 : 3) << player;
+    }
 }
 
 // The restored save is older than the season.
