@@ -182,7 +182,8 @@ struct BadConnectionTest : RestlessPlayer, virtual Living {
         game->Tap("confirmCodeButton");
         EXPECT_NE(AwaitMessage({"RestoreAccountConfirmation"}), "");
         Answer();
-        const std::string result = AwaitMessage({"LoadProgressSuccessfull", "LoadProgressFailed", "UserHasNotSaved"});
+        const std::string result = AwaitMessage(
+            {"LoadProgressSuccessfull", "LoadProgressFailed", "LoadProgressFailedAndCloses", "UserHasNotSaved"});
         EXPECT_NE(result, "") << "restoring a game never ends, stuck in " << WhatIsOpen() << " after" << Story();
         Note(fmt::format("the game {} is restored: {}", code, result));
         if (result == "LoadProgressSuccessfull") {

@@ -186,9 +186,9 @@ void AccountActions::Restore(const std::string& code, int lowestLevel) {
 void AccountActions::OnRestored(CloudSaveRequestStatus status) {
     waiting.CloseWaiting();
     const char* message = status == CloudSaveRequestStatus::Successful ? "Message/AccountTab/LoadProgressSuccessfull"
-                          : status == CloudSaveRequestStatus::NoSavedDataExists
-                              ? "Message/AccountTab/UserHasNotSaved"
-                              : "Message/AccountTab/LoadProgressFailed";
+                          : status == CloudSaveRequestStatus::NoSavedDataExists ? "Message/AccountTab/UserHasNotSaved"
+                          : cloudSave.MustRestart() ? "Message/AccountTab/LoadProgressFailedAndCloses"
+                                                    : "Message/AccountTab/LoadProgressFailed";
     Popup_ConfirmBox::Tell(Localized(message), {*this, [this] {
                                                     if (cloudSave.MustRestart()) Runtime::Get().Quit();
                                                 }});

@@ -85,6 +85,15 @@ TEST_F(AccountPageTest, RestoreIsConfirmedBackedUpAndQuitsTheGame) {
     EXPECT_EQ(backup.GetString("AppVersion"), "1.2.3");
 }
 
+// The last request, which moves the account to this phone, is refused.
+TEST_F(AccountPageTest, PlayerKnowsThatAFailedRestoreClosesTheGame) {
+    Save();
+    game.server.Next("POST /cloud/api/player/501/update/", {.status = 500});
+    ExpectError("ResponseCode: 500");
+    EXPECT_EQ(Restore(Code()), Localized("Message/AccountTab/LoadProgressFailedAndCloses"));
+    EXPECT_TRUE(IsQuitting());
+}
+
 TEST_F(AccountPageTest, GameThatIsFurtherIsReplacedOnlyOnceThePlayerKnows) {
     const auto save = [this](int level) {
         Profile().SetLastUnlockedLevel(level);
