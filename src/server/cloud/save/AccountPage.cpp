@@ -38,6 +38,14 @@ std::string StatusTerm(AuthenticationStatus status) {
     return cloudSave.IsAuthenticationInProgress() ? "Message/AccountTab/SigningIn" : "Message/AccountTab/NotSignedIn";
 }
 
+// If the account does not let this device save, trying again is no use.
+std::string WhyNotSaved() {
+    const AuthenticationStatus status = CloudSave().Status();
+    if (CloudSave().CanPlayerSave() || status == AuthenticationFailed)
+        return Localized("Message/AccountTab/SaveProgressFailed");
+    return Localized("Message/AccountTab/SaveProgressRefused", Localized(StatusTerm(status)));
+}
+
 }  // namespace
 
 // --- The page
@@ -118,8 +126,8 @@ void AccountActions::Save(Delegate<> onDone) {
                         waiting.CloseWaiting();
                         const bool isSaved = status == CloudSaveRequestStatus::Successful;
                         if (isSaved && hasNewCode) Popup_SaveCode::ForgetFormerCode();
-                        Popup_ConfirmBox::Tell(Localized(isSaved ? "Message/AccountTab/SaveProgressSuccessfull"
-                                                                 : "Message/AccountTab/SaveProgressFailed"));
+                        Popup_ConfirmBox::Tell(isSaved ? Localized("Message/AccountTab/SaveProgressSuccessfull")
+                                                       : WhyNotSaved());
                         onDone();
                     }});
 }

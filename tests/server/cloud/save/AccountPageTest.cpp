@@ -42,6 +42,12 @@ struct AccountPageTest : testing::Test, CloudPhones {
         BeginToRestore(code);
         return Message();
     }
+    void SaveOnAnotherDevice() {
+        JsonCloudDataStorage other;
+        other.SetString("playerAuthId", "501");
+        other.SetString("deviceId", "second");
+        game.server.cloudAccounts.front().authData = other.SerializeData();
+    }
     void AskToDelete() {
         (*actions)->AskAndDeleteAccount();
         game.Run(0.5f);
@@ -69,6 +75,20 @@ TEST_F(AccountPageTest, SignsInSavesAndShowsTheCode) {
     game.stage.Tap("saveButton");
     EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressSuccessfull"));
     EXPECT_EQ(game.Says("cloudSaveStatusText"), Localized("Message/CloudSaveStatusDesc/Successful"));
+}
+
+TEST_F(AccountPageTest, PlayerLearnsWhyHisGameIsNotSaved) {
+    Save();
+    Open();
+    game.Run(0.5f);
+    game.server.Next("POST /cloud/api/player/501/update/", {.status = 500});
+    ExpectError("ResponseCode: 500");
+    game.stage.Tap("saveButton");
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressFailed"));
+    SaveOnAnotherDevice();
+    game.stage.Tap("saveButton");
+    EXPECT_EQ(Message(), Localized("Message/AccountTab/SaveProgressRefused",
+                                   Localized("Message/CloudSaveStatusDesc/DifferentDeviceWithFullLocal")));
 }
 
 TEST_F(AccountPageTest, RestoreIsConfirmedBackedUpAndQuitsTheGame) {
@@ -242,10 +262,7 @@ TEST_F(AccountPageTest, NewCodeNeedsANewScreenshotAndMail) {
 TEST_F(AccountPageTest, WarnsOfAnotherDeviceThreeTimesPerRun) {
     CloudSaveMessenger messenger(*services->cloudSave);
     Save();
-    JsonCloudDataStorage other;
-    other.SetString("playerAuthId", "501");
-    other.SetString("deviceId", "second");
-    game.server.cloudAccounts.front().authData = other.SerializeData();
+    SaveOnAnotherDevice();
     SignIn();
     for (int opening = 0; opening < 5; ++opening) {
         menu->Execute({}, {});
