@@ -164,8 +164,9 @@ void AccountActions::AskAndRestore(const std::string& code) {
 // while he thinks about it.
 void AccountActions::AskAndGoBack(const std::string& code) {
     waiting.CloseWaiting();
-    Popup_ConfirmBox::Ask(Localized("Message/AccountTab/RestoreEarlierLevelConfirmation", savedLevel + 1,
-                                    Profile().LastUnlockedLevel() + 1),
+    const char* question = cloudSave.CanPlayerSave() ? "Message/AccountTab/RestoreEarlierLevelConfirmation"
+                                                     : "Message/AccountTab/RestoreEarlierLevelOrStopSaving";
+    Popup_ConfirmBox::Ask(Localized(question, savedLevel + 1, Profile().LastUnlockedLevel() + 1),
                           {*this, [this, code, lowestLevel = savedLevel](bool isSure) {
                                if (isSure) Restore(code, lowestLevel);
                            }});

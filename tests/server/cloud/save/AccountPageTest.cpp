@@ -123,18 +123,19 @@ TEST_F(AccountPageTest, GameThatIsFurtherIsReplacedOnlyOnceThePlayerKnows) {
     const std::string later = save(31);
     save(30);
     Profile().SetLastUnlockedLevel(32);
-    const auto ask = [this] {
+    const auto ask = [this](const char* term) {
         BeginToRestore(Code());
-        const std::string question = Localized("Message/AccountTab/RestoreEarlierLevelConfirmation", 31, 33);
+        const std::string question = Localized(std::string("Message/AccountTab/") + term, 31, 33);
         game.RunUntil([&] { return game.Says("messageText") == question; });
         game.Run(0.5f);
     };
-    ask();
+    ask("RestoreEarlierLevelConfirmation");
     game.stage.Tap("cancelButton");
     game.Run(0.5f);
     EXPECT_FALSE(game.manager->CurrentPopup());
     EXPECT_FALSE(services->cloudSave->MustRestart());
-    ask();
+    SaveOnAnotherDevice();
+    ask("RestoreEarlierLevelOrStopSaving");
     game.server.cloudAccounts.front().saveData = later;  // another device saves while the player thinks about it
     game.stage.Tap("confirmButton");
     EXPECT_EQ(Message(), Localized("Message/AccountTab/LoadProgressSuccessfull"));
