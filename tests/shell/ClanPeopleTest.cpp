@@ -376,6 +376,31 @@ TEST_F(ClanTest, AnsweringAVanishedRequestShowsAnError) {
     EXPECT_EQ(Says("countText"), "0/1");
 }
 
+TEST_F(ClanTest, FriendRequestIsNoLongerShownOnceItIsGone) {
+    struct Case {
+        const char* button;
+        bool areFriends;  // Anna was asked, too, and has accepted first
+        bool tellsWhy;
+    };
+    for (const auto& [button, areFriends, tellsWhy] :
+         {Case{"acceptButton", true, false}, {"acceptButton", false, true}, {"rejectButton", false, true}}) {
+        Me().friends.clear();
+        Me().letters.push_back({901, &Anna(), "FriendRequest", ""});
+        Start();
+        OpenClan();
+        game->Tap("FriendsTabButton");
+        ASSERT_TRUE(Comes([this] { return Shows("requestsButton"); }));
+        game->Tap("requestsButton");
+        ASSERT_TRUE(Comes([this] { return Shows("acceptButton"); }));
+        game->Run(0.5f);
+        Me().letters.clear();
+        if (areFriends) Me().friends = {&Anna()};
+        game->Tap(button);
+        EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); })) << button;
+        EXPECT_EQ(Shows("Popup_ConfirmBox"), tellsWhy) << button;
+    }
+}
+
 // The network was gone for a while, so the game could not check whether its first answer had arrived.
 TEST_F(ClanTest, AnsweringARequestAgainSucceedsAfterLostAnswer) {
     gameserver::Player& clara = server.Player("clara");

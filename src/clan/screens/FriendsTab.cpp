@@ -56,16 +56,29 @@ FriendsService::OnFail UnlessAnswered(int messageId, Delegate<> onSuccess, Frien
 class FriendRequestView : public Base {
   public:
     // `newMayBeAnswered` outlives the view, which is made anew with each look at the inbox.
+    // `newOnRefused` is called if the server refuses the answer.
     void Setup(const FriendInboxMessageResponseModel& newRequest, bool& newMayBeAnswered,
-               Delegate<> newOnRequestHandled) {
+               Delegate<> newOnRequestHandled, Delegate<> newOnRefused) {
         request = newRequest;
         mayBeAnswered = newMayBeAnswered;
         onRequestHandled = std::move(newOnRequestHandled);
+        onRefused = std::move(newOnRefused);
         usernameText->SetText(FriendName(request.sender));
     }
+    // If both have asked each other, the other one may have accepted first. Then this request is gone, as they are
+    // friends already.
     void Accept() {
+        const auto areFriends = [id = request.sender.id](const GetFriendsResponseBody& answer) {
+            return std::ranges::count(answer.friends, id, &FriendPlayerResponseModel::id) > 0;
+        };
+        const FriendsService::OnFail fail = UnlessHandled();
+        const FriendsService::OnFail failUnlessFriends = UnlessDone<BrisquelJWTFailureResponse, GetFriendsResponseBody>(
+            Friends(), &FriendsService::GetFriends, areFriends, onRequestHandled, fail);
+        const auto decide = [fail, failUnlessFriends](const BrisquelJWTFailureResponse& failure) {
+            failure.IsRefusal() ? failUnlessFriends(failure) : fail(failure);
+        };
         SetButtonsInteractable(false);
-        Friends().AcceptFriendRequest(request.sender.id, Handled(), UnlessHandled());
+        Friends().AcceptFriendRequest(request.sender.id, Handled(), {Friends(), decide});
     }
     void Reject() {
         SetButtonsInteractable(false);
@@ -97,6 +110,8 @@ class FriendRequestView : public Base {
     void Fail(const BrisquelJWTFailureResponse& failure) {
         SetButtonsInteractable(true);
         ClanErrorUtilities::OpenErrorConfirmPopup(ClanFailureResponse(failure));
+        const Delegate<> refused = onRefused;  // the view may be gone before it ends
+        if (failure.IsRefusal()) refused();
     }
 
     Ref<TextAdapter> usernameText;
@@ -104,6 +119,7 @@ class FriendRequestView : public Base {
     Ref<Button> rejectButton;
     FriendInboxMessageResponseModel request;
     Delegate<> onRequestHandled;
+    Delegate<> onRefused;
     Ptr<bool> mayBeAnswered;  // by the player himself, who has tried before
 };
 const Named<FriendRequestView, Base> namedRequest("FriendRequestView");
@@ -223,7 +239,8 @@ class FriendsRequestsSubTab : public FriendsSubTab {
         };
         Template::Find("Moldes/clan/FriendRequestView")
             ->Place<FriendRequestView>(parent)
-            ->Setup(message, perhapsAnswered[message.id], {*this, handle});
+            ->Setup(message, perhapsAnswered[message.id], {*this, handle},
+                    {*this, [this] { RefreshAfterChange(); }});  // the request may have been taken back
     }
 
     // A request asks each friend for one life. Once the player has given it, it counts as given, even if the server
