@@ -688,6 +688,20 @@ TEST_F(ClanTest, IntroducesItselfOnceAfterUnlocking) {
     EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
 }
 
+TEST_F(ClanTest, PlayerWhoInheritsTheTeamCanChangeItAtOnce) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    Start();
+    OpenClan();
+    game->Tap("MyTeamTabButton");
+    game->Run(0.5f);
+    EXPECT_FALSE(Shows("editTeamButton"));
+    server.Leave(server.Player("ben"), "Leave");
+    server.Leave(Anna(), "Leave");
+    game->Tap("MyTeamTabButton");
+    EXPECT_TRUE(Comes([this] { return Shows("editTeamButton"); }));
+}
+
 TEST_F(ClanTest, OwnerAcceptsAndKicksMembersAndEditsTheTeam) {
     store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
     server.Join(Me(), roses);

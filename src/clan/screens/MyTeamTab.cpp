@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "clan/client/ClanController.h"
 #include "clan/screens/ClanContentContainer.h"
 #include "clan/screens/ClanTabPage.h"
@@ -65,6 +67,7 @@ class MyTeamTab : public ClanTabPage {
 
   private:
     void ShowTeam();
+    void RefreshMembers(OnSuccess onSuccess, OnFail onFail);
     void InsertMembersRows(Node& parent);
 
     Ref<TextAdapter> teamNameText;
@@ -79,16 +82,7 @@ const Named<MyTeamTab, ClanTabPage> namedMyTeamTab("MyTeamTab");
 
 void MyTeamTab::OnCreated() {
     ShowTeam();
-    editTeamButton->SetActive(Clan().models.me.Is(Clan().models.myTeam.ownerId));
-    // The number of members is updated, too, as somebody may have been removed meanwhile.
-    const auto refresh = [this](OnSuccess onSuccess, OnFail onFail) {
-        const auto succeed = [this, onSuccess] {
-            membersCountText->SetText(MembersCountText(static_cast<int>(Clan().models.myTeam.members.size())));
-            onSuccess();
-        };
-        Clan().teams.RefreshTeamMembers(Clan().models.myTeam, {*this, succeed}, std::move(onFail));
-    };
-    membersContentContainer->Setup({.refresh = {*this, refresh},
+    membersContentContainer->Setup({.refresh = {*this, &MyTeamTab::RefreshMembers},
                                     .isAvailable = {*this, [] { return !Clan().models.myTeam.members.empty(); }},
                                     .fill = {*this, &MyTeamTab::InsertMembersRows}});
 }
@@ -98,6 +92,28 @@ void MyTeamTab::ShowTeam() {
     teamNameText->SetText(myTeam.name);
     membersCountText->SetText(MembersCountText(myTeam.membersCount));
     teamAvatarImage->SetupBasedFromServerResponse(myTeam.avatar);
+    editTeamButton->SetActive(Clan().models.me.Is(myTeam.ownerId));
+}
+
+// Members come and go while the player looks. If the leader has left, the team has a new one, and if the player himself
+// is missing, he was sent away. The server tells both with the team.
+void MyTeamTab::RefreshMembers(OnSuccess onSuccess, OnFail onFail) {
+    const auto show = [this, onSuccess] {
+        if (const Team& myTeam = Clan().models.myTeam) {
+            ShowTeam();
+            membersCountText->SetText(MembersCountText(static_cast<int>(myTeam.members.size())));
+        }
+        onSuccess();
+    };
+    const auto compare = [this, show] {
+        const Team& myTeam = Clan().models.myTeam;
+        const auto isIn = [&myTeam](const std::string& id) {
+            return std::ranges::count(myTeam.members, id, &User::id) > 0;
+        };
+        if (isIn(Clan().models.me.id) && isIn(myTeam.ownerId)) return show();
+        Clan().teams.RefreshMyTeam({*this, show}, {*this, [show](const ClanFailureResponse&) { show(); }});
+    };
+    Clan().teams.RefreshTeamMembers(Clan().models.myTeam, {*this, compare}, std::move(onFail));
 }
 
 void MyTeamTab::InsertMembersRows(Node& parent) {
