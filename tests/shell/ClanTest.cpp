@@ -113,12 +113,9 @@ TEST_F(ClanTest, CreatingATeamCostsNothingWhenAlreadyInAnother) {
     EXPECT_EQ(Profile().CoinCount(), 2500);
     game->Run(0.5f);
     game->Tap("confirmButton");
-    game->Run(0.5f);
-    game->Tap("closeButton");
-    game->Run(0.5f);
-    game->Tap("clanButton");
-    ASSERT_TRUE(Opens("Popup_ClaimReward"));
+    ASSERT_TRUE(Opens("Popup_ClaimReward")) << "the clan stays on the page for a new team";
     EXPECT_EQ(Profile().CoinCount(), 3000) << "joining the other team brings its reward";
+    EXPECT_TRUE(Shows("ChatTab"));
 }
 
 // The player could not create a team. Then he joined Roses, and its leader has left it to him.
@@ -686,6 +683,27 @@ TEST_F(ClanTest, IntroducesItselfOnceAfterUnlocking) {
     Start();
     game->Run(1);
     EXPECT_TRUE(As<Popup_MainMenu>(game->Screens().CurrentPopup()));
+}
+
+TEST_F(ClanTest, PlayerSentAwayIsToldAndSeesOtherTeams) {
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    for (const char* touched :
+         {"sendMessageButton", "requestHeartButton", "ChatTabButton", "MyTeamTabButton", "teamAvatarButton"}) {
+        Join(roses);
+        Start();
+        OpenClan();
+        game->Tap("messageInput");
+        Input::Type("Good morning!");
+        game->Step();
+        server.Leave(Me(), "Kick");
+        game->Tap(touched);
+        ASSERT_TRUE(Opens("Popup_ConfirmBox")) << touched;
+        EXPECT_THAT(Scenes::FindNode("messageText")->Get<Text>()->GetText(),
+                    testing::HasSubstr("no longer in the team"));
+        game->Run(0.5f);
+        game->Tap("confirmButton");
+        EXPECT_TRUE(Comes([this] { return Shows("JoinATeamTab"); })) << touched;
+    }
 }
 
 TEST_F(ClanTest, PlayerWhoInheritsTheTeamCanChangeItAtOnce) {

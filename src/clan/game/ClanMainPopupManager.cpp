@@ -92,6 +92,10 @@ void ClanMainPopupManager::OpenClanMainPopup() {
 
 void ClanMainPopupManager::OnTeamChanged() {
     ClanLifeRequestEndTime.Set(ServiceLocator::Find<DeviceClock>().UtcNow());
+    OpenAnew();
+}
+
+void ClanMainPopupManager::OpenAnew() {
     const std::vector<Ref<ClanPopup>> popups = GameManager::Instance()->GetAllPopup<ClanPopup>();
     if (popups.empty()) return;
     for (const Ref<ClanPopup>& popup : popups)

@@ -18,6 +18,7 @@ class ClanMainPopupManager : public virtual Service {
     explicit ClanMainPopupManager(ClanController& clan) : clan(clan) {}
 
     void OpenClanMainPopup();  // at once, with what is known
+    void OpenAnew();           // if any of the clan's popups is open
 
   private:
     void TryOpen();

@@ -83,6 +83,7 @@ class ChatTab : public ClanTabPage {
 
   private:
     void RefreshMessages(OnSuccess onSuccess, OnFail onFail);
+    void CheckTeam();
     void FillVisualFromCache(Node& parent);
     void AddBubble(const Message& message, Node& parent);
     void AddLifeRequest(const Message& message, Node& parent);
@@ -132,9 +133,21 @@ void ChatTab::OnFocusChanged(bool focused) {
 }
 
 void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
+    const auto succeed = [this, onSuccess] {
+        if (Clan().models.chat.messages.empty()) CheckTeam();
+        onSuccess();
+    };
+    const auto fail = [this, onFail](const ClanFailureResponse& error) {
+        if (error.IsRefusal()) CheckTeam();
+        onFail(error);
+    };
     requestHeartButton->RefreshButton(LifeRequests::EndOfWait(ClanLifeRequestEndTime));
-    Clan().chat.RefreshMessages(std::move(onSuccess), std::move(onFail));
+    Clan().chat.RefreshMessages({*this, succeed}, {*this, fail});
 }
+
+// If the team has sent the player away, he has no chat, and the server refuses what he does here. The popup around this
+// page acts once his team has been fetched.
+void ChatTab::CheckTeam() { Clan().teams.RefreshMyTeam({}, {}); }
 
 // --- Messages, the newest at the bottom
 
@@ -213,6 +226,7 @@ void ChatTab::SendMessage() {
         if (messageInput->GetText().empty()) messageInput->SetText(text);
         unsaid[text] = before;
         ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
+        if (error.IsRefusal()) CheckTeam();
     };
     const auto hasArrived = [text, before] { return HasSaid(text, before); };
     const auto show = [this] {
@@ -247,6 +261,7 @@ void ChatTab::AskForLives() {
         requestHeartButton->ExitPendingMode();
         RefreshVisual();
         ClanErrorUtilities::ShowAnimatedError(error, *requestHeartErrorTextParent);
+        if (error.IsRefusal()) CheckTeam();
     };
     const DateTime now = UtcNow();
     if (!lastRequest) {
@@ -276,6 +291,7 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
     };
     const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
         if (!self) return;
+        if (error.IsRefusal()) self->CheckTeam();
         self->helpedRequests.erase(messageId);
         if (bubble)
             bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));

@@ -14,6 +14,9 @@ class Popup_ClanMain : public ClanPopup {
     ScreenPlace ReportedAs() const override { return {.port = {"Clan", currentTab}, .inShop = "Clan_"}; }
     void Describe(Fields& field) override;
 
+  protected:
+    void Update() override;
+
   private:
     struct ClanTab {
         Ref<ClanTabButton> button;
@@ -27,6 +30,9 @@ class Popup_ClanMain : public ClanPopup {
     Ref<ClanTabButton> tabButtonMolde;  // inactive, to be copied
     std::vector<ClanTab> tabs;
     std::string currentTab;
+    // The player's team when this was opened.
+    std::string teamId;
+    std::string teamName;
 };
 
 }  // namespace Clan
