@@ -193,8 +193,9 @@ TEST_F(ClanTest, FriendsAreAcceptedAndExchangeLives) {
 
     Me().letters.clear();
     game->Tap("requestHeartButton");
-    ASSERT_TRUE(Comes([] { return Says("countText") == "0/5"; }))
+    ASSERT_TRUE(Comes([this] { return Shows("goButton"); }))
         << "requests page shows the player's own request for lives";
+    EXPECT_FALSE(Shows("countText")) << "nobody knows how many friends have helped";
     Start();
     OpenClan();
     game->Tap("FriendsTabButton");

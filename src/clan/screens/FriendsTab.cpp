@@ -244,12 +244,12 @@ class FriendsRequestsSubTab : public FriendsSubTab {
     }
 
     // A request asks each friend for one life. Once the player has given it, it counts as given, even if the server
-    // still reports the request.
+    // still reports the request. How many friends have helped the player himself is not known here.
     void AddLifeRequest(const FriendInboxMessageResponseModel& message, Node& parent) {
         const std::string senderId = std::to_string(message.sender.id);
         const bool isMine = ServiceLocator::Find<ClanController>().models.me.Is(senderId);
         const Ptr<const Template> molde =
-            Template::Find(isMine ? "Moldes/clan/chat/MyLifeExchangeMessage" : "Moldes/clan/chat/LifeExchangeMessage");
+            Template::Find(isMine ? "Moldes/clan/chat/MyLifeRequestToFriends" : "Moldes/clan/chat/LifeExchangeMessage");
         const bool isGiven = givenLives.contains(message.id);
         molde->Place<LifeRequestMessageBubble>(parent)->Setup(
             {.requester = {.id = senderId,
@@ -257,7 +257,6 @@ class FriendsRequestsSubTab : public FriendsSubTab {
                            .avatar = message.sender.avatar,
                            .isOnline = message.sender.isOnline},
              .donatedHeartsCount = isGiven ? 1 : 0,
-             .maxHeartsCount = isMine ? ClanServerConfig::Current().maxHeartsToBeDonatedCount : 1,
              .canDonate = !isGiven},
             {*this, [this, messageId = message.id, friendId = message.sender.id](LifeRequestMessageBubble& touched) {
                  DonateHeart(messageId, friendId, touched);
