@@ -393,6 +393,18 @@ TEST_F(NeighborhoodChallengeTest, LobbyHasASunflowerAndATalkingParrot) {
     EXPECT_FALSE(speech.IsActiveInTree());
 }
 
+TEST_F(NeighborhoodChallengeTest, InPersianTheSunflowerStandsAtTheRank) {
+    store.SetString("CurrentLanguage", "fa");
+    Restart();
+    for (const char* board : {"that was just fetched", "that was kept"}) {
+        EnterLobby();
+        const Node& row = Scenes::FindNode("contentParent")->ChildAt(0);
+        EXPECT_GT(row.FindNode("sunflower")->WorldPosition().x, row.WorldPosition().x) << "on a board " << board;
+        game->Tap("mapButton");
+        game->Run(1);
+    }
+}
+
 TEST_F(NeighborhoodChallengeTest, OnATabletNothingCoversTheRanks) {
     game->GetRuntime().SetScreenSize({840, 630});
     EnterLobby();
