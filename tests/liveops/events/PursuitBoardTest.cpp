@@ -88,6 +88,19 @@ TEST_F(PursuitBoardTest, FinalRankBringsItsPrizeOnce) {
     EXPECT_EQ(Coins(), coins + 1000);
 }
 
+// Otherwise they would be lost to a player who does not open the lobby before the end.
+TEST_F(PursuitBoardTest, BadgesOfWonLevelsCountBeforeTheLobbyIsOpened) {
+    Begin();
+    Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    const int earned = Event().lobby.Waiting().badges;
+    ASSERT_GT(earned, 0);
+    game->RunUntil([&] { return Counted(*pursuit) == earned; });
+    OpenLobby();
+    EXPECT_EQ(Event().lobby.Badges(), earned);
+    game->Run(1);
+    EXPECT_EQ(Counted(*pursuit), earned) << "handed over badges are not counted again";
+}
+
 // The player comes back long after the server has closed the event.
 TEST_F(PursuitBoardTest, PrizeCanBeClaimedLongAfterTheEventWasClosed) {
     Begin();

@@ -45,7 +45,7 @@ class LeaderboardTabViewable : public Living {
     EventScore score{lobby.data,
                      Rivals::Players,
                      lobby.stored.syncedScoreKey,
-                     {lobby, &LobbyViewable::Badges},
+                     {lobby, &LobbyViewable::EarnedBadges},
                      {*this, &LeaderboardTabViewable::SendSoon}};
     bool isRankFinal = false;
     bool isSendScheduled = false;

@@ -13,6 +13,8 @@ LobbyViewable::LobbyViewable(const MissionPursuitMetaData& data) : data(data) {
     if (IsMainFinished()) TakeWaiting();
 }
 
+int LobbyViewable::EarnedBadges() const { return AddClamped(Badges(), Waiting().badges); }
+
 void LobbyViewable::ChangeBadges(int change) {
     LobbyRecord now = stored.lobby.Get();
     now.badges = std::max(AddClamped(now.badges, change), 0);
@@ -70,6 +72,7 @@ void LobbyViewable::Earn(Income earned) {
     now.passiveBadges = AddClamped(now.passiveBadges, std::max(earned.badges, 0));
     now.passiveDices = AddClamped(now.passiveDices, std::max(earned.dices, 0));
     stored.lobby.Set(now);
+    BadgesChanged.Raise();  // the server counts them at once: the player may not open the lobby before the end
     if (IsMainFinished()) TakeWaiting();
 }
 

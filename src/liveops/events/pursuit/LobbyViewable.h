@@ -21,6 +21,7 @@ class LobbyViewable : public Living {
     explicit LobbyViewable(const MissionPursuitMetaData& data);
 
     int Badges() const { return stored.lobby.Get().badges; }
+    int EarnedBadges() const;  // with those that wait for him; this is what the board counts
     int Dices() const { return stored.dice.Get().dicesCount; }
     void ChangeBadges(int change);  // call this and the next within the write to which the change belongs
     void ChangeDices(int change);
