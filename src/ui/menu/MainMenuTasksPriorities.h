@@ -4,6 +4,7 @@
 namespace MainMenuTasksPriorities {
 
 constexpr int LateStoryTask = -1;  // before anything that leaves the player time to pay for the next task
+constexpr int RacingMainMenuStartRewardClaimTask = 0;  // the player has just tapped "Claim"
 constexpr int EventProgressHudElementTask = 0;
 constexpr int ReferralMapStateItemRestoreTask = 1;
 constexpr int FirstScenarioTaskPriority = 2;
@@ -37,7 +38,6 @@ constexpr int MasterMindTask = 29;
 constexpr int GnomeTreasureTask = 30;
 constexpr int RacingMainMenuStageLosePopupTask = 31;
 constexpr int RacingMainMenuIntroPopupTask = 32;
-constexpr int RacingMainMenuStartRewardClaimTask = 33;
 constexpr int RacingMainMenuStartNewStageTask = 34;
 constexpr int SeasonPassSpecialOffers = 35;
 constexpr int SeasonPassFinishing = 36;

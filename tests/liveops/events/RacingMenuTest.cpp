@@ -155,6 +155,24 @@ TEST(RacingMenuTest, RaceCanBePlayedFromTheMenu) {
     }
 }
 
+// While the player was away, other events have begun that want to introduce themselves.
+TEST(RacingMenuTest, ClaimedPrizeComesBeforeOtherNews) {
+    MemoryStore store;
+    MenuStage stage(store);
+    stage.Start();
+    stage.Stages().Debug_Win();
+    const MenuTask news(MainMenuTasksPriorities::DailyRewardTask, {*stage.manager, [] { return true; }},
+                        {*stage.manager, [](MenuTurn turn) { turn.End(); }});
+    stage.OpenMainMenu();
+    const int coins = stage.Coins();
+    stage.Tap("racingButton");
+    stage.Run(3);
+    stage.Tap("claimButton");
+    stage.Run(1);
+    stage.TakeRewards();
+    EXPECT_EQ(stage.Coins(), coins + 100);
+}
+
 TEST(RacingMenuTest, LostStageIsShownOnce) {
     MemoryStore store;
     MenuStage stage(store);
