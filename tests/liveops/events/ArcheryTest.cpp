@@ -135,6 +135,24 @@ TEST(ArcheryTest, OpenLobbyLeadsToThePrizesAfterTheEnd) {
     game.RunUntil([&] { return archery.event.participants.at(&game.Me()).isClosed; });
 }
 
+TEST(ArcheryTest, EndIsNotAnnouncedAgainAfterTheFinalBoard) {
+    ArcheryStage archery;
+    OnlineEvents& game = archery.game;
+    archery.Earn(57);
+    archery.EndTime();
+    game.AskForEvents();
+    game.RunUntil([&game] { return game.IsOpen<Popup_ContestFinish>(); });
+    game.Run(0.5f);
+    game.stage.Tap("confirmButton");
+    game.RunUntil([] { return bool(ArcheryStage::Lobby()); });
+    archery.AwaitMilestones();
+    game.stage.Tap("closeButton");
+    game.Run(1);
+    game.OpenMainMenu();
+    EXPECT_FALSE(game.IsOpen<Popup_ContestFinish>());
+    EXPECT_TRUE(archery.IsSeen("archeryButton")) << "prize still waits behind the button";
+}
+
 // The player has set his clock ahead to get more lives, so the contest seemed to be over. The server's time arrives
 // while the lobby opens, or later.
 TEST(ArcheryTest, LobbyShowsBoardAfterDeviceClockIsCorrected) {

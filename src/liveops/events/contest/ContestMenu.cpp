@@ -108,7 +108,10 @@ void ContestMenu::OnMenuInFront() {
 // until the lobby has loaded its board.
 void ContestMenu::AnnounceEnd(MenuTurn turn) {
     const auto setUp = [this, turn](Popup_ContestFinish& popup) {
-        const auto goOn = [this, popup = Ref(popup)] { lobby.Shown() ? popup->Close() : OpenLobby(); };
+        const auto goOn = [this, popup = Ref(popup)] {
+            isEndPutOff = true;  // if he leaves the final board without his prizes, he knows where they are
+            lobby.Shown() ? popup->Close() : OpenLobby();
+        };
         popup.Setup(contest, {*this, goOn}, {*this, [this] { isEndPutOff = true; }});
         turn.End();
     };
