@@ -158,6 +158,7 @@ TEST(TeamBoxLobbyTest, LobbyOffersThePrizeWhenItOpensAsCountingEnds) {
     game.RunUntil([] { return bool(TeamBoxStage::Lobby()); });
     game.Run(0.1f);
     game.RunUntil([&teams] { return teams.IsUsable("playButton"); });
+    EXPECT_FALSE(teams.EndTutorial()) << "nobody needs to learn how to play what is over";
 }
 
 // The same happens while the prizes wait for the player.

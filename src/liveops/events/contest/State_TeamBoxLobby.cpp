@@ -16,7 +16,7 @@ void State_TeamBoxLobby::Setup(ContestEventController& newContest, ContestMenu& 
 
 // The tutorial starts anew with each event, even for players who know it from the last one.
 void State_TeamBoxLobby::OnSeen() {
-    if (contest->GetPhase() == Phase::Calculating) return;
+    if (contest->GetPhase() != Phase::Running) return;
     tutorials = std::make_unique<ExternalTutorialManager>(tutorial);
     const PersistentBool isReset(contest->Stored().key + "_Is_Tutorial_Reseted");
     if (!isReset.Get()) {
