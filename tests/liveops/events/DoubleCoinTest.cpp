@@ -239,6 +239,26 @@ TEST(DoubleCoinTest, FinishPopupOpensOnceIfNothingWasBought) {
     EXPECT_TRUE(Scenes::FindNode("doubleCoinButton")) << "event runs again after the clock is corrected";
 }
 
+// The player was away for so long that the next event has begun.
+TEST(DoubleCoinTest, EndIsNotAnnouncedWhileTheNextEventRuns) {
+    MemoryStore store;
+    {
+        const DoubleCoinStage begun(store);
+    }
+    std::string next = EventData();
+    next.replace(next.find("r1"), 2, "r2").replace(next.find("1742400000"), 10, "1742400001");
+    DoubleCoinStage stage(store, next);
+    stage.Answer(Finished, EventData());
+    for (int visits = 0; visits < 2; ++visits) {
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.IsOpen<Popup_DoubleCoinFinish>());
+    }
+    EXPECT_THAT(stage.server.heard, testing::ElementsAre("claimed 3_r1"));
+    stage.Answer(Finished, next);
+    stage.OpenMainMenu();
+    EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinFinish>());
+}
+
 TEST(DoubleCoinTest, CoinsDecideWhoJoinsAndTheMultiplierStaysFixed) {
     MemoryStore store;
     DoubleCoinStage stage(store, EventData(R"("multiplier": 2, "usage": 2)"));

@@ -422,6 +422,22 @@ TEST(OrchardGuardTest, SellsNothingAfterItsTimeAndShowsItsEndOnce) {
     EXPECT_FALSE(stage.Guard());
 }
 
+TEST(OrchardGuardTest, EndIsNotAnnouncedWhileTheNextEventRuns) {
+    MemoryStore store;
+    {
+        const OrchardStage begun(store);
+    }
+    std::string next = Orchard();
+    next.replace(next.find("r1"), 2, "r2").replace(next.find("1742400000"), 10, "1742400001");
+    OrchardStage stage(store, next);
+    stage.Answer(Finished, Orchard());
+    for (int visits = 0; visits < 2; ++visits) {
+        stage.OpenMainMenu();
+        EXPECT_FALSE(stage.manager->GetPopup<Popup_RamboFinish>());
+    }
+    EXPECT_THAT(stage.server.heard, testing::ElementsAre("claimed 7_r1"));
+}
+
 TEST(OrchardGuardTest, PlayerKeepsHisLaddersAfterTheFirstPurchase) {
     MemoryStore store;
     for (int starts = 0; starts < 2; ++starts) {

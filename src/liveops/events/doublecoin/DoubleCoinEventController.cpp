@@ -8,6 +8,7 @@
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/KeyValueStore.h"
+#include "liveops/events/common/HasBegunAnew.h"
 #include "liveops/events/common/PackageOnSale.h"
 #include "liveops/events/doublecoin/DoubleCoinOverlays.h"
 #include "liveops/events/doublecoin/DoubleCoinPopups.h"
@@ -134,6 +135,7 @@ bool DoubleCoinEventController::IsEndDue() const {
 }
 
 void DoubleCoinEventController::ShowEnd(MenuTurn turn) {
+    if (HasBegunAnew(*this)) return stored.isEndShown.Set(true);
     const auto setUp = [this, turn](Popup_DoubleCoinEnd& popup) {
         popup.Setup(Multiplier());
         stored.isEndShown.Set(true);

@@ -7,6 +7,7 @@
 #include "economy/view/Purchase.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/common/ForRunning.h"
+#include "liveops/events/common/HasBegunAnew.h"
 #include "liveops/events/orchardguard/RamboPopups.h"
 #include "liveops/events/orchardguard/lobby/State_RamboLobby.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
@@ -191,6 +192,7 @@ bool RamboEventController::IsFinishDue() const {
 }
 
 void RamboEventController::ShowFinish(MenuTurn turn) {
+    if (HasBegunAnew(*this)) return stored.isFinishShown.Set(true);
     const auto setUp = [this, turn](Popup_RamboFinish&) {
         stored.isFinishShown.Set(true);
         turn.End();
