@@ -18,6 +18,7 @@
 #include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/shop/PaymentWaiting.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "foundation/base/Provided.h"
 #include "foundation/base/UpdateManager.h"
@@ -85,6 +86,7 @@ struct GameSceneServices {
     Feature<EarnedRewards> earnedRewards;
     Feature<PaymentWaiting> paymentWaiting;
     Feature<PiggyBankServices> piggyBank;
+    Feature<ShopOpenPayment> openPayment;
     Feature<DynamicSpecialOfferMenu> specialOffer;
     // The wheel asks whether there is no server, as the device's clock decides about free turns then.
     Feature<Provided<LuckySpinnerMainMenuManager>> luckySpinner{Question<bool>(

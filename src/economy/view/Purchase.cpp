@@ -23,16 +23,6 @@ bool StoreBeginning(const Order& order) {
     });
 }
 
-bool IsOnline() { return ServiceLocator::Find<Device>().IsOnline(); }
-
-// Whether the store itself has refused the payment. After any other failure the player may have paid.
-bool HasStoreRefused(const PurchaseFailureResult& result) {
-    using enum PurchaseFailureState;
-    const bool isRefusal =
-        result.purchaseState != ConsumeFailed && result.purchaseState != SdkFailedAndCanUseFallBackMarket;
-    return isRefusal && IsOnline();
-}
-
 }  // namespace
 
 bool Purchase::Pay(int price, std::string_view reason, const std::function<void()>& give, std::string_view page,
@@ -69,7 +59,7 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     }
     // Unless the phone had no network from the beginning, the payment may get through even if its answer is lost. The
     // package then stays open until the store itself has refused it. So does one that was paid for but not handed over.
-    const bool mayBePaid = wasOpen || IsOnline();
+    const bool mayBePaid = wasOpen || ServiceLocator::Find<Device>().IsOnline();
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     shop.TrySetPrice(*order.package);
     order.package->page = order.page;
@@ -86,7 +76,8 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
                   {shop,
                    [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
                        const bool isPaid = result.purchaseState == PurchaseFailureState::ConsumeFailed;
-                       const bool isOpen = isPaid || (mayBePaid && !HasStoreRefused(result));
+                       const bool isOpen =
+                           isPaid || (mayBePaid && !ShopPurchaseFailureMessageUtility::HasStoreRefused(result));
                        if (!isOpen) close();
                        // The usual message says that he was not charged, which may be wrong then.
                        const bool isUnsure = isOpen && result.purchaseState == PurchaseFailureState::PurchaseFailed;

@@ -13,14 +13,15 @@
 
 const Named<Popup_PiggyBank, GameState> named("Popup_PiggyBank");
 
-void Popup_PiggyBank::TryPiggyBankShop() {
+void Popup_PiggyBank::TryPiggyBankShop(Delegate<Popup_PiggyBank&> onOpen) {
     const std::shared_ptr<PiggyBankPackage> package = Bank().GetCurrentPackage();
     if (!package) return;
     ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
-    const auto open = [package] {
+    const auto open = [package, onOpen = std::move(onOpen)] {
         if (!package->IsForSale())
             return ShopPopupCreator::HandleFailureResult(ShopPopupCreator::FailureResult::PriceQueryFailure);
-        GameManager::Instance()->OpenPopup<Popup_PiggyBank>(package);
+        if (const Ptr<Popup_PiggyBank> popup = GameManager::Instance()->OpenPopup<Popup_PiggyBank>(package))
+            onOpen(*popup);
     };
     shops.OpenWhenReady({shops, open});
 }

@@ -13,7 +13,7 @@
 // Shows the coins that the player has saved, and sells them once the first goal is reached.
 class Popup_PiggyBank : public GameState {
   public:
-    static void TryPiggyBankShop();  // opens it, if anything can be bought now
+    static void TryPiggyBankShop(Delegate<Popup_PiggyBank&> onOpen = {});  // opens it, if anything can be bought now
 
     void Setup(std::shared_ptr<PiggyBankPackage> newPackage);
     void OnPurchaseButtonClick();

@@ -39,12 +39,11 @@ class Popup_KeyShop : public GameState {
     static void TrySetupKeyShop(std::string_view page, Delegate<> updateGUIAction);
 
     void Setup(std::string newPage, Delegate<> newOnPurchaseSucceed);
+    void PurchasePackage(const std::shared_ptr<KeyShopPackage>& package);
 
     void Describe(Fields& field) override;
 
   private:
-    void PurchasePackage(const std::shared_ptr<KeyShopPackage>& package);
-
     std::string page;
     Delegate<> onPurchaseSucceed;
     int LowNumberOfBoxes = 3;  // up to this many packages are centred and do not scroll

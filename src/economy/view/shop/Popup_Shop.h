@@ -33,6 +33,7 @@ class Popup_Shop : public GameState {
     // Replaces the server's choice of the first packages, by their indices in the list. Call it before Setup.
     void SetExternallySetFirstStagePackages(std::vector<int> value) { firstStagePackages = std::move(value); }
     void Setup(std::string_view newGamePage, Delegate<> newUpdateGui);
+    void PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package);
 
     const std::vector<ShopPackagePresenterItem>& PackagePresenters() const { return packagePresenters; }
     Node& SpecialItemsParentTransform() const { return *specialItemsParentTransform; }
@@ -48,7 +49,6 @@ class Popup_Shop : public GameState {
     void CloseFirstStage();
     void OpenSecondStage();
     float AppearOneByOne(const std::vector<Ref<AnimatatedPackage>>& items, float delay);
-    void PurchasePackage(const std::shared_ptr<HardCurrencyPackage>& package);
     void UpdateCoinText() { hudPresentationController->UpdateHud(HudType::Coin); }
     void InitializeShareItem();
     void ShareItemClick();

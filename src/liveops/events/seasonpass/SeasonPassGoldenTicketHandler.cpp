@@ -60,7 +60,7 @@ void SeasonPassGoldenTicketHandler::PurchaseExtraGoldenTicket(Delegate<> onPurch
 void SeasonPassGoldenTicketHandler::BuyTicket(const std::shared_ptr<HardCurrencyPackage>& package, int passedSteps,
                                               std::string_view page, Delegate<> onPurchased) {
     if (season.IsGoldenTicketPurchased() || Purchase::IsInPayment(*package)) return;
-    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
+    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("Message/Shop/NoAnswerYet"));
     const SeasonPassProfiler& stored = season.stored;
     const auto onGiven = [onPurchased, &ticket = TypeOf(*package)] {
         onPurchased();

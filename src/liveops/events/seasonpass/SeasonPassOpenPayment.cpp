@@ -106,7 +106,7 @@ void SeasonPassOpenPayment::Ask(MenuTurn turn) {
     asked.insert(payment.package->sku);
     turn.End();
     const auto answer = [this, payment](bool hasPaid) { OnAnswer(payment, hasPaid); };
-    Popup_ConfirmBox::Ask(Localized("UI/SeasonPass/OpenPayment", name), {*this, answer});
+    Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", name), {*this, answer});
 }
 
 void SeasonPassOpenPayment::OnAnswer(const Payment& payment, bool hasPaid) {

@@ -91,7 +91,7 @@ SeasonPassSpecialOffer SeasonPassSpecialOffersHandler::OfferOf(const std::string
 void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecialOffer& shown, int offerIndex) {
     const std::shared_ptr<SeasonPassSpecialOfferShopPackage>& package = shown.packages.at(offerIndex);
     if (Purchase::IsInPayment(*package)) return;  // he has tapped twice
-    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("UI/SeasonPass/NoAnswerYet"));
+    if (IsInPayment()) return Popup_ConfirmBox::Tell(Localized("Message/Shop/NoAnswerYet"));
     const PersistentInt& lastBought = season.stored.lastBoughtOffer;
     const SeasonPassSpecialOfferPurchasedEvent purchased(shown.packageIndex, shown.firstOfferIndex + offerIndex,
                                                          shown.cycleIndex);

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/Purchase.h"
 #include "economy/view/piggybank/PiggyBankButton.h"
 #include "economy/view/piggybank/Popup_PiggyBank.h"
 #include "economy/view/piggybank/Popup_PiggyBankReward.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferMenu.h"
 #include "economy/view/specialoffer/DynamicSpecialOfferPopUp.h"
 #include "economy/view/specialoffer/Popup_DynamicSpecialOffer.h"
@@ -15,6 +17,7 @@
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 TEST(SavingsAndOffersTest, WinsFillThePiggyBankWhichPaysItsSavings) {
     MenuStage stage;
@@ -279,6 +282,54 @@ TEST(SavingsAndOffersTest, OfferSceneReportsThePlayersAnswer) {
         EXPECT_FALSE(Scenes::Get("SpecialOffer"));
     }
     EXPECT_THAT(answers, ElementsAre(true, false));
+}
+
+TEST(SavingsAndOffersTest, MenuHandsOverWhatWasPaidForBeforeTheGameClosed) {
+    MenuStage stage;
+    PiggyBankServices bank;
+    ServiceLocator::Find<PiggyBankManager>().AddCredit(1000);
+    const OpenPayments inPayment("PackagesInPayment");
+    inPayment.Set("piggy_bank_1\nkeys_3\ncoins_1000\nbundle_harvest\nof an event");
+    ShopOpenPayment openPayment;
+    for (const auto& [sku, name] : {std::pair("bundle_harvest", "Harvest sack"),
+                                    {"coins_1000", "1,000 coins"},
+                                    {"keys_3", "A few keys"},
+                                    {"piggy_bank_1", "Piggy bank"}}) {
+        stage.OpenMenu();
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>()) << sku;
+        EXPECT_THAT(stage.TextOf("messageText"), HasSubstr(name));
+        stage.Tap("confirmButton");
+        stage.Run(1);
+        EXPECT_THAT(std::exchange(stage.market.bought, {}), ElementsAre(sku));
+        stage.market.Pay(sku);
+        stage.TakeRewards();
+    }
+    stage.OpenMenu();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
+TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnlyIfItsOutcomeIsUnknown) {
+    MenuStage stage;
+    ShopOpenPayment openPayment;
+    const auto coins = stage.shop->PackagesIn<ShopCoinPackage>(ShopCategories::Coins).front();
+    const auto isAsked = [&stage] {
+        stage.OpenMenu();
+        return bool(stage.manager->GetPopup<Popup_ConfirmBox>());
+    };
+    const auto buy = [&coins] { Purchase::Buy({.package = coins}, {}); };
+    buy();
+    EXPECT_FALSE(isAsked()) << "store may still answer";
+    stage.market.Refuse(coins->sku, PurchaseFailureState::ConsumeFailed);
+    ASSERT_TRUE(isAsked());
+    stage.Tap("cancelButton");
+    EXPECT_FALSE(isAsked()) << "player has not paid";
+    buy();
+    stage.market.Refuse(coins->sku);
+    EXPECT_FALSE(isAsked());
+    stage.device.isOnline = false;
+    buy();
+    stage.market.Refuse(coins->sku);
+    EXPECT_FALSE(isAsked()) << "payment could not even begin";
 }
 
 TEST(SavingsAndOffersTest, OfferArtFollowsItsPositionInTheList) {

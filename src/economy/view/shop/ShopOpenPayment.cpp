@@ -1,0 +1,84 @@
+#include "economy/view/shop/ShopOpenPayment.h"
+
+#include "economy/piggybank/PiggyBankManager.h"
+#include "economy/shop/ShopCenteralConfig.h"
+#include "economy/view/Purchase.h"
+#include "economy/view/piggybank/Popup_PiggyBank.h"
+#include "economy/view/shop/Popup_KeyShop.h"
+#include "economy/view/shop/Popup_Shop.h"
+#include "economy/view/shop/ShopPopupCreator.h"
+#include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
+#include "kit/Numbers.h"
+#include "runtime/device/Device.h"
+#include "shell/framework/Localization.h"
+#include "ui/popups/Popup_ConfirmBox.h"
+
+namespace {
+
+// Opens the shop as well, as it shows what the player gets.
+template <class Shop, class Package>
+Delegate<> BuyAgainIn(const std::shared_ptr<Package>& package) {
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto buy = [package](Shop& popup) {
+        popup.Setup("map", {});
+        popup.PurchasePackage(package);
+    };
+    return {shops, [&shops, buy] { shops.TryOpenShop<Shop>({shops, buy}); }};
+}
+
+}  // namespace
+
+ShopOpenPayment::ShopOpenPayment() {
+    BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    started = shop.OnPurchaseStarted.Connect(*this, [this](const ShopPackage& package) { Note(package); });
+    paid = shop.OnPurchaseGranted.Connect(*this, [this](const ShopPackage& package) { Forget(package); });
+    failed =
+        shop.OnPurchaseFailed.Connect(*this, [this](const ShopPackage& package, const PurchaseFailureResult& result) {
+            if (ShopPurchaseFailureMessageUtility::HasStoreRefused(result)) Forget(package);
+        });
+}
+
+// Without a network, no payment can begin.
+void ShopOpenPayment::Note(const ShopPackage& package) {
+    const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
+    if (priced && !priced->IsFree() && ServiceLocator::Find<Device>().IsOnline()) inPayment.Add(*priced);
+}
+
+void ShopOpenPayment::Forget(const ShopPackage& package) {
+    const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
+    if (priced && inPayment.Has(*priced)) inPayment.Remove(*priced);
+}
+
+bool ShopOpenPayment::IsOpen(const HardCurrencyPackage& package) const {
+    return inPayment.Has(package) && !Purchase::IsInPayment(package);
+}
+
+ShopOpenPayment::Payment ShopOpenPayment::Next() const {
+    const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    for (const auto& bundle : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
+        if (IsOpen(*bundle)) return {bundle, bundle->title.GetValue(), BuyAgainIn<Popup_Shop>(bundle)};
+    for (const auto& coins : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
+        if (IsOpen(*coins))
+            return {coins, Localized("UI/SpecialOffer/Coins", GroupedText(std::int64_t{coins->reward.count})),
+                    BuyAgainIn<Popup_Shop>(coins)};
+    for (const auto& keys : shop.PackagesIn<KeyShopPackage>(ShopCategories::Keys))
+        if (IsOpen(*keys)) return {keys, keys->title.GetValue(), BuyAgainIn<Popup_KeyShop>(keys)};
+    if (!ServiceLocator::Has<PiggyBankManager>() || !Bank().IsFirstGoalReached()) return {};
+    const std::shared_ptr<PiggyBankPackage> savings = Bank().GetCurrentPackage();
+    if (!savings || !IsOpen(*savings)) return {};
+    ShopPopupCreator& shops = ServiceLocator::Find<ShopPopupCreator>();
+    const auto openBank = [&shops] {
+        Popup_PiggyBank::TryPiggyBankShop({shops, [](Popup_PiggyBank& popup) { popup.OnPurchaseButtonClick(); }});
+    };
+    return {savings, Localized("UI/PiggyBank/Title"), {shops, openBank}};
+}
+
+void ShopOpenPayment::Ask(MenuTurn turn) {
+    const Payment payment = Next();
+    turn.End();
+    const auto answer = [this, payment](bool hasPaid) {
+        if (hasPaid) return payment.buyAgain();
+        Forget(*payment.package);
+    };
+    Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", payment.name), {*this, answer});
+}
