@@ -2,6 +2,8 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "foundation/base/TimeScheduler.h"
+#include "shell/framework/GameManager.h"
+#include "shell/framework/Localization.h"
 
 PaymentWaiting::PaymentWaiting() {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
@@ -18,7 +20,7 @@ void PaymentWaiting::Begin(const ShopPackage& package) {
     if (!priced || priced->IsFree()) return;
     paying = package;
     waiting.BegingWaiting();
-    ServiceLocator::Find<TimeScheduler>().Schedule(LongestWait, {*this, &PaymentWaiting::End});
+    ServiceLocator::Find<TimeScheduler>().Schedule(LongestWait, {*this, &PaymentWaiting::OnSilence});
 }
 
 // The answer to an earlier payment may come so late that the player waits for the next one already.
@@ -26,7 +28,14 @@ void PaymentWaiting::OnAnswered(const ShopPackage& package) {
     if (paying == package) End();
 }
 
+void PaymentWaiting::OnSilence() {
+    End();
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/Shop/NoAnswerYet"), Localized("UI/General/Ok")};
+    message = GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true).Get();
+}
+
 void PaymentWaiting::End() {
+    if (message) message->Close();
     ServiceLocator::Find<TimeScheduler>().UnSchedule(*this);
     waiting.CloseWaiting();
 }

@@ -114,6 +114,16 @@ TEST(ShopsTest, PlayerWaitsWhileHePaysButNotForever) {
     EXPECT_TRUE(isWaiting()) << "late answer to the payment before";
 }
 
+TEST(ShopsTest, PlayerIsToldThatTheStoreDoesNotAnswer) {
+    OpenShop stage;
+    PaymentWaiting waiting;
+    stage.Buy("coins_1000");
+    stage.scheduler.AdvanceTime(21);
+    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/NoAnswerYet"));
+    stage.market.Pay("coins_1000");
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "store has answered after all";
+}
+
 TEST(ShopsTest, SellsNothingThatCannotBeSaved) {
     struct : MemoryStore {
         bool Together(const std::function<void()>& change) override { return !MemoryStore::Together(change); }
