@@ -79,6 +79,14 @@ TEST(JourneyOfferTest, OfferGrowsWithWinsAndEndsAfterThePurchase) {
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
 }
 
+TEST(JourneyOfferTest, TellsWhatThePlayerWouldGetNow) {
+    MemoryStore store;
+    JourneyOfferStage stage(store, Activated);
+    stage.Win();
+    for (const char* button : {"closeButton", "journeyOfferButton"}) stage.Tap(button);
+    EXPECT_THAT(Scenes::FindNode("totalRewardText")->Get<Text>()->GetText(), HasSubstr("100 of 300"));
+}
+
 TEST(JourneyOfferTest, ShowsStorePriceAfterTheStoreBecomesReachable) {
     MemoryStore store;
     LiveOpsStage stage(store);

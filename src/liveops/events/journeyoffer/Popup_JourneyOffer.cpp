@@ -44,8 +44,9 @@ void Popup_JourneyOffer::ShowPackage() {
     const std::string tag = offer->Package().tag.GetValue();
     discount->SetActive(!tag.empty());
     discountText->SetText(tag);
-    const std::int64_t coins = offer->CoinsOf(static_cast<int>(offer->Steps().size()));
-    totalRewardText->SetText(Localized("JourneyOffer/Popup/Message", GroupedText(coins)));
+    const std::int64_t all = offer->CoinsOf(static_cast<int>(offer->Steps().size()));
+    const std::int64_t now = offer->CoinsOf(offer->ReachedSteps());
+    totalRewardText->SetText(Localized("JourneyOffer/Popup/Message", GroupedText(all), GroupedText(now)));
     totalPriceText->SetText(PriceOf(offer->Package()));
     purchaseButton->SetInteractable(offer->CanBuy());
 }
