@@ -250,6 +250,22 @@ TEST_F(PursuitBoardTest, RestoredGameAsksForItsBadgesAgain) {
     EXPECT_TRUE(IsThere());
 }
 
+TEST_F(PursuitBoardTest, LobbyCountsBadgesOfAnotherPhone) {
+    Begin();
+    pursuit->participants.at(&game->Me()).score = 8;
+    OpenLobby();
+    const auto text = [](std::string_view place, std::string_view name) {
+        return Scenes::FindNode(place)->FindNode(name)->Get<TextAdapter>()->GetText();
+    };
+    game->RunUntil([&] { return text("badges", "badgesText") == "8"; });
+    game->Run(0.1f);
+    EXPECT_EQ(text("lottery", "lotteryText"), "8/10");
+    Event().lobby.ChangeBadges(1);
+    game->Run(1);
+    EXPECT_EQ(text("badges", "badgesText"), "9");
+    EXPECT_EQ(text("lottery", "lotteryText"), "9/10");
+}
+
 // Anna has just earned badges on her old phone, and no board shows them yet.
 TEST_F(PursuitBoardTest, GameRestoredRightAfterItsFirstBadgesGetsItsPrize) {
     Begin();

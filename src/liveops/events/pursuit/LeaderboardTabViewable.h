@@ -14,6 +14,7 @@ class LeaderboardTabViewable : public Living {
     explicit LeaderboardTabViewable(LobbyViewable& lobby);
 
     bool IsThere() const { return madeUpBoard || IsServerKnown(); }
+    int Badges() const { return score.Total(); }         // in all, with those that he has earned on other phones
     void Load(Delegate<ServerRequestingResult> onDone);  // sends new badges first
     BoardPlaces Places() const { return BoardPlaces(score.Players(), score.Ranking()); }
 

@@ -232,7 +232,7 @@ void MissionTabView::ShowPassiveTasks() {
 
 void MissionTabView::ShowLottery() {
     const MissionLotteryMetaData& prizes = pursuit->lobby.data.lottery;
-    const int badges = pursuit->lobby.Badges();
+    const int badges = pursuit->leaderboardTab.Badges();
     lottery->SetActive(!prizes.segments.empty());
     if (prizes.segments.empty()) return;
     while (lotterySegments->ChildCount() > 0) lotterySegments->ChildAt(0).DestroyNow();
@@ -260,7 +260,7 @@ void MissionTabView::ScrollLottery(int badges) {
 }
 
 void MissionTabView::Update() {
-    const int badges = pursuit->lobby.Badges();
+    const int badges = pursuit->leaderboardTab.Badges();
     if (std::exchange(shownBadges, badges) != badges) MarkChanged();
     TabView::Update();
     const MissionTabViewable& day = pursuit->missionTab;

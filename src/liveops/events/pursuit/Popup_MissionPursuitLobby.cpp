@@ -55,7 +55,7 @@ void Popup_MissionPursuitLobby::OpenTab(TabView& opened) {
 }
 
 void Popup_MissionPursuitLobby::Update() {
-    badgesText->SetText(std::to_string(overlay->Arrived("badge", pursuit->lobby.Badges())));
+    badgesText->SetText(std::to_string(overlay->Arrived("badge", pursuit->leaderboardTab.Badges())));
     dicesText->SetText(std::to_string(overlay->Arrived("dice", pursuit->lobby.Dices())));
     coinsText->SetText(std::to_string(Profile().CoinCount()));
     if (GameManager::Instance()->CurrentPopup() != this) return;
