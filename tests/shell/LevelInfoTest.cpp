@@ -1,5 +1,6 @@
 #include "board/engine/DoubleRainbowManager.h"
 #include "economy/BoostersManager.h"
+#include "tests/support/shell/FollowHand.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/DoubleRainbowLevelInfoHook.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -79,6 +80,23 @@ TEST_F(LevelInfoTest, NobodyTapsPastTheTutorialOnABooster) {
     EXPECT_TRUE(IsOpen<Popup_LevelInfo>() && IsOpen<Popup_Tutorial>());
     game->Tap("playButton");
     EXPECT_TRUE(game->RunUntil([this] { return bool(Level()); }, 3));
+}
+
+TEST_F(LevelInfoTest, InPersianTheTutorialOnABoosterStaysUntilThePlayerGoesOn) {
+    ServiceLocator::Find<LocalizationService>().SetCurrentLanguageCode("fa");
+    store.SetInt(TutorialManager::TutorialShowedString(28), 0);
+    OpenLevel(11);
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 2));
+    game->Run(1);
+    const Node& window = *game->Screens().GetPopup<Popup_LevelInfo>()->GetNode().FindNode("panel");
+    for (const float side : {-1.f, 1.f}) {
+        DragOnScreen(*game, window.WorldPosition() + Vector3(side * (window.Size().x / 2 + 30), 0, 0), {});
+        game->Run(1);
+        EXPECT_TRUE(IsOpen<Popup_LevelInfo>() && IsOpen<Popup_Tutorial>()) << "tap beside the window";
+    }
+    game->Tap("closeButton");
+    game->Run(1);
+    EXPECT_FALSE(IsOpen<Popup_LevelInfo>() || IsOpen<Popup_Tutorial>());
 }
 
 TEST_F(LevelInfoTest, BoostersAreChosenBoughtAndSpentByTheFirstMove) {

@@ -4,7 +4,7 @@
 #include "runtime/interface/Canvas.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/scene/Time.h"
-#include "shell/framework/GameState.h"
+#include "shell/framework/GameManager.h"
 
 const Named<PopupBackgroundPanel, Script> named("Quorvix.PopupBackgroundPanel");
 
@@ -35,5 +35,7 @@ void PopupBackgroundPanel::LightUp(Node& canvas) {
 
 void PopupBackgroundPanel::OnClick(const PointerEvent& event) {
     if (Time::RealNow() - movedAt < ShortestLook) return;
-    if (myPopup && myPopup->IsBackgroundClickable()) myPopup->Back();
+    // What lies above without a background of its own, such as a tutorial, would close together with the popup.
+    const bool isOnTop = myPopup && myPopup.Get() == GameManager::Instance()->CurrentPopup();
+    if (isOnTop && myPopup->IsBackgroundClickable()) myPopup->Back();
 }
