@@ -29,14 +29,6 @@ struct UnsavedPurchases {
 };
 const PersistentRecord<UnsavedPurchases> unsaved("UnsavedPurchases");
 
-// An id matters only until the device of the purchase has saved, so the last ones are enough.
-std::string With(const std::string& id, const std::string& contained) {
-    constexpr std::size_t Most = 100;
-    const std::string all = contained + id + " ";
-    const std::size_t most = Most * (id.size() + 1);
-    return all.size() > most ? all.substr(all.size() - most) : all;
-}
-
 // Returns nothing if something cannot be read. The player gets what he has paid for all the same.
 std::optional<JsonCloudDataStorage> StateOf(const CloudDataHandlers& handlers) {
     JsonCloudDataStorage state;
@@ -67,7 +59,7 @@ void PaidGoods::Keep(const std::function<void()>& give) {
             {id, before->DifferentFrom(*after).SerializeData(), after->DifferentFrom(*before).SerializeData()});
         unsaved.Set(all);
         const PersistentString contained(Contained);
-        contained.Set(With(id, contained.Get()));
+        contained.Set(contained.Get() + id + " ");
     });
 }
 
@@ -83,7 +75,7 @@ std::string PaidGoods::AddTo(const std::string& text) const {
         bought.before.DeserializeData(before);
         bought.after.DeserializeData(after);
         for (const auto& handler : handlers) handler->AddPurchase(bought, save);
-        contained = With(id, contained);
+        contained += id + " ";
     }
     save.Replace(Contained, contained);
     return save.SerializeData();

@@ -124,6 +124,19 @@ TEST_F(CloudDataHandlersTest, AddsWhatWasPaidForToASave) {
     EXPECT_EQ(Items().GetStateItemStateIndex(Fence, "behestan", 0), 3) << "no item goes back to an earlier state";
 }
 
+// The player has bought much since his phone last heard that a save had arrived.
+TEST_F(CloudDataHandlersTest, NothingIsAddedToASaveThatHasAllPurchases) {
+    CloudDataHandlers handlers;
+    AddPlayerDataHandlers(handlers);
+    handlers.resize(1);
+    PaidGoods goods(handlers);
+    GameProfiler& profile = game.player->profiler;
+    for (int i = 0; i < 101; ++i) goods.Keep([&] { profile.SetCoinCount(profile.CoinCount() + 1000); });
+    JsonCloudDataStorage save;
+    handlers.front()->CollectData(save);
+    EXPECT_EQ(goods.AddTo(save.SerializeData()), save.SerializeData());
+}
+
 TEST_F(CloudDataHandlersTest, RestoresTheChallengesLevelUnlessItWasWon) {
     NeighborhoodChallengeLevelSelector& levels = services->challenge->LevelSelector();
     levels.SetSelectedLevel(7);
