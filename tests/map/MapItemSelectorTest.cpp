@@ -1,3 +1,4 @@
+#include "foundation/base/Hears.h"
 #include "map/camera/MapCameraController.h"
 #include "map/selector/Popup_MapItemSelector.h"
 #include "tests/map/MapStage.h"
@@ -45,6 +46,12 @@ struct MapItemSelectorPicturesTest : MapItemSelectorTest {
 }  // namespace
 
 TEST_F(MapItemSelectorTest, HoldingAnItemOpensItsSelector) {
+    struct Listener : Living {
+        void Count() { ++looks; }
+        int looks = 0;
+        Hears<LookChosenEvent> chosen{*this, &Listener::Count};
+    };
+    const Listener listener;
     OpenTown();
     Hold(0.1f);
     EXPECT_FALSE(Selector()) << "short tap does not open the selector";
@@ -59,6 +66,7 @@ TEST_F(MapItemSelectorTest, HoldingAnItemOpensItsSelector) {
     EXPECT_EQ(Stored(), 0) << "look is not stored before it is confirmed";
     Selector()->Back();
     EXPECT_EQ(stage.Shown("bakery"), "terracotta");
+    EXPECT_EQ(listener.looks, 0);
 
     Hold(0.3f);
     AwaitContents();
@@ -66,6 +74,7 @@ TEST_F(MapItemSelectorTest, HoldingAnItemOpensItsSelector) {
     stage.Tap("confirmButton");
     EXPECT_FALSE(Selector());
     EXPECT_EQ(Stored(), 1);
+    EXPECT_EQ(listener.looks, 1);
 }
 
 TEST_F(MapItemSelectorTest, SelectorStaysClosedWhenAPopupOpensDuringTheHold) {

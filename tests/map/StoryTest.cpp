@@ -65,10 +65,12 @@ struct StoryPictures : StoryTest {
 struct Listener : Living {
     void OnDayEnded(const EndOfTheDayEvent& event) { reported += "day " + std::to_string(event.currentDay) + " "; }
     void OnTaskDone() { reported += "task "; }
+    void OnLookChosen() { reported += "look "; }
 
     std::string reported;
     Hears<EndOfTheDayEvent> dayEnded{*this, &Listener::OnDayEnded};
     Hears<TaskDoneEvent> taskDone{*this, &Listener::OnTaskDone};
+    Hears<LookChosenEvent> lookChosen{*this, &Listener::OnLookChosen};
 };
 
 ScenarioItem Step(ScenarioType type) {
@@ -283,6 +285,7 @@ TEST_F(StoryTest, StoryStepsPlayInOrderAndSkipMissingTargets) {
 // If the player leaves the selector or the game is killed, the item must keep a look that the player owns.
 TEST_F(StoryTest, ChoiceStoresOnlyLooksThatArePaidFor) {
     const auto stored = [this] { return stage.maps->items->GetUserSelectItemSelectedIndex(2, "behestan"); };
+    const Listener listener;
     stage.player->profiler.SetKeyCount(5);
     stage.Open("behestan");
     ScenarioItem choice = Step(ScenarioType::MapItem_Selector);
@@ -301,6 +304,7 @@ TEST_F(StoryTest, ChoiceStoresOnlyLooksThatArePaidFor) {
     selector()->Back();
     EXPECT_TRUE(stage.RunUntil([this] { return stage.Shown("bakery") == "thatch"; }, 10));
     EXPECT_EQ(stored(), 2);
+    EXPECT_EQ(listener.reported, "look ");
 }
 
 // Plays the whole written story to its end, in an order in which players can do it.

@@ -205,6 +205,7 @@ void MapItem_UserSelect_Single::OnDecided(bool isConfirmed) {
         Save(lastSelectedItem);
         AnalyticsManager::SendEvent(
             AnalyticsData_Map_ChangeObject(std::to_string(GetItemId()), lastSelectedItem, false));
+        Events().Propagate(LookChosenEvent(), this);
     } else if (MapItems().GetUserSelectItemSelectedIndex(*this) != lastSelectedItem) {
         ShowStored();
     }

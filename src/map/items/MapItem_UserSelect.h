@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "foundation/base/Completion.h"
+#include "foundation/base/EventManager.h"
 #include "foundation/platform/Base.h"
 #include "foundation/platform/ResourceAssets.h"
 #include "map/Changing.h"
@@ -11,6 +12,9 @@
 #include "runtime/interface/Pointer.h"
 
 class MapItem_State_Related;
+
+// The player has chosen the look of an item, in a story or later, and it is stored.
+struct LookChosenEvent : GameEvent {};
 
 // An item whose look the player chooses. Option -1 hides it. The authored options come first, then the downloaded ones.
 class MapItem_UserSelect : public Base {

@@ -199,6 +199,7 @@ void ScenarioManager::LetChoose(const ScenarioItem& item, const Completion& done
         chosen->ShowElement(-1, Changing::AtOnce);
         const int option = MapItems().GetUserSelectItemSelectedIndex(*chosen);
         AnalyticsManager::SendEvent(AnalyticsData_Map_ChangeObject(id, option, true));
+        Events().Propagate(LookChosenEvent(), this);
         chosen->ShowElement(option, Changing::Animated, {*this, [done] { done(); }});
     };
     GameManager::Instance()->OpenPopup<Popup_MapItemSelector>(*found, false, Delegate<int>(*this, onSelect),

@@ -1,10 +1,8 @@
 #pragma once
 
-#include <utility>
-
 #include "economy/shop/PurchaseEvents.h"
 #include "foundation/base/Hears.h"
-#include "foundation/base/SequentialSortedTaskChain.h"
+#include "map/items/MapItem_UserSelect.h"
 #include "map/story/TaskManager.h"
 #include "server/cloud/save/CloudSaveService.h"
 #include "ui/Events.h"
@@ -18,20 +16,11 @@ class CloudSaveAutomaticSavingService : public virtual Service {
     void OnMapEntered(const MapEnteredEvent& event) {
         if (!event.FirstEntering) Save();
     }
-    // The player chooses the look of what he has restored during the story that follows the task.
-    void OnTaskDone() {
-        isStoryNew = true;
-        Save();
-    }
-    void OnMenuInFront() {
-        if (std::exchange(isStoryNew, false)) Save();
-    }
     void Save();
 
     CloudSaveService& cloudSave;
-    bool isStoryNew = false;  // it may have changed the map since the last save
-    Hears<TaskDoneEvent> taskDone{*this, &CloudSaveAutomaticSavingService::OnTaskDone};
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &CloudSaveAutomaticSavingService::OnMenuInFront};
+    Hears<TaskDoneEvent> taskDone{*this, &CloudSaveAutomaticSavingService::Save};
+    Hears<LookChosenEvent> lookChosen{*this, &CloudSaveAutomaticSavingService::Save};
     Hears<PurchaseSuccessEvent> purchased{*this, &CloudSaveAutomaticSavingService::Save};
     Hears<MapEnteredEvent> mapEntered{*this, &CloudSaveAutomaticSavingService::OnMapEntered};
 };

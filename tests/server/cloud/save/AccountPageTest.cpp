@@ -332,8 +332,8 @@ TEST_F(AccountPageTest, SavesAutomaticallyOnTheMap) {
     EXPECT_EQ(saves(), 2u);
     game.services.events.Propagate(TaskDoneEvent());
     EXPECT_EQ(saves(), 3u);
-    for (int times = 0; times < 2; ++times) game.services.events.Propagate(MainMenuInFrontEvent());
-    EXPECT_EQ(saves(), 4u) << "look that the player has chosen in the story after the task is saved, too";
+    game.services.events.Propagate(LookChosenEvent());
+    EXPECT_EQ(saves(), 4u);
 }
 
 }  // namespace
