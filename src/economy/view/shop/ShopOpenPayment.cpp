@@ -1,5 +1,8 @@
 #include "economy/view/shop/ShopOpenPayment.h"
 
+#include <algorithm>
+#include <fmt/ranges.h>
+
 #include "economy/piggybank/PiggyBankManager.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/Purchase.h"
@@ -9,6 +12,7 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "kit/Numbers.h"
+#include "kit/Text.h"
 #include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -26,16 +30,29 @@ Delegate<> BuyAgainIn(const std::shared_ptr<Package>& package) {
     return {shops, [&shops, buy] { shops.TryOpenShop<Shop>({shops, buy}); }};
 }
 
+OpenPayments Noted() { return OpenPayments("PackagesInPayment"); }
+
+bool IsSoldInShops(const std::string& sku) {
+    const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
+    const auto sells = [&](std::string_view category) {
+        const auto packages = shop.PackagesIn<HardCurrencyPackage>(category);
+        return std::ranges::any_of(packages, [&sku](const auto& package) { return package->sku == sku; });
+    };
+    using namespace ShopCategories;
+    return sells(Bundles) || sells(Coins) || sells(Keys) || sells(PiggyBank);
+}
+
 }  // namespace
 
-ShopOpenPayment::ShopOpenPayment() {
+ShopOpenPayment::ShopOpenPayment() : inPayment(Noted()) {
+    if (!inPayment.Get().empty()) others = Split(inPayment.Get(), "\n");
+    std::erase_if(others, IsSoldInShops);
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     started = shop.OnPurchaseStarted.Connect(*this, [this](const ShopPackage& package) { Note(package); });
-    paid = shop.OnPurchaseGranted.Connect(*this, [this](const ShopPackage& package) { Forget(package); });
-    failed =
-        shop.OnPurchaseFailed.Connect(*this, [this](const ShopPackage& package, const PurchaseFailureResult& result) {
-            if (ShopPurchaseFailureMessageUtility::HasStoreRefused(result)) Forget(package);
-        });
+    paid = shop.OnPurchaseGranted.Connect(*this, &ShopOpenPayment::Forget);
+    failed = shop.OnPurchaseFailed.Connect(*this, [](const ShopPackage& package, const PurchaseFailureResult& result) {
+        if (ShopPurchaseFailureMessageUtility::HasStoreRefused(result)) Forget(package);
+    });
 }
 
 // Without a network, no payment can begin.
@@ -45,6 +62,7 @@ void ShopOpenPayment::Note(const ShopPackage& package) {
 }
 
 void ShopOpenPayment::Forget(const ShopPackage& package) {
+    const OpenPayments inPayment = Noted();
     const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
     if (priced && inPayment.Has(*priced)) inPayment.Remove(*priced);
 }
@@ -54,6 +72,7 @@ bool ShopOpenPayment::IsOpen(const HardCurrencyPackage& package) const {
 }
 
 ShopOpenPayment::Payment ShopOpenPayment::Next() const {
+    if (inPayment.Get().empty()) return {};
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     for (const auto& bundle : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
         if (IsOpen(*bundle)) return {bundle, bundle->title.GetValue(), BuyAgainIn<Popup_Shop>(bundle)};
@@ -76,9 +95,22 @@ ShopOpenPayment::Payment ShopOpenPayment::Next() const {
 void ShopOpenPayment::Ask(MenuTurn turn) {
     const Payment payment = Next();
     turn.End();
-    const auto answer = [this, payment](bool hasPaid) {
+    if (!payment.package) return TellAboutOthers();
+    const auto answer = [payment](bool hasPaid) {
         if (hasPaid) return payment.buyAgain();
         Forget(*payment.package);
     };
     Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", payment.name), {*this, answer});
+}
+
+bool ShopOpenPayment::HasOthers() const {
+    return std::ranges::any_of(Split(inPayment.Get(), "\n"),
+                               [this](const std::string& sku) { return std::ranges::count(others, sku) > 0; });
+}
+
+void ShopOpenPayment::TellAboutOthers() {
+    std::vector<std::string> open = Split(inPayment.Get(), "\n");
+    std::erase_if(open, [this](const std::string& sku) { return std::ranges::count(others, sku) > 0; });
+    inPayment.Set(fmt::format("{}", fmt::join(open, "\n")));
+    Popup_ConfirmBox::Tell(Localized("Message/Shop/OtherOpenPayment"));
 }

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/shop/OpenPayments.h"
@@ -10,10 +11,12 @@
 
 // If the game was closed while the player paid in the main shop, in the key shop or for his piggy bank, he is asked in
 // the main menu whether he has paid. If he has, he buys the same again, and the store hands over what he has already
-// paid for. Live events and special offers see to their own packages.
+// paid for. What live events and special offers were selling stays on sale there, so he is only told to buy it again.
 class ShopOpenPayment : public virtual Living {
   public:
     ShopOpenPayment();
+    // Sellers who ask him themselves call it once the payment has begun.
+    static void Forget(const ShopPackage& package);
 
   private:
     struct Payment {
@@ -23,13 +26,15 @@ class ShopOpenPayment : public virtual Living {
     };
 
     void Note(const ShopPackage& package);
-    void Forget(const ShopPackage& package);
     bool IsOpen(const HardCurrencyPackage& package) const;
     Payment Next() const;  // one without a package if there is none
-    bool IsDue() const { return Next().package != nullptr; }
+    bool IsDue() const { return Next().package || HasOthers(); }
+    bool HasOthers() const;
     void Ask(MenuTurn turn);
+    void TellAboutOthers();
 
-    const OpenPayments inPayment{"PackagesInPayment"};
+    const OpenPayments inPayment;
+    std::vector<std::string> others;  // the SKUs from an earlier run that no shop sells
     Connection started, paid, failed;
     MenuTask task{MainMenuTasksPriorities::NotificationGiftTask,
                   {*this, &ShopOpenPayment::IsDue},

@@ -4,6 +4,7 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/common/ForRunning.h"
@@ -73,6 +74,7 @@ void SeasonPassGoldenTicketHandler::BuyTicket(const std::shared_ptr<HardCurrency
                    .inPayment = stored.ticketInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openTicket.FindPayments(); }));
+    ShopOpenPayment::Forget(*package);  // SeasonPassOpenPayment asks
 }
 
 bool SeasonPassGoldenTicketHandler::IsInPayment() const {

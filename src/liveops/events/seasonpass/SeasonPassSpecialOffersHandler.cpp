@@ -4,6 +4,7 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/events/common/ForRunning.h"
@@ -109,6 +110,7 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                    .inPayment = season.stored.badgesInPayment},
                   {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openBadges.FindPayments(); }));
+    ShopOpenPayment::Forget(*package);  // SeasonPassOpenPayment asks
 }
 
 // Celebrates in the popup that sold the badges, if it is still open.

@@ -305,7 +305,10 @@ TEST(SavingsAndOffersTest, MenuHandsOverWhatWasPaidForBeforeTheGameClosed) {
         stage.TakeRewards();
     }
     stage.OpenMenu();
+    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/OtherOpenPayment"));
+    stage.OpenMenu();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
+    EXPECT_EQ(inPayment.Get(), "");
 }
 
 TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnlyIfItsOutcomeIsUnknown) {
