@@ -367,6 +367,7 @@ TEST_F(ClanTest, AnsweringAVanishedRequestShowsAnError) {
     roses.chat.clear();
     game->Tap("acceptButton");
     EXPECT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); }));
+    EXPECT_TRUE(Comes([this] { return !Shows("acceptButton"); }));
     game->Tap("FriendsTabButton");
     game->Run(0.5f);
     game->Tap("requestsButton");

@@ -84,6 +84,7 @@ class ChatTab : public ClanTabPage {
   private:
     void RefreshMessages(OnSuccess onSuccess, OnFail onFail);
     void CheckTeam();
+    void ShowRefusal(const ClanFailureResponse& error);
     void FillVisualFromCache(Node& parent);
     void AddBubble(const Message& message, Node& parent);
     void AddLifeRequest(const Message& message, Node& parent);
@@ -149,6 +150,14 @@ void ChatTab::RefreshMessages(OnSuccess onSuccess, OnFail onFail) {
 // page acts once his team has been fetched.
 void ChatTab::CheckTeam() { Clan().teams.RefreshMyTeam({}, {}); }
 
+// Somebody else may have answered the request that the player has touched. The reason stands outside the chat, which is
+// drawn anew.
+void ChatTab::ShowRefusal(const ClanFailureResponse& error) {
+    ClanErrorUtilities::ShowAnimatedError(error, *sendMessageErrorTextParent);
+    contentContainer->RefreshAfterChange();
+    CheckTeam();
+}
+
 // --- Messages, the newest at the bottom
 
 void ChatTab::FillVisualFromCache(Node& parent) {
@@ -181,7 +190,7 @@ void ChatTab::AddBubble(const Message& message, Node& parent) {
         };
         Template::Find("Moldes/clan/chat/JoinRequestMessage")
             ->Place<JoinRequestMessageBubble>(parent)
-            ->Setup(message, perhapsHandled[message.id], {*this, handle});
+            ->Setup(message, perhapsHandled[message.id], {*this, handle}, {*this, &ChatTab::ShowRefusal});
     } else if (type == "LifeRequest") {
         AddLifeRequest(message, parent);
     } else if (type == "Join" || type == "Leave" || type == "Kick") {
@@ -291,8 +300,8 @@ void ChatTab::DonateHeart(LifeRequestMessageBubble& touched) {
     };
     const auto fail = [self, bubble, messageId](const ClanFailureResponse& error) {
         if (!self) return;
-        if (error.IsRefusal()) self->CheckTeam();
         self->helpedRequests.erase(messageId);
+        if (error.IsRefusal()) return self->ShowRefusal(error);
         if (bubble)
             bubble->OnDonationFailed(ClanErrorUtilities::ExtractErrorMessage(error));
         else

@@ -55,12 +55,13 @@ void DefaultMessageBubble::Describe(Fields& field) {
 
 // --- Requests to join
 
-void JoinRequestMessageBubble::Setup(const Message& message, bool& newMayBeHandled,
-                                     Delegate<> newOnJoinRequestHandled) {
+void JoinRequestMessageBubble::Setup(const Message& message, bool& newMayBeHandled, Delegate<> newOnJoinRequestHandled,
+                                     OnFail newOnRefused) {
     messageId = message.id;
     mayBeHandled = newMayBeHandled;
     requesterId = message.sender.id;
     onJoinRequestHandled = std::move(newOnJoinRequestHandled);
+    onRefused = std::move(newOnRefused);
     requesterNameText->SetText(message.sender.profileName);
     levelNumberText->SetText(std::to_string(message.sender.level));
     requesterAvatar->SetSprite(
@@ -110,6 +111,8 @@ OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
     SetButtonsInteractable(true);
+    const OnFail refused = onRefused;  // this bubble may be gone before it ends
+    if (error.IsRefusal()) return refused(error);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }
 

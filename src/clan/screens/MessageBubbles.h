@@ -32,7 +32,8 @@ class DefaultMessageBubble : public Base {
 class JoinRequestMessageBubble : public Base {
   public:
     // `newMayBeHandled` outlives the bubble, which is made anew with each look at the chat.
-    void Setup(const Message& message, bool& newMayBeHandled, Delegate<> newOnJoinRequestHandled);
+    // `newOnRefused` is called if the server refuses the answer.
+    void Setup(const Message& message, bool& newMayBeHandled, Delegate<> newOnJoinRequestHandled, OnFail newOnRefused);
     void Accept();
     void Reject();
 
@@ -54,6 +55,7 @@ class JoinRequestMessageBubble : public Base {
     std::string messageId;
     std::string requesterId;
     Delegate<> onJoinRequestHandled;
+    OnFail onRefused;
     Ptr<bool> mayBeHandled;  // by the player himself, who has tried before
 };
 
