@@ -141,6 +141,22 @@ TEST_F(EventScoreTest, OfflinePointsAreAddedToThoseOfAnotherPhone) {
     EXPECT_EQ(Counted(), 45);
 }
 
+// Both phones are in use. What the other one earns must not be taken for points of this one that have not arrived.
+TEST_F(EventScoreTest, PointsCountWhileAnotherPhoneEarnsMore) {
+    Earn(3);
+    EXPECT_EQ(Load(), Success);
+    event.participants.at(&player).score = 10;
+    EXPECT_EQ(Load(), Success);
+    EXPECT_EQ(score->Total(), 10);
+    event.participants.at(&player).score = 15;
+    Earn(2);
+    game.server.Next(ScoreUpdate, {.status = 503});
+    EXPECT_NE(Send(), Success);
+    EXPECT_EQ(Send(), Success);
+    EXPECT_EQ(Counted(), 17);
+    EXPECT_EQ(score->Total(), 17);
+}
+
 TEST_F(EventScoreTest, SendsOneRequestAtATimeAndAnswersEachCall) {
     Earn(5);
     EXPECT_EQ(Send(), Success);

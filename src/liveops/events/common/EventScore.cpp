@@ -56,6 +56,7 @@ bool EventScore::AreBoardsWanted() const { return std::ranges::any_of(served, &C
 void EventScore::ServeWaiting() {
     served = std::exchange(waiting, {});
     if (AreBoardsWanted() && rivals == Rivals::Teams) isTotalSure = false;  // teammates may have earned more
+    if (total.Get() > counted.Get()) isTotalSure = false;                   // another phone is in use, too
     // While the phone is offline, points must not be marked as sent: what another phone earns would be taken for them.
     if (!ServiceLocator::Find<Device>().IsOnline()) isTotalSure = false;
     SendNext();
@@ -115,7 +116,7 @@ void EventScore::LoadBoards() {
         players = loaded;
         areBoardsFinal = time == BoardTime::Final;
         // Points from another phone. If some are still under way, only a new total can tell whether they have arrived.
-        if (earned() == 0 && underWay.Get() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);
+        if (underWay.Get() == 0 && loaded.PlayerScore > total.Get()) total.Set(loaded.PlayerScore);
         if (rivals == Rivals::Players) return Answer(ServerRequestingResult::Success);
         teamBoard.GetTeamLeaderboard(time, {*this, takeTeams}, onFail);
     };
