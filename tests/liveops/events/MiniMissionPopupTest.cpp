@@ -256,9 +256,11 @@ void ExpectToBeginOnTheRight() {
     const auto place = [&](std::string_view name) { return Scenes::FindNode(name)->WorldPosition().x; };
     EXPECT_GT(place("stage0"), place("stage1"));
     EXPECT_GT(place("reward0"), place("reward1"));
+    if (const Ptr<Node> ducks = Scenes::FindNode("ducksParent"))
+        EXPECT_GT(ducks->ChildAt(1).WorldPosition().x, ducks->ChildAt(2).WorldPosition().x) << "first mission's duck";
 }
 
-TEST(MiniMissionPopupTest, StagesAndChestsBeginOnTheRightInPersian) {
+TEST(MiniMissionPopupTest, StagesChestsAndDucksBeginOnTheRightInPersian) {
     ExpectToBeginOnTheRight<Inspector>();
     ExpectToBeginOnTheRight<Capsule>();
 }

@@ -3,6 +3,7 @@
 
 #include "kit/ValueType.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
+#include "runtime/interface/ReadingOrder.h"
 #include "runtime/interface/ScrollView.h"
 #include "runtime/motion/Rig.h"
 
@@ -135,7 +136,8 @@ void Popup_Capsule::ShowDucks() {
         Rig& duck = *ducks[place];
         duck.GetNode().SetActive(place < missions.size() && !missions[place]->IsClaimed());
         if (!duck.GetNode().IsActive()) continue;
-        duck.GetNode().SetAnchoredPosition({room * (static_cast<float>(place) + 0.5f), 0});
+        const float x = room * (static_cast<float>(place) + 0.5f);
+        duck.GetNode().SetAnchoredPosition({ReadingOrder::IsFromTheRight() ? ducksParent->Size().x - x : x, 0});
         duck.GetNode().SetScale(std::min(room / duck.GetNode().Size().x, 1.f));
         duck.SetSkin(std::to_string(LookOf(ShownStage())));
         duck.Play("rise");
