@@ -16,6 +16,7 @@ bool Input::IsDown(int pointer) { return Pointers().At(pointer).down; }
 bool Input::WentUp(int pointer) { return Pointers().At(pointer).wentUp; }
 Vector2 Input::Position(int pointer) { return Pointers().At(pointer).position; }
 void Input::ForgetTap() { Pointers().ForgetTap(); }
+void Input::Appear(const Node& popup) { Pointers().Appear(popup); }
 
 bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }
 bool Input::IsDown(Key key) { return Pointers().At(key).down; }
@@ -50,6 +51,7 @@ void Input::Press(int pointer, Vector2 position) { Pointers().Feed({Kind::Press,
 void Input::Move(int pointer, Vector2 position) { Pointers().Feed({Kind::Move, pointer, position}); }
 void Input::Release(int pointer, Vector2 position) { Pointers().Feed({Kind::Release, pointer, position}); }
 void Input::Cancel(int pointer) { Pointers().Feed({Kind::Cancel, pointer}); }
+void Input::NoticePopups() { Pointers().NoticePopups(); }
 void Input::PressKey(Key key) { Pointers().Feed({.kind = Kind::PressKey, .key = key}); }
 void Input::ReleaseKey(Key key) { Pointers().Feed({.kind = Kind::ReleaseKey, .key = key}); }
 void Input::Type(std::string_view text) { Pointers().Feed({.kind = Kind::Type, .text = std::string(text)}); }

@@ -72,6 +72,8 @@ class Input {
     static bool WentUp(int pointer);
     static Vector2 Position(int pointer = 0);
     static void ForgetTap();  // the next tap goes to whatever lies there, even if it follows quickly
+    // This popup opens now. Unless a touch has opened it, taps only reach it once the player has had time to notice it.
+    static void Appear(const Node& popup);
 
     static bool WentDown(Key key);
     static bool IsDown(Key key);
@@ -92,6 +94,7 @@ class Input {
     static void Move(int pointer, Vector2 position);
     static void Release(int pointer, Vector2 position);
     static void Cancel(int pointer);  // the device took the touch away: no click
+    static void NoticePopups();       // the user has seen what has just opened, and his next tap is meant for it
     static void PressKey(Key key);
     static void ReleaseKey(Key key);
     static void Type(std::string_view text);

@@ -12,6 +12,8 @@ namespace {
 
 constexpr float DragDistance = 10;       // in points: a finger is never quite still
 constexpr double DoubleTap = 0.3;        // longest time between the two taps, in seconds
+constexpr double TimeToNotice = 0.5;     // a popup that the player did not expect, in seconds
+constexpr double TimeToStopTapping = 1;  // on such a popup
 constexpr float DoubleTapReach = 0.05f;  // greatest distance between them, as a part of the screen's height
 
 // The nearest script that handles this kind of event, on the node or above it.
@@ -50,7 +52,9 @@ void PointerDispatch::Apply() {
     for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
     for (KeyState& key : keys) key.wentDown = false;
     wheel = 0;
+    LookAtPicture();
 
+    isTelling = true;
     batch.swap(waiting);
     for (const Event& event : batch) {
         if (event.kind == Kind::Type) {
@@ -78,6 +82,28 @@ void PointerDispatch::Apply() {
         }
     }
     batch.clear();
+    isTelling = false;
+}
+
+// Called before this frame's touches. On a slow device some of them were made long before the last picture was shown.
+void PointerDispatch::LookAtPicture() {
+    const double now = Time::RealNow();
+    if (!std::exchange(isTapAnswered, true)) lastTap.time = now;
+    for (NewPopup& popup : newPopups)
+        if (popup.seenSince == 0) popup.seenSince = now;
+    std::erase_if(newPopups, [now](const NewPopup& popup) {
+        return !popup.node || now - popup.seenSince >= (popup.isTapped ? TimeToStopTapping : TimeToNotice);
+    });
+}
+
+void PointerDispatch::Appear(const Node& popup) {
+    if (!isTelling) newPopups.push_back({popup});
+}
+
+void PointerDispatch::ForgetTap() {
+    lastTap = {};
+    isTapAnswered = true;
+    newPopups.clear();
 }
 
 // With two fingers a user may choose a second field while still writing in the first, which then has to end.
@@ -107,7 +133,7 @@ void PointerDispatch::Press(Pointer& pointer) {
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
-    pointer.isHeldBack = IsMeantForLastTapped(event);
+    pointer.isHeldBack = IsMeantForLastTapped(event) || HoldBackFromNewPopup(event);
     if (!pointer.isHeldBack) TellPress(pointer);
 }
 
@@ -131,6 +157,15 @@ bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
     return Time::RealNow() - lastTap.time < DoubleTap &&
            (event.position - lastTap.position).Length() < DoubleTapReach * Runtime::Get().ScreenSize().y &&
            !isStillAt(event.position) && !isStillAt(lastTap.position);
+}
+
+// A popup that opens by itself may come between the player's decision to tap and his tap, which could buy something.
+bool PointerDispatch::HoldBackFromNewPopup(const PointerEvent& event) {
+    const auto popup = std::ranges::find_if(newPopups, [&event](const NewPopup& one) {
+        return one.node && event.target && event.target->IsWithin(*one.node);
+    });
+    if (popup == newPopups.end()) return false;
+    return popup->isTapped = true;
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {
@@ -166,7 +201,10 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
     const Ref<Script>& touched = pointer.clicked ? pointer.clicked : pointer.pressed;
-    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
+    if (touched && !pointer.dragging) {
+        lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
+        isTapAnswered = false;
+    }
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
     if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
     pointer.dragged.clear();

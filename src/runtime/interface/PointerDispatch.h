@@ -41,7 +41,9 @@ class PointerDispatch {
         bool isHeldBack = false;  // nobody is told of its press, unless it becomes a drag
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
-    void ForgetTap() { lastTap = {}; }
+    void ForgetTap();
+    void Appear(const Node& popup);
+    void NoticePopups() { newPopups.clear(); }
 
     struct KeyState {
         bool down = false;
@@ -60,9 +62,16 @@ class PointerDispatch {
         Vector2 position;
         Ref<Node> layer;
     };
+    struct NewPopup {
+        Ref<const Node> node;
+        double seenSince = 0;
+        bool isTapped = false;  // by a player who has not noticed it yet
+    };
     void Press(Pointer& pointer);
     void TellPress(Pointer& pointer);
+    void LookAtPicture();
     bool IsMeantForLastTapped(const PointerEvent& event) const;
+    bool HoldBackFromNewPopup(const PointerEvent& event);
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
     static void Leave(Pointer& pointer);
@@ -70,6 +79,9 @@ class PointerDispatch {
 
     std::array<Pointer, PointerCount> pointers;
     LastTap lastTap;
+    bool isTapAnswered = true;  // the player has got a picture of what his last tap did
+    std::vector<NewPopup> newPopups;
+    bool isTelling = false;  // scripts are being told of touches
     std::array<KeyState, KeyCount> keys;
     float wheel = 0;
     Ref<Script> writer;

@@ -124,6 +124,7 @@ void GameManager::PutOnTop(GameState& popup, const std::function<void()>& setUp)
     Attach(popup);
     setUp();
     if (!HasPopup(popup)) return;  // it has closed itself, as it had nothing to show
+    Input::Appear(popup.GetNode());
     OnOpenState.Raise(popup);
     if (popup.WantsBackground() && HasPopup(popup)) PlaceBackground();
 }

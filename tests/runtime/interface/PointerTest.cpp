@@ -170,6 +170,35 @@ TEST_F(PointerTest, DoubleTapDoesNotReachWhatItOpensOrUncovers) {
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
 }
 
+TEST_F(PointerTest, TapDoesNotReachWhatThePlayerHasNotSeenYet) {
+    const Vector2 here{560, 315}, there{620, 315};
+    const auto open = [this](std::string_view name) -> Node& {
+        Node& node = Add(root, name, {-200, -200, 400, 400});
+        node.AddScript<TouchArea>().GetNode().AddScript<Listener>();
+        return node;
+    };
+    open("menu");
+    stage.Drag(here, {}, 1);
+    TakeCalls();
+    open("popup");
+    stage.GetRuntime().Step(0.8f);  // opening it has taken long, and he has tapped twice meanwhile
+    stage.Drag(here, {}, 1);
+    EXPECT_EQ(TakeCalls(), "");
+
+    Input::Appear(open("offer"));  // by itself
+    stage.Run(0.4f);
+    stage.Drag(there, {}, 1);
+    EXPECT_EQ(TakeCalls(), "");
+    stage.Drag(there, {40, 0}, 3);
+    EXPECT_EQ(TakeCalls(), "offer.press offer.begin offer.release offer.end") << "a drag buys nothing";
+    stage.Run(0.3f);
+    stage.Drag(there, {}, 1);
+    EXPECT_EQ(TakeCalls(), "") << "he taps on as before";
+    stage.Run(0.3f);
+    stage.Drag(there, {}, 1);
+    EXPECT_EQ(TakeCalls(), "offer.press offer.release offer.click");
+}
+
 TEST_F(PointerTest, QuickTapsOnNeighbouringNodesBothCount) {
     for (const auto& [name, left] : {std::pair("map", -200.f), {"menu", 0.f}})
         Add(root, name, {left, -200, 400, 400}).AddScript<TouchArea>().GetNode().AddScript<Listener>();

@@ -2,6 +2,7 @@
 
 #include "kit/Json.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Control.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/PopupBackgroundPanel.h"
 #include "shell/framework/PopupQueue.h"
@@ -174,10 +175,23 @@ TEST_F(GameManagerTest, SecondTapDoesNotCloseANewPopup) {
     stage.Run(0.3f);
     tap();
     EXPECT_EQ(manager.GetAllPopup<TestPopup>().size(), 2u);
-    stage.Run(0.2f);
+    stage.Run(0.7f);
     tap();
     tap();
     EXPECT_EQ(manager.GetAllPopup<TestPopup>().size(), 1u);
+}
+
+// It may open under the finger of a player who taps on the board, and sell him something.
+TEST_F(GameManagerTest, TapDoesNotReachAPopupThatHasJustOpenedByItself) {
+    int clicks = 0;
+    Button& button = manager.OpenPopup<TestPopup>()->GetNode().FindNode("panel")->AddScript<Button>();
+    button.Clicked.Add({button, [&clicks] { ++clicks; }});
+    stage.Run(0.3f);
+    stage.Drag({560, 315}, {}, 1);
+    EXPECT_EQ(clicks, 0);
+    stage.Run(0.7f);
+    stage.Drag({560, 315}, {}, 1);
+    EXPECT_EQ(clicks, 1);
 }
 
 TEST_F(GameManagerTest, APopupWithACanvasOfItsOwnLiesAboveTheOthers) {

@@ -82,6 +82,7 @@ class Stage {
         const Ptr<Node> node = FindToTouch(name);
         ASSERT_TRUE(node) << "no node is called " << name << WhatIsOpen();
         Step();  // so that everything is laid out as the user sees it
+        Input::NoticePopups();
         ASSERT_TRUE(node->FindAbove<Canvas>() || Camera::Main()) << "no camera shows " << node->Path();
         Input::Press(0, PlaceOf(*node));
         Step();
