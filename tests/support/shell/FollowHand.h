@@ -12,6 +12,7 @@ inline void DragOnScreen(GameStage& game, Vector3 from, Vector3 way) {
 
 // Does what a level's tutorial shows: drags or taps where its hand points, or taps anywhere if there is no hand.
 inline void FollowHand(GameStage& game) {
+    Input::NoticePopups();
     const auto tutorial = [&game] { return game.Screens().GetPopup<Popup_Tutorial>(); };
     for (Node& hand : tutorial()->GetNode().FindNode("alignParentRectTransform")->Children()) {
         if (!hand.FindNode("finger")) continue;
