@@ -17,10 +17,13 @@ class CloudSaveAutomaticSavingService : public virtual Service {
         if (!event.FirstEntering) Save();
     }
     void Save();
+    void Send();
 
     CloudSaveService& cloudSave;
     Hears<TaskDoneEvent> taskDone{*this, &CloudSaveAutomaticSavingService::Save};
     Hears<LookChosenEvent> lookChosen{*this, &CloudSaveAutomaticSavingService::Save};
     Hears<PurchaseSuccessEvent> purchased{*this, &CloudSaveAutomaticSavingService::Save};
     Hears<MapEnteredEvent> mapEntered{*this, &CloudSaveAutomaticSavingService::OnMapEntered};
+    bool isSaving = false;
+    bool mustSaveAgain = false;  // something has happened since this save began
 };

@@ -334,6 +334,10 @@ TEST_F(AccountPageTest, SavesAutomaticallyOnTheMap) {
     EXPECT_EQ(saves(), 3u);
     game.services.events.Propagate(LookChosenEvent());
     EXPECT_EQ(saves(), 4u);
+    for (int task = 0; task < 5; ++task) game.services.events.Propagate(TaskDoneEvent());
+    saves();
+    saves();
+    EXPECT_EQ(saves(), 6u) << "what is done during a save is saved together";
 }
 
 }  // namespace
