@@ -264,6 +264,15 @@ TEST_F(PursuitBoardTest, LobbyCountsBadgesOfAnotherPhone) {
     game->Run(1);
     EXPECT_EQ(text("badges", "badgesText"), "9");
     EXPECT_EQ(text("lottery", "lotteryText"), "9/10");
+
+    Events().Propagate(LevelEndedEvent(LevelResult::Win));
+    const std::string all = std::to_string(9 + Event().lobby.Waiting().badges);
+    game->Run(1);
+    EXPECT_EQ(text("badges", "badgesText"), all) << "badges of a won level count once";
+    pursuit->participants.at(&game->Me()).score = 40;
+    game->manager->ClosePopup(true);
+    OpenLobby();
+    game->RunUntil([&] { return text("badges", "badgesText") == "40"; });
 }
 
 // Anna has just earned badges on her old phone, and no board shows them yet.
