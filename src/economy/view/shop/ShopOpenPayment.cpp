@@ -4,6 +4,7 @@
 #include <fmt/ranges.h>
 
 #include "economy/piggybank/PiggyBankManager.h"
+#include "economy/shop/PurchasePossibilityChecker.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/Purchase.h"
 #include "economy/view/piggybank/Popup_PiggyBank.h"
@@ -58,7 +59,9 @@ ShopOpenPayment::ShopOpenPayment() : inPayment(Noted()) {
 // Without a network, no payment can begin.
 void ShopOpenPayment::Note(const ShopPackage& package) {
     const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
-    if (priced && !priced->IsFree() && ServiceLocator::Find<Device>().IsOnline()) inPayment.Add(*priced);
+    if (!priced || priced->IsFree() || inPayment.Has(*priced) || !ServiceLocator::Find<Device>().IsOnline()) return;
+    inPayment.Add(*priced);
+    asked.erase(priced->sku);
 }
 
 void ShopOpenPayment::Forget(const ShopPackage& package) {
@@ -68,11 +71,12 @@ void ShopOpenPayment::Forget(const ShopPackage& package) {
 }
 
 bool ShopOpenPayment::IsOpen(const HardCurrencyPackage& package) const {
-    return inPayment.Has(package) && !Purchase::IsInPayment(package);
+    return inPayment.Has(package) && !Purchase::IsInPayment(package) && !asked.contains(package.sku);
 }
 
 ShopOpenPayment::Payment ShopOpenPayment::Next() const {
-    if (inPayment.Get().empty()) return {};
+    const bool canBuy = ServiceLocator::Find<Device>().IsOnline() && PurchasePossibilityChecker::IsPurchasePossible();
+    if (inPayment.Get().empty() || !canBuy) return {};
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     for (const auto& bundle : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
         if (IsOpen(*bundle)) return {bundle, bundle->title.GetValue(), BuyAgainIn<Popup_Shop>(bundle)};
@@ -96,6 +100,7 @@ void ShopOpenPayment::Ask(MenuTurn turn) {
     const Payment payment = Next();
     turn.End();
     if (!payment.package) return TellAboutOthers();
+    asked.insert(payment.package->sku);
     const auto answer = [payment](bool hasPaid) {
         if (hasPaid) return payment.buyAgain();
         Forget(*payment.package);
@@ -112,5 +117,6 @@ void ShopOpenPayment::TellAboutOthers() {
     std::vector<std::string> open = Split(inPayment.Get(), "\n");
     std::erase_if(open, [this](const std::string& sku) { return std::ranges::count(others, sku) > 0; });
     inPayment.Set(fmt::format("{}", fmt::join(open, "\n")));
+    others.clear();
     Popup_ConfirmBox::Tell(Localized("Message/Shop/OtherOpenPayment"));
 }

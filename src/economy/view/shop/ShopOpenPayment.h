@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -34,7 +35,10 @@ class ShopOpenPayment : public virtual Living {
     void TellAboutOthers();
 
     const OpenPayments inPayment;
-    std::vector<std::string> others;  // the SKUs from an earlier run that no shop sells
+    std::vector<std::string> others;  // the SKUs from an earlier run that no shop sells, until he is told
+    // The SKUs that he was asked about in this run. If the store cannot be reached, the question stays open, and would
+    // keep everything else from opening with the menu.
+    std::set<std::string> asked;
     Connection started, paid, failed;
     MenuTask task{MainMenuTasksPriorities::NotificationGiftTask,
                   {*this, &ShopOpenPayment::IsDue},

@@ -332,7 +332,40 @@ TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnlyIfItsOutcomeIsUnknown) {
     stage.device.isOnline = false;
     buy();
     stage.market.Refuse(coins->sku);
+    stage.device.isOnline = true;
     EXPECT_FALSE(isAsked()) << "payment could not even begin";
+}
+
+TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnceInARunAndOnlyWithANetwork) {
+    MenuStage stage;
+    OpenPayments("PackagesInPayment").Set("coins_1000");
+    const auto isAsked = [&stage] {
+        stage.OpenMenu();
+        return bool(stage.manager->GetPopup<Popup_ConfirmBox>());
+    };
+    for (int run = 0; run < 2; ++run) {
+        ShopOpenPayment openPayment;
+        stage.device.isOnline = false;
+        EXPECT_FALSE(isAsked()) << "store could not hand anything over";
+        stage.device.isOnline = true;
+        ASSERT_TRUE(isAsked());
+        stage.Tap("confirmButton");
+        stage.Run(1);
+        stage.market.Refuse("coins_1000", PurchaseFailureState::ConsumeFailed);
+        EXPECT_FALSE(isAsked()) << "other things of the menu would never have their turn";
+    }
+}
+
+TEST(SavingsAndOffersTest, MenuTellsOnceAboutAnInterruptedPaymentForAnOffer) {
+    MenuStage stage;
+    OpenPayments("PackagesInPayment").Set("offer_1");
+    ShopOpenPayment openPayment;
+    stage.OpenMenu();
+    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/OtherOpenPayment"));
+    const auto offers = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::RepeatingOffers);
+    Purchase::Buy({.package = offers.front()}, {});
+    stage.OpenMenu();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "store may still answer";
 }
 
 TEST(SavingsAndOffersTest, OfferArtFollowsItsPositionInTheList) {
