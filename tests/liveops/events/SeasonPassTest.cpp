@@ -5,6 +5,7 @@
 
 #include "devtools/options/DevelopmentOptionsDefinition.h"
 #include "economy/shop/ShopPackages.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "liveops/events/common/Intro.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassEventEnding.h"
 #include "liveops/events/seasonpass/Popup_SeasonPassGoldenTicketPurchasingOffer.h"
@@ -548,11 +549,13 @@ TEST(SeasonPassTest, EndWaitsForAPaymentThatWasJustInterrupted) {
         SCOPED_TRACE(sku);
         MemoryStore store;
         StartedSeason stage(store);
+        ShopOpenPayment openPayment;
         SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
         if (sku == "ticket")
             stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
         else
             offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
+        EXPECT_EQ(OpenPayments("PackagesInPayment").Get(), "") << "next start would tell him about it twice";
         stage.market.Refuse(sku, PurchaseFailureState::ConsumeFailed);
         stage.Run(0.5f);
         stage.Tap("confirmButton");
