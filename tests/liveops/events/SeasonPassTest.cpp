@@ -555,7 +555,7 @@ TEST(SeasonPassTest, EndWaitsForAPaymentThatWasJustInterrupted) {
             stage.Running().ticket.PurchaseSimpleGoldenTicket("", {});
         else
             offers.PurchaseSpecialOffer(offers.OfferOf(sku), 0);
-        EXPECT_EQ(OpenPayments("PackagesInPayment").Get(), "") << "next start would tell him about it twice";
+        EXPECT_EQ(OpenPayments("OffersInPayment").Get(), "") << "next start would tell him about it twice";
         stage.market.Refuse(sku, PurchaseFailureState::ConsumeFailed);
         stage.Run(0.5f);
         stage.Tap("confirmButton");

@@ -1,9 +1,7 @@
 #include "economy/view/shop/ShopOpenPayment.h"
 
-#include <algorithm>
-#include <fmt/ranges.h>
-
 #include "economy/piggybank/PiggyBankManager.h"
+#include "economy/shop/OpenPayments.h"
 #include "economy/shop/PurchasePossibilityChecker.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/Purchase.h"
@@ -13,7 +11,6 @@
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "kit/Numbers.h"
-#include "kit/Text.h"
 #include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
@@ -31,23 +28,18 @@ Delegate<> BuyAgainIn(const std::shared_ptr<Package>& package) {
     return {shops, [&shops, buy] { shops.TryOpenShop<Shop>({shops, buy}); }};
 }
 
-OpenPayments Noted() { return OpenPayments("PackagesInPayment"); }
+OpenPayments OfShops() { return OpenPayments("PackagesInPayment"); }
+OpenPayments OfOffers() { return OpenPayments("OffersInPayment"); }
 
-bool IsSoldInShops(const std::string& sku) {
-    const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
-    const auto sells = [&](std::string_view category) {
-        const auto packages = shop.PackagesIn<HardCurrencyPackage>(category);
-        return std::ranges::any_of(packages, [&sku](const auto& package) { return package->sku == sku; });
-    };
-    using namespace ShopCategories;
-    return sells(Bundles) || sells(Coins) || sells(Keys) || sells(PiggyBank);
+// Asks for its kind, as an offer may have the same SKU and bring more.
+bool IsOfAShop(const HardCurrencyPackage& package) {
+    return As<ShopBundlePackage>(package) || As<ShopCoinPackage>(package) || As<KeyShopPackage>(package) ||
+           As<PiggyBankPackage>(package);
 }
 
 }  // namespace
 
-ShopOpenPayment::ShopOpenPayment() : inPayment(Noted()) {
-    if (!inPayment.Get().empty()) others = Split(inPayment.Get(), "\n");
-    std::erase_if(others, IsSoldInShops);
+ShopOpenPayment::ShopOpenPayment() : wasOfferInterrupted(!OfOffers().Get().empty()) {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     started = shop.OnPurchaseStarted.Connect(*this, [this](const ShopPackage& package) { Note(package); });
     paid = shop.OnPurchaseGranted.Connect(*this, &ShopOpenPayment::Forget);
@@ -59,24 +51,25 @@ ShopOpenPayment::ShopOpenPayment() : inPayment(Noted()) {
 // Without a network, no payment can begin.
 void ShopOpenPayment::Note(const ShopPackage& package) {
     const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
-    if (!priced || priced->IsFree() || inPayment.Has(*priced) || !ServiceLocator::Find<Device>().IsOnline()) return;
-    inPayment.Add(*priced);
-    asked.erase(priced->sku);
+    if (!priced || priced->IsFree() || !ServiceLocator::Find<Device>().IsOnline()) return;
+    if (!IsOfAShop(*priced)) return OfOffers().Add(*priced);
+    if (!OfShops().Has(*priced)) asked.erase(priced->sku);
+    OfShops().Add(*priced);
 }
 
 void ShopOpenPayment::Forget(const ShopPackage& package) {
-    const OpenPayments inPayment = Noted();
     const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
-    if (priced && inPayment.Has(*priced)) inPayment.Remove(*priced);
+    for (const OpenPayments& payments : {OfShops(), OfOffers()})
+        if (priced && payments.Has(*priced)) payments.Remove(*priced);
 }
 
 bool ShopOpenPayment::IsOpen(const HardCurrencyPackage& package) const {
-    return inPayment.Has(package) && !Purchase::IsInPayment(package) && !asked.contains(package.sku);
+    return OfShops().Has(package) && !Purchase::IsInPayment(package) && !asked.contains(package.sku);
 }
 
 ShopOpenPayment::Payment ShopOpenPayment::Next() const {
     const bool canBuy = ServiceLocator::Find<Device>().IsOnline() && PurchasePossibilityChecker::IsPurchasePossible();
-    if (inPayment.Get().empty() || !canBuy) return {};
+    if (OfShops().Get().empty() || !canBuy) return {};
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     for (const auto& bundle : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
         if (IsOpen(*bundle)) return {bundle, bundle->title.GetValue(), BuyAgainIn<Popup_Shop>(bundle)};
@@ -99,7 +92,7 @@ ShopOpenPayment::Payment ShopOpenPayment::Next() const {
 void ShopOpenPayment::Ask(MenuTurn turn) {
     const Payment payment = Next();
     turn.End();
-    if (!payment.package) return TellAboutOthers();
+    if (!payment.package) return TellAboutOffers();
     asked.insert(payment.package->sku);
     const auto answer = [payment](bool hasPaid) {
         if (hasPaid) return payment.buyAgain();
@@ -108,15 +101,10 @@ void ShopOpenPayment::Ask(MenuTurn turn) {
     Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", payment.name), {*this, answer});
 }
 
-bool ShopOpenPayment::HasOthers() const {
-    return std::ranges::any_of(Split(inPayment.Get(), "\n"),
-                               [this](const std::string& sku) { return std::ranges::count(others, sku) > 0; });
-}
+bool ShopOpenPayment::IsOfferOpen() const { return wasOfferInterrupted && !OfOffers().Get().empty(); }
 
-void ShopOpenPayment::TellAboutOthers() {
-    std::vector<std::string> open = Split(inPayment.Get(), "\n");
-    std::erase_if(open, [this](const std::string& sku) { return std::ranges::count(others, sku) > 0; });
-    inPayment.Set(fmt::format("{}", fmt::join(open, "\n")));
-    others.clear();
+void ShopOpenPayment::TellAboutOffers() {
+    wasOfferInterrupted = false;
+    OfOffers().Set("");
     Popup_ConfirmBox::Tell(Localized("Message/Shop/OtherOpenPayment"));
 }

@@ -3,10 +3,8 @@
 #include <memory>
 #include <set>
 #include <string>
-#include <vector>
 
 #include "economy/shop/BrisquelShopCenter.h"
-#include "economy/shop/OpenPayments.h"
 #include "ui/menu/MainMenuTasksPriorities.h"
 #include "ui/menu/MenuTask.h"
 
@@ -29,13 +27,12 @@ class ShopOpenPayment : public virtual Living {
     void Note(const ShopPackage& package);
     bool IsOpen(const HardCurrencyPackage& package) const;
     Payment Next() const;  // one without a package if there is none
-    bool IsDue() const { return Next().package || HasOthers(); }
-    bool HasOthers() const;
+    bool IsDue() const { return Next().package || IsOfferOpen(); }
+    bool IsOfferOpen() const;
     void Ask(MenuTurn turn);
-    void TellAboutOthers();
+    void TellAboutOffers();
 
-    const OpenPayments inPayment;
-    std::vector<std::string> others;  // the SKUs from an earlier run that no shop sells, until he is told
+    bool wasOfferInterrupted;  // in an earlier run, until he is told
     // The SKUs that he was asked about in this run. If the store cannot be reached, the question stays open, and would
     // keep everything else from opening with the menu.
     std::set<std::string> asked;

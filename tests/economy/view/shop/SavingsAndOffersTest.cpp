@@ -289,7 +289,7 @@ TEST(SavingsAndOffersTest, MenuHandsOverWhatWasPaidForBeforeTheGameClosed) {
     PiggyBankServices bank;
     ServiceLocator::Find<PiggyBankManager>().AddCredit(1000);
     const OpenPayments inPayment("PackagesInPayment");
-    inPayment.Set("piggy_bank_1\nkeys_3\ncoins_1000\nbundle_harvest\nof an event");
+    inPayment.Set("piggy_bank_1\nkeys_3\ncoins_1000\nbundle_harvest");
     ShopOpenPayment openPayment;
     for (const auto& [sku, name] : {std::pair("bundle_harvest", "Harvest sack"),
                                     {"coins_1000", "1,000 coins"},
@@ -305,10 +305,7 @@ TEST(SavingsAndOffersTest, MenuHandsOverWhatWasPaidForBeforeTheGameClosed) {
         stage.TakeRewards();
     }
     stage.OpenMenu();
-    EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/OtherOpenPayment"));
-    stage.OpenMenu();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
-    EXPECT_EQ(inPayment.Get(), "");
 }
 
 TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnlyIfItsOutcomeIsUnknown) {
@@ -356,14 +353,21 @@ TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnceInARunAndOnlyWithANetwork) {
     }
 }
 
+// The offer has the SKU of a package in the shop, which must not be handed over in its place.
 TEST(SavingsAndOffersTest, MenuTellsOnceAboutAnInterruptedPaymentForAnOffer) {
     MenuStage stage;
-    OpenPayments("PackagesInPayment").Set("offer_1");
+    const auto offer = std::make_shared<DynamicSpecialOfferPackage>();
+    offer->sku = "coins_1000";
+    const auto buy = [&offer] { Purchase::Buy({.package = offer}, {}); };
+    {
+        ShopOpenPayment firstRun;
+        buy();
+        stage.market.Refuse(offer->sku, PurchaseFailureState::ConsumeFailed);
+    }
     ShopOpenPayment openPayment;
     stage.OpenMenu();
     EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/OtherOpenPayment"));
-    const auto offers = stage.shop->PackagesIn<DynamicSpecialOfferPackage>(ShopCategories::RepeatingOffers);
-    Purchase::Buy({.package = offers.front()}, {});
+    buy();
     stage.OpenMenu();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "store may still answer";
 }
