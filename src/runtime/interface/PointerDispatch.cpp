@@ -10,11 +10,12 @@
 
 namespace {
 
-constexpr float DragDistance = 10;       // in points: a finger is never quite still
-constexpr double DoubleTap = 0.3;        // longest time between the two taps, in seconds
-constexpr double TimeToNotice = 0.5;     // a popup that the player did not expect, in seconds
-constexpr double TimeToStopTapping = 1;  // on such a popup
-constexpr float DoubleTapReach = 0.05f;  // greatest distance between them, as a part of the screen's height
+constexpr float DragDistance = 10;         // in points: a finger is never quite still
+constexpr double DoubleTap = 0.3;          // longest time between the two taps, in seconds
+constexpr double TappingOn = 0.5;          // longest time since the last tap of a player who taps again and again
+constexpr double TimeToNotice = 0.4;       // a popup that the player did not expect, in seconds
+constexpr double TimeToStopTapping = 0.8;  // the same if he is tapping on
+constexpr float DoubleTapReach = 0.05f;    // greatest distance between them, as a part of the screen's height
 
 // The nearest script that handles this kind of event, on the node or above it.
 template <class Handler>
@@ -52,7 +53,6 @@ void PointerDispatch::Apply() {
     for (Pointer& pointer : pointers) pointer.wentDown = pointer.wentUp = false;
     for (KeyState& key : keys) key.wentDown = false;
     wheel = 0;
-    LookAtPicture();
 
     isTelling = true;
     batch.swap(waiting);
@@ -85,25 +85,17 @@ void PointerDispatch::Apply() {
     isTelling = false;
 }
 
-// Called before this frame's touches. On a slow device some of them were made long before the last picture was shown.
-void PointerDispatch::LookAtPicture() {
-    const double now = Time::RealNow();
-    if (!std::exchange(isTapAnswered, true)) lastTap.time = now;
-    for (NewPopup& popup : newPopups)
-        if (popup.seenSince == 0) popup.seenSince = now;
-    std::erase_if(newPopups, [now](const NewPopup& popup) {
-        return !popup.node || now - popup.seenSince >= (popup.isTapped ? TimeToStopTapping : TimeToNotice);
-    });
-}
-
 void PointerDispatch::Appear(const Node& popup) {
-    if (!isTelling) newPopups.push_back({popup});
-}
-
-void PointerDispatch::ForgetTap() {
-    lastTap = {};
-    isTapAnswered = true;
-    newPopups.clear();
+    const double now = Time::RealNow();
+    std::erase_if(newPopups, [](const NewPopup& one) { return !one.node; });
+    if (isTelling || At(Key::Back).wentDown) {
+        askedFor = popup;
+        askedAt = now;
+        return;
+    }
+    // What the player has asked for may first be a sign to wait, and then takes its place.
+    if (!askedFor && now - askedAt < TimeToNotice) return;
+    newPopups.push_back({popup, now + (now - pressedAt < TappingOn ? TimeToStopTapping : TimeToNotice)});
 }
 
 // With two fingers a user may choose a second field while still writing in the first, which then has to end.
@@ -121,6 +113,7 @@ void PointerDispatch::Press(Pointer& pointer) {
     if (pointer.down) Release(pointer, false);
     pointer.down = pointer.wentDown = true;
     pointer.dragging = pointer.hasLeft = false;
+    pressedAt = Time::RealNow();
     PointerEvent& event = pointer.event;
     event.pressPosition = event.position;
     event.movement = {};
@@ -133,7 +126,7 @@ void PointerDispatch::Press(Pointer& pointer) {
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
-    pointer.isHeldBack = IsMeantForLastTapped(event) || HoldBackFromNewPopup(event);
+    pointer.isHeldBack = IsMeantForLastTapped(event) || IsTooEarlyForPopup(event);
     if (!pointer.isHeldBack) TellPress(pointer);
 }
 
@@ -160,12 +153,10 @@ bool PointerDispatch::IsMeantForLastTapped(const PointerEvent& event) const {
 }
 
 // A popup that opens by itself may come between the player's decision to tap and his tap, which could buy something.
-bool PointerDispatch::HoldBackFromNewPopup(const PointerEvent& event) {
-    const auto popup = std::ranges::find_if(newPopups, [&event](const NewPopup& one) {
-        return one.node && event.target && event.target->IsWithin(*one.node);
+bool PointerDispatch::IsTooEarlyForPopup(const PointerEvent& event) const {
+    return std::ranges::any_of(newPopups, [&event](const NewPopup& popup) {
+        return Time::RealNow() < popup.noticedAt && popup.node && event.target && event.target->IsWithin(*popup.node);
     });
-    if (popup == newPopups.end()) return false;
-    return popup->isTapped = true;
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {
@@ -201,10 +192,7 @@ void PointerDispatch::Release(Pointer& pointer, bool mayClick) {
     pointer.wentUp = true;
     const PointerEvent event = pointer.event;
     const Ref<Script>& touched = pointer.clicked ? pointer.clicked : pointer.pressed;
-    if (touched && !pointer.dragging) {
-        lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
-        isTapAnswered = false;
-    }
+    if (touched && !pointer.dragging) lastTap = {Time::RealNow(), event.pressPosition, LayerOf(touched->GetNode())};
     Tell(std::exchange(pointer.pressed, {}), &PressHandler::OnRelease, event, "OnRelease");
     if (std::exchange(pointer.dragging, false)) TellDragged(pointer, &DragHandler::OnEndDrag, "OnEndDrag");
     pointer.dragged.clear();

@@ -41,7 +41,7 @@ class PointerDispatch {
         bool isHeldBack = false;  // nobody is told of its press, unless it becomes a drag
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
-    void ForgetTap();
+    void ForgetTap() { lastTap = {}; }
     void Appear(const Node& popup);
     void NoticePopups() { newPopups.clear(); }
 
@@ -64,14 +64,12 @@ class PointerDispatch {
     };
     struct NewPopup {
         Ref<const Node> node;
-        double seenSince = 0;
-        bool isTapped = false;  // by a player who has not noticed it yet
+        double noticedAt;
     };
     void Press(Pointer& pointer);
     void TellPress(Pointer& pointer);
-    void LookAtPicture();
     bool IsMeantForLastTapped(const PointerEvent& event) const;
-    bool HoldBackFromNewPopup(const PointerEvent& event);
+    bool IsTooEarlyForPopup(const PointerEvent& event) const;
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
     static void Leave(Pointer& pointer);
@@ -79,8 +77,10 @@ class PointerDispatch {
 
     std::array<Pointer, PointerCount> pointers;
     LastTap lastTap;
-    bool isTapAnswered = true;  // the player has got a picture of what his last tap did
-    std::vector<NewPopup> newPopups;
+    double pressedAt = -1;            // when the last touch began
+    std::vector<NewPopup> newPopups;  // that have opened by themselves
+    Ref<const Node> askedFor;         // the last popup that the player has opened
+    double askedAt = -1;
     bool isTelling = false;  // scripts are being told of touches
     std::array<KeyState, KeyCount> keys;
     float wheel = 0;

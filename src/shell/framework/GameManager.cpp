@@ -124,7 +124,8 @@ void GameManager::PutOnTop(GameState& popup, const std::function<void()>& setUp)
     Attach(popup);
     setUp();
     if (!HasPopup(popup)) return;  // it has closed itself, as it had nothing to show
-    Input::Appear(popup.GetNode());
+    // Popups without a background, such as the lines of a dialogue, are there to be tapped on quickly.
+    if (popup.WantsBackground()) Input::Appear(popup.GetNode());
     OnOpenState.Raise(popup);
     if (popup.WantsBackground() && HasPopup(popup)) PlaceBackground();
 }

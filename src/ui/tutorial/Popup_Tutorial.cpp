@@ -7,6 +7,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/Input.h"
 #include "runtime/motion/Tween.h"
 #include "runtime/scene/Scenes.h"
 #include "shell/framework/GameManager.h"
@@ -43,6 +44,7 @@ void Popup_Tutorial::OnCreated() {
         leaving->GetNode().Destroy();
     }
     FadeTo(*content, 1, FadeDuration);
+    Input::Appear(GetNode());  // a tap that was meant for the screen below must not end it unread
     OnCloseEvent.Add({*this, &Popup_Tutorial::FadeAway});
 }
 

@@ -170,33 +170,34 @@ TEST_F(PointerTest, DoubleTapDoesNotReachWhatItOpensOrUncovers) {
     EXPECT_EQ(tap(there), "menu.press menu.release menu.click");
 }
 
-TEST_F(PointerTest, TapDoesNotReachWhatThePlayerHasNotSeenYet) {
-    const Vector2 here{560, 315}, there{620, 315};
+TEST_F(PointerTest, TapDoesNotReachAPopupThatThePlayerHasNotNoticedYet) {
     const auto open = [this](std::string_view name) -> Node& {
         Node& node = Add(root, name, {-200, -200, 400, 400});
-        node.AddScript<TouchArea>().GetNode().AddScript<Listener>();
-        return node;
+        return node.AddScript<TouchArea>().GetNode().AddScript<Listener>().GetNode();
     };
-    open("menu");
-    stage.Drag(here, {}, 1);
-    TakeCalls();
-    open("popup");
-    stage.GetRuntime().Step(0.8f);  // opening it has taken long, and he has tapped twice meanwhile
-    stage.Drag(here, {}, 1);
-    EXPECT_EQ(TakeCalls(), "");
-
-    Input::Appear(open("offer"));  // by itself
-    stage.Run(0.4f);
-    stage.Drag(there, {}, 1);
-    EXPECT_EQ(TakeCalls(), "");
-    stage.Drag(there, {40, 0}, 3);
+    const auto tap = [this](float x) {
+        stage.Drag({x, 315}, {}, 1);
+        return TakeCalls();
+    };
+    const std::string click = "offer.press offer.release offer.click";
+    Node& first = open("offer");
+    Input::Appear(first);
+    stage.Run(0.2f);
+    EXPECT_EQ(tap(560), "");
+    stage.Drag({560, 315}, {40, 0}, 3);
     EXPECT_EQ(TakeCalls(), "offer.press offer.begin offer.release offer.end") << "a drag buys nothing";
-    stage.Run(0.3f);
-    stage.Drag(there, {}, 1);
-    EXPECT_EQ(TakeCalls(), "") << "he taps on as before";
-    stage.Run(0.3f);
-    stage.Drag(there, {}, 1);
-    EXPECT_EQ(TakeCalls(), "offer.press offer.release offer.click");
+    stage.Run(0.1f);
+    EXPECT_EQ(tap(560), click);
+
+    first.Destroy();
+    stage.Step();
+    Input::Appear(open("offer"));
+    for (const float pause : {0.2f, 0.2f, 0.2f}) {
+        stage.Run(pause);
+        EXPECT_EQ(tap(620), "") << "he taps on as before";
+    }
+    stage.Run(0.2f);
+    EXPECT_EQ(tap(620), click);
 }
 
 TEST_F(PointerTest, QuickTapsOnNeighbouringNodesBothCount) {

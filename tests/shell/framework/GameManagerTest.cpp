@@ -182,16 +182,33 @@ TEST_F(GameManagerTest, SecondTapDoesNotCloseANewPopup) {
 }
 
 // It may open under the finger of a player who taps on the board, and sell him something.
-TEST_F(GameManagerTest, TapDoesNotReachAPopupThatHasJustOpenedByItself) {
+TEST_F(GameManagerTest, TapReachesANewPopupAtOnceOnlyIfThePlayerHasAskedForIt) {
     int clicks = 0;
-    Button& button = manager.OpenPopup<TestPopup>()->GetNode().FindNode("panel")->AddScript<Button>();
-    button.Clicked.Add({button, [&clicks] { ++clicks; }});
-    stage.Run(0.3f);
-    stage.Drag({560, 315}, {}, 1);
-    EXPECT_EQ(clicks, 0);
-    stage.Run(0.7f);
-    stage.Drag({560, 315}, {}, 1);
-    EXPECT_EQ(clicks, 1);
+    const auto open = [&]() -> Button& {
+        Button& button = manager.OpenPopup<TestFirmPopup>()->GetNode().FindNode("panel")->AddScript<Button>();
+        button.Clicked.Add({button, [&clicks] { ++clicks; }});
+        return button;
+    };
+    const auto clicksOf = [&](float x) {
+        stage.Drag({x, 315}, {}, 1);
+        return std::exchange(clicks, 0);
+    };
+    open();
+    stage.Run(0.2f);
+    EXPECT_EQ(clicksOf(560), 0);
+    stage.Run(0.2f);
+    EXPECT_EQ(clicksOf(560), 1);
+
+    Ref<Button> opened;
+    manager.OnBackButton.Add({manager, [&](Ptr<GameState>) { opened = open(); }});
+    PressBack();
+    Ref<GameState> waiting;
+    opened->Clicked.Add({*opened, [&] { waiting = *manager.OpenPopup<TestFirmPopup>(); }});
+    EXPECT_EQ(clicksOf(480), 1) << "back key has opened it";
+    stage.Run(0.2f);
+    waiting->Close();
+    open();
+    EXPECT_EQ(clicksOf(640), 1) << "tap has opened a popup that asked to wait for this one";
 }
 
 TEST_F(GameManagerTest, APopupWithACanvasOfItsOwnLiesAboveTheOthers) {

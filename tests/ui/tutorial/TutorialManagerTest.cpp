@@ -40,7 +40,10 @@ TEST(TutorialManagerTest, ShowsEachTutorialOnce) {
     EXPECT_EQ(stage.store.GetInt("Tutorial_900"), 1);
     EXPECT_EQ(stage.Shown()->GetNode().FindNode("dialogueText")->Get<Text>()->GetText(), "One\nTwo");
     stage.Shown()->Back();
-    stage.Tap("touchCancelSceneNode");
+    stage.Drag({560, 100}, {}, 1);
+    EXPECT_TRUE(stage.Shown()) << "tap in the first moment was meant for the screen below";
+    stage.Run(0.4f);
+    stage.Drag({560, 100}, {}, 1);
     EXPECT_FALSE(stage.Shown());
     EXPECT_EQ(stage.notes, "hide complete ");
 }
