@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "liveops/events/common/EventScore.h"
+#include "server/ITimeManager.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/client/OnlineGame.h"
@@ -155,6 +156,20 @@ TEST_F(EventScoreTest, PointsCountWhileAnotherPhoneEarnsMore) {
     EXPECT_EQ(Send(), Success);
     EXPECT_EQ(Counted(), 17);
     EXPECT_EQ(score->Total(), 17);
+}
+
+// He has played on the other phone while this one slept, and no board has told that yet.
+TEST_F(EventScoreTest, PointsCountAfterAnotherPhoneWasUsed) {
+    Earn(3);
+    EXPECT_EQ(Send(), Success);
+    event.participants.at(&player).score = 10;
+    ServerTime().MarkTimeNotSyncedWithServer();  // as the game does when it wakes up
+    Earn(2);
+    game.server.Next(ScoreUpdate, {.status = 503});
+    EXPECT_NE(Send(), Success);
+    EXPECT_EQ(Send(), Success);
+    EXPECT_EQ(Counted(), 12);
+    EXPECT_EQ(score->Total(), 12);
 }
 
 TEST_F(EventScoreTest, SendsOneRequestAtATimeAndAnswersEachCall) {

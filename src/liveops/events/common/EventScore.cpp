@@ -18,8 +18,13 @@ EventScore::EventScore(const BrisquelEventMetaData& event, Rivals rivals, std::s
       earned(std::move(earned)),
       counted(key),
       total(fmt::format("{}_Total", key)),
-      underWay(fmt::format("{}_Under_Way", key)),
-      timeChanged(ServerTime().OnTimeSyncWithServerStateChanged.Connect(std::move(again))) {}
+      underWay(fmt::format("{}_Under_Way", key)) {
+    const auto wake = [this, again = std::move(again)] {
+        isTotalSure = false;  // the player may have used another phone meanwhile
+        again();
+    };
+    timeChanged = ServerTime().OnTimeSyncWithServerStateChanged.Connect({*this, wake});
+}
 
 int EventScore::Total() const { return total.Get() + Uncounted(); }
 
