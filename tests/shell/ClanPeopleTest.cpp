@@ -378,6 +378,30 @@ TEST_F(ClanTest, AnsweringAVanishedRequestShowsAnError) {
     EXPECT_EQ(Says("countText"), "0/1");
 }
 
+// The player looks at the chat anew before the server answers. What he has touched is drawn anew then.
+TEST_F(ClanTest, RefusedAnswerInARedrawnChatIsExplainedAndTheRequestStays) {
+    gameserver::Player& clara = server.Player("clara");
+    store.SetInt("Clan_Has_Joined_A_Team_Before", 1);
+    Join(roses);
+    roses.waiting.push_back(&clara);
+    server.Write(clara, roses, "JoinRequest");
+    server.AskForLives(Anna());
+    Start();
+    OpenClan();
+    for (const auto& [button, request] : {std::pair("acceptButton", "POST /token/team/request/accept/"),
+                                          std::pair("helpButton", "POST /token/player/heart/donate/")}) {
+        server.Next(request, {.status = 403, .late = 1});
+        game->Tap(button);
+        ASSERT_TRUE(Comes([&] { return !server.Asked(request).empty(); })) << button;
+        game->Tap("ChatTabButton");
+        game->Run(0.5f);
+        server.MoveTime(1);
+        EXPECT_TRUE(Comes([this] { return Shows("ClanAnimatedErrorText"); })) << button;
+        EXPECT_TRUE(Comes([this] { return !Shows("ClanAnimatedErrorText"); })) << button;
+        EXPECT_TRUE(Shows(button) && CanUse(button));
+    }
+}
+
 TEST_F(ClanTest, FriendRequestIsNoLongerShownOnceItIsGone) {
     struct Case {
         const char* button;

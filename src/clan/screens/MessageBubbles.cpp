@@ -100,7 +100,11 @@ OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
     const auto isGone = [id = messageId] {
         return std::ranges::count(Clan().models.chat.messages, id, &Message::id) == 0;
     };
-    const OnFail fail(*this, &JoinRequestMessageBubble::Fail);
+    const auto tell = [bubble = Ref(*this), refused = onRefused](const ClanFailureResponse& error) {
+        if (error.IsRefusal()) return refused(error);
+        if (bubble) bubble->Fail(error);
+    };
+    const OnFail fail(Clan(), tell);
     const OnFail failUnlessGone =
         UnlessDone<ClanFailureResponse>(Clan().chat, &ChatController::RefreshMessages, isGone, handled, fail);
     if (std::exchange(*mayBeHandled, true)) return failUnlessGone;
@@ -111,8 +115,6 @@ OnFail JoinRequestMessageBubble::UnlessHandled(const OnSuccess& handled) {
 
 void JoinRequestMessageBubble::Fail(const ClanFailureResponse& error) {
     SetButtonsInteractable(true);
-    const OnFail refused = onRefused;  // this bubble may be gone before it ends
-    if (error.IsRefusal()) return refused(error);
     ClanErrorUtilities::ShowAnimatedError(error, *errorsParent);
 }
 
