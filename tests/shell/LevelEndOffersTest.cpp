@@ -230,6 +230,7 @@ TEST_F(LevelEndOffersTest, GivingUpWarnsOnceOfLosingTheDoubleRainbow) {
     game->Run(0.5f);
     game->Tap("retryButton");
     game->Run(0.5f);
+    game->Drag(Input::Position(), {}, 1);  // he taps on, and has not read the warning yet
     EXPECT_TRUE(IsOpen<Popup_GameOver>() && Scenes::FindNode("stakeText"));
     game->SavePicture("double-rainbow-at-stake");
     EXPECT_TRUE(rainbows.IsDoubleRainbowActive());

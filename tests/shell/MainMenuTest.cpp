@@ -10,6 +10,7 @@
 #include "server/ServerConfigManager.h"
 #include "server/client/ServerConfigRequest.h"
 #include "tests/support/server/GameServer.h"
+#include "tests/support/shell/FollowHand.h"
 #include "tests/support/shell/PlayedGame.h"
 #include "ui/level/LevelInfoOpener.h"
 #include "ui/mainmenu/SkipScenarioOffer.h"
@@ -462,8 +463,13 @@ TEST_P(MenuOffersTest, StoriesCanBeSkippedWhenOffered) {
     Stories stories;
     ServiceLocator::Replace<SkipScenarioController>(stories);
     ServiceLocator::Find<GameTransitionManager>().GoToLastMap<EmptyTransitionEffect>();
-    game->Run(0.6f);
-    ASSERT_TRUE(IsOpen<Popup_SkipScenario>());
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_SkipScenario>(); }, 0.6f));
+    const Vector3 place = Scenes::FindNode("skipButton")->WorldPosition();
+    for (int taps = 0; taps < 4; ++taps) {
+        DragOnScreen(*game, place, {});
+        game->Run(0.3f);
+    }
+    ASSERT_TRUE(IsOpen<Popup_SkipScenario>()) << "whoever taps on and on has not read that it takes all his stars";
     SavePicture("skip-stories");
     Tap("skipButton");
     EXPECT_FALSE(stories.isProperTime);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <type_traits>
 
+#include "runtime/interface/CostlyTap.h"
 #include "runtime/scene/FrameCalls.h"
 #include "runtime/scene/Runtime.h"
 #include "runtime/scene/RuntimeParts.h"
@@ -15,7 +16,10 @@ constexpr double DoubleTap = 0.3;          // longest time between the two taps,
 constexpr double TappingOn = 0.5;          // longest time since the last tap of a player who taps again and again
 constexpr double TimeToNotice = 0.4;       // a popup that the player did not expect, in seconds
 constexpr double TimeToStopTapping = 0.8;  // the same if he is tapping on
+constexpr double TimeToLook = 0.7;         // before the next tap at the same place, in seconds
+constexpr double TimeToRead = 1.5;         // what a tap costs, in seconds
 constexpr float DoubleTapReach = 0.05f;    // greatest distance between them, as a part of the screen's height
+constexpr float TappingOnReach = 0.08f;    // the same for a player who taps again and again
 
 // The nearest script that handles this kind of event, on the node or above it.
 template <class Handler>
@@ -95,7 +99,7 @@ void PointerDispatch::Appear(const Node& popup) {
     }
     // What the player has asked for may first be a sign to wait, and then takes its place.
     if (!askedFor && now - askedAt < TimeToNotice) return;
-    newPopups.push_back({popup, now + (now - pressedAt < TappingOn ? TimeToStopTapping : TimeToNotice)});
+    newPopups.push_back({popup, now + (now - lastTouch.time < TappingOn ? TimeToStopTapping : TimeToNotice)});
 }
 
 // With two fingers a user may choose a second field while still writing in the first, which then has to end.
@@ -113,8 +117,8 @@ void PointerDispatch::Press(Pointer& pointer) {
     if (pointer.down) Release(pointer, false);
     pointer.down = pointer.wentDown = true;
     pointer.dragging = pointer.hasLeft = false;
-    pressedAt = Time::RealNow();
     PointerEvent& event = pointer.event;
+    const Touch former = std::exchange(lastTouch, {Time::RealNow(), event.position});
     event.pressPosition = event.position;
     event.movement = {};
     const std::vector<DrawingOrder::Hit> hits = HitsAt(event.position);
@@ -126,7 +130,7 @@ void PointerDispatch::Press(Pointer& pointer) {
             if (script->IsActive() && script->IsLiving() && As<DragHandler>(*script))
                 pointer.dragged.push_back(*script);
     TellDragged(pointer, &DragHandler::OnTouch, "OnTouch");
-    pointer.isHeldBack = IsMeantForLastTapped(event) || IsTooEarlyForPopup(event);
+    pointer.isHeldBack = IsMeantForLastTapped(event) || IsTooEarlyForPopup(event) || IsTooEarlyToSpend(event, former);
     if (!pointer.isHeldBack) TellPress(pointer);
 }
 
@@ -157,6 +161,14 @@ bool PointerDispatch::IsTooEarlyForPopup(const PointerEvent& event) const {
     return std::ranges::any_of(newPopups, [&event](const NewPopup& popup) {
         return Time::RealNow() < popup.noticedAt && popup.node && event.target && event.target->IsWithin(*popup.node);
     });
+}
+
+// Whoever taps again and again at one place has not seen yet what has come under his finger.
+bool PointerDispatch::IsTooEarlyToSpend(const PointerEvent& event, const Touch& former) const {
+    const Ptr<CostlyTap> costly = event.target ? event.target->FindAbove<CostlyTap>() : nullptr;
+    const double now = Time::RealNow();
+    return costly && now - former.time < TimeToLook && now - costly->ShownAt() < TimeToRead &&
+           (event.position - former.position).Length() < TappingOnReach * Runtime::Get().ScreenSize().y;
 }
 
 void PointerDispatch::Leave(Pointer& pointer) {

@@ -43,7 +43,10 @@ class PointerDispatch {
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
     void ForgetTap() { lastTap = {}; }
     void Appear(const Node& popup);
-    void NoticePopups() { newPopups.clear(); }
+    void NoticePopups() {
+        newPopups.clear();
+        lastTouch = {};
+    }
 
     struct KeyState {
         bool down = false;
@@ -62,6 +65,10 @@ class PointerDispatch {
         Vector2 position;
         Ref<Node> layer;
     };
+    struct Touch {
+        double time = -1;
+        Vector2 position;
+    };
     struct NewPopup {
         Ref<const Node> node;
         double noticedAt;
@@ -70,6 +77,7 @@ class PointerDispatch {
     void TellPress(Pointer& pointer);
     bool IsMeantForLastTapped(const PointerEvent& event) const;
     bool IsTooEarlyForPopup(const PointerEvent& event) const;
+    bool IsTooEarlyToSpend(const PointerEvent& event, const Touch& former) const;
     void Move(Pointer& pointer);
     void Release(Pointer& pointer, bool mayClick);
     static void Leave(Pointer& pointer);
@@ -77,7 +85,7 @@ class PointerDispatch {
 
     std::array<Pointer, PointerCount> pointers;
     LastTap lastTap;
-    double pressedAt = -1;            // when the last touch began
+    Touch lastTouch;                  // as it began
     std::vector<NewPopup> newPopups;  // that have opened by themselves
     Ref<const Node> askedFor;         // the last popup that the player has opened
     double askedAt = -1;

@@ -2,6 +2,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/CostlyTap.h"
 #include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 
@@ -24,10 +25,12 @@ void Popup_ConfirmBox::Ask(std::string message, Delegate<bool> onAnswer) {
 void Popup_ConfirmBox::Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult) {
     messageText->SetText(texts.message);
     confirmText->SetText(texts.confirmText);
-    if (texts.cancelText.empty())
+    if (texts.cancelText.empty()) {
         cancelButtonSceneNode->SetActive(false);
-    else
+    } else {
         cancelText->SetText(texts.cancelText);
+        cancelButtonSceneNode->Parent()->AddScript<CostlyTap>();  // a question has to be read first
+    }
     closesOnConfirm = closeOnConfirm;
     OnResult = std::move(onResult);
 }

@@ -242,6 +242,25 @@ TEST(BookletTest, EachPurchaseBringsANewPoem) {
     }
 }
 
+TEST(BookletTest, WhoTapsOnAfterTheFreePagePaysForNoOther) {
+    for (const auto& [book, buy] : {std::pair("Diary", "playButton"), {"Poems", "buyButton"}}) {
+        MemoryStore store;
+        store.SetInt("CoinCount", 1000);
+        BookletStage stage(store, book);
+        if (stage.IsOpen<Popup_BookletIntro>()) stage.Tap("startButton");
+        stage.Run(3);
+        stage.LiveOpsStage::Tap(buy);
+        for (int taps = 0; taps < 5; ++taps) {
+            stage.Run(0.4f);
+            stage.Drag(Input::Position(), {}, 1);
+        }
+        EXPECT_EQ(stage.Coins(), 1000) << book;
+        stage.Run(0.7f);
+        stage.Drag(Input::Position(), {}, 1);
+        EXPECT_EQ(stage.Coins(), 1000 - 50) << book;
+    }
+}
+
 // The game may be killed at any write. Either the player has what he paid for, or he has not paid.
 TEST(BookletTest, PurchaseAndPaymentAreStoredTogether) {
     struct Case {

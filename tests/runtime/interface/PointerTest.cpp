@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "runtime/interface/Control.h"
+#include "runtime/interface/CostlyTap.h"
 #include "runtime/interface/Image.h"
 #include "runtime/interface/ScrollView.h"
 #include "runtime/interface/TouchArea.h"
@@ -198,6 +199,31 @@ TEST_F(PointerTest, TapDoesNotReachAPopupThatThePlayerHasNotNoticedYet) {
     }
     stage.Run(0.2f);
     EXPECT_EQ(tap(620), click);
+}
+
+TEST_F(PointerTest, WhoTapsOnSpendsNothingUnread) {
+    const auto tapAfter = [this](float pause, float x = 560) {
+        stage.Run(pause);
+        stage.Drag({x, 315}, {}, 1);
+        return TakeCalls();
+    };
+    const std::string click = "offer.press offer.release offer.click";
+    const auto tapAndOpen = [&] {
+        if (const Ptr<Node> former = root.FindNode("offer")) former->Destroy();
+        tapAfter(1);
+        Node& offer = Add(root, "offer", {-200, -200, 400, 400});
+        offer.AddScript<TouchArea>();
+        offer.AddScript<Listener>();
+        offer.AddScript<CostlyTap>();
+    };
+    tapAndOpen();
+    for (int taps = 0; taps < 3; ++taps) EXPECT_EQ(tapAfter(0.4f), "");
+    EXPECT_EQ(tapAfter(0.4f), click) << "he has had time to read it";
+    tapAndOpen();
+    EXPECT_EQ(tapAfter(0.4f), "");
+    EXPECT_EQ(tapAfter(0.7f), click) << "he has paused";
+    tapAndOpen();
+    EXPECT_EQ(tapAfter(0.4f, 700), click) << "he aims elsewhere";
 }
 
 TEST_F(PointerTest, QuickTapsOnNeighbouringNodesBothCount) {

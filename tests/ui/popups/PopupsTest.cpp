@@ -54,6 +54,21 @@ TEST_F(PopupsTest, ConfirmBoxClosesBeforeItsCallbackUnlessKeptOpen) {
     }
 }
 
+TEST_F(PopupsTest, WhoTapsOnClosesMessagesButAnswersNoQuestion) {
+    for (const std::string second : {"", "No"}) {
+        const auto ask = [&, this] { manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", second}, true); };
+        manager.OpenPopup<Popup_ConfirmBox>()->Setup({"Sure?", "Yes", second}, true, {manager, [&](bool) { ask(); }});
+        stage.Run(0.5f);
+        stage.Tap("confirmButton");
+        stage.Run(0.4f);
+        stage.Drag(Input::Position(), {}, 1);
+        EXPECT_EQ(bool(manager.CurrentPopup()), !second.empty());
+        stage.Run(0.7f);
+        stage.Drag(Input::Position(), {}, 1);
+        EXPECT_FALSE(manager.CurrentPopup());
+    }
+}
+
 TEST_F(PopupsTest, GenericPopupClosesOnClickOnlyIfBackIsAvailable) {
     for (const bool isBackAvailable : {false, true}) {
         manager.OpenPopup<Popup_Generic>()->Setup("Hello", "OK", {manager, [this] { reported += "clicked "; }},

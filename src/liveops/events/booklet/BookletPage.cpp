@@ -4,6 +4,7 @@
 
 #include "kit/Type.h"
 #include "kit/ValueType.h"
+#include "runtime/interface/CostlyTap.h"
 #include "runtime/motion/Tween.h"
 
 namespace Booklet {
@@ -17,8 +18,12 @@ void FadeIn(Graphic& graphic, float seconds) {
 }
 
 void DisableFor(Button& button, float seconds) {
-    button.SetInteractable(false);
-    Sequence().Wait(seconds).Call({button, [&button] { button.SetInteractable(true); }});
+    const auto enable = [&button](bool value) {
+        button.SetInteractable(value);
+        button.GetNode().Get<CostlyTap>()->SetEnabled(value);  // the next price has to be read anew
+    };
+    enable(false);
+    Sequence().Wait(seconds).Call({button, [enable] { enable(true); }});
 }
 
 void BookletPage::OnCreated() { maxPictureHeight = picture->GetNode().Size().y; }

@@ -124,6 +124,26 @@ TEST(LuckySpinnerTest, FreeSpinIsFollowedByAnAdvertSpinAndACoinSpin) {
     EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
 }
 
+TEST(LuckySpinnerTest, WhoTapsOnDoesNotPayForAnotherTurn) {
+    SpinnerStage stage;
+    stage.UseCoinWheel();
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    const int coins = stage.Coins();
+    stage.Tap("stopText");
+    const auto tapOn = [&stage] {
+        stage.Run(0.35f);
+        stage.Drag(Input::Position(), {}, 1);
+    };
+    for (int taps = 0; taps < 60 && !stage.HasWheelFor("coinCostText"); ++taps) tapOn();
+    ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
+    for (int taps = 0; taps < 3; ++taps) tapOn();
+    EXPECT_EQ(stage.Coins(), coins + 50);
+    stage.Run(0.7f);
+    stage.Drag(Input::Position(), {}, 1);
+    EXPECT_EQ(stage.Coins(), coins + 100 - 300);
+}
+
 TEST(LuckySpinnerTest, AdvertSpinIsOfferedOnceMoreAfterARestart) {
     SpinnerStage stage;
     stage.BeginAdvert();
