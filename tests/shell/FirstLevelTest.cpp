@@ -40,7 +40,7 @@ struct FirstLevelTest : testing::Test {
         ASSERT_TRUE(game->RunUntil([this] { return bool(Popup<Popup_MainMenu>()); }, 3));
         game->Run(0.5f);
         game->Tap("mapPlayButton");
-        game->Run(0.5f);
+        game->Run(1);  // "Play" waits until he has seen the tutorial on a new booster
     }
     void Play() {
         game->Tap("playButton");

@@ -74,6 +74,9 @@ TEST_F(LevelInfoTest, NobodyTapsPastTheTutorialOnABooster) {
     game->Tap("mapPlayButton");
     game->Run(0.05f);
     game->Tap("playButton");
+    ASSERT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 1));
+    game->Run(0.15f);
+    DragOnScreen(*game, Scenes::FindNode("playButton")->WorldPosition(), {});
     game->Run(1);
     game->Tap("dialogue");
     game->Run(1);

@@ -23,6 +23,7 @@ const Named<Popup_LevelInfo_ChallengeLevel, Popup_LevelInfo> namedLevelInfo_Chal
 namespace {
 
 constexpr float OpeningDuration = 0.3f;  // before that the hand would point at a button that still moves
+constexpr double TimeToNotice = 0.5;     // the tutorial that opens then, perhaps a frame late
 
 std::string LevelLabel(int levelIndex, DifficultyLevel difficulty) {
     static constexpr const char* names[] = {"UI/LevelInfo/NormalLevel", "UI/LevelInfo/HardLevel",
@@ -75,7 +76,7 @@ void Popup_LevelInfo::Setup(const BoardConfig& boardConfig, int levelIndex, Dele
     ShowDifficulty(boardConfig.levelConfig.difficultyLevel);
     ShowGoals(boardConfig);
     for (const Ref<BoosterSelector>& selector : boosterSelectors) selector->Setup({*this, &Popup_LevelInfo::UpdateGui});
-    if (ShowTutorialFor(levelIndex, BoosterTutorials)) playableFrom = Time::Now() + OpeningDuration + 0.1;
+    if (ShowTutorialFor(levelIndex, BoosterTutorials)) playableFrom = Time::Now() + OpeningDuration + TimeToNotice;
     Events().Propagate(PopupLevelInfoOpenedEvent(*this), this);
 }
 
