@@ -4,6 +4,7 @@
 #include "clan/inbox/InboxElements.h"
 #include "clan/screens/Popup_AboutTeam.h"
 #include "economy/view/Popup_Life.h"
+#include "runtime/interface/Image.h"
 #include "runtime/interface/InputField.h"
 #include "server/client/BrisquelServerCommunicationService.h"
 #include "tests/support/ExpectedErrors.h"
@@ -165,6 +166,8 @@ TEST_F(ClanTest, JoiningTheFirstTeamBringsItsRewardOnce) {
     game->Tap("leaveTeamButton");
     ASSERT_TRUE(Opens("Popup_LeaveTeam"));
     game->Run(0.5f);
+    game->SavePicture("clan-leave-team");
+    EXPECT_EQ(Scenes::FindNode("confirmButton")->Get<Image>()->SpritePath(), "ui/button-red");
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return Shows("JoinATeamTab"); }));
     EXPECT_FALSE(Me().team);
@@ -749,6 +752,8 @@ TEST_F(ClanTest, OwnerAcceptsAndKicksMembersAndEditsTheTeam) {
     game->Tap("kick");
     ASSERT_TRUE(Opens("Popup_KickPlayerFromTeam"));
     game->Run(0.5f);
+    game->SavePicture("clan-send-away");
+    EXPECT_EQ(Scenes::FindNode("confirmButton")->Get<Image>()->SpritePath(), "ui/button-red");
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return roses.members.size() == 3 && !Shows("Popup_KickPlayerFromTeam"); }));
     const Ref<Node> count = *Scenes::FindNode("MyTeamTab")->FindNode("membersCountText");

@@ -8,7 +8,19 @@
 
 const Named<Popup_ConfirmBox, GameState> namedConfirmBox("Popup_ConfirmBox");
 const Named<Popup_ExitMessage, Popup_ConfirmBox> namedExitMessage("Zoror3.Popup_ExitMessage");
+const Named<Popup_LossConfirmBox, Popup_ConfirmBox> namedLossConfirmBox("Popup_LossConfirmBox");
 const Named<Popup_AdsConfirmBox, Popup_ConfirmBox> namedAdsConfirmBox("GameScripts.States.Popup_AdsConfirmBox");
+
+namespace {
+
+template <class Box>
+void AskYesOrNo(std::string message, const Delegate<bool>& onAnswer) {
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{std::move(message), Localized("UI/General/Yes"),
+                                                    Localized("UI/General/No")};
+    if (!GameManager::Instance()->OpenPopup<Box>(texts, true, onAnswer)) onAnswer(false);
+}
+
+}  // namespace
 
 void Popup_ConfirmBox::Tell(std::string message, Delegate<> onClosed) {
     GameManager& manager = *GameManager::Instance();
@@ -18,8 +30,11 @@ void Popup_ConfirmBox::Tell(std::string message, Delegate<> onClosed) {
 }
 
 void Popup_ConfirmBox::Ask(std::string message, Delegate<bool> onAnswer) {
-    const ConfirmPopupTexts texts{std::move(message), Localized("UI/General/Yes"), Localized("UI/General/No")};
-    if (!GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true, onAnswer)) onAnswer(false);
+    AskYesOrNo<Popup_ConfirmBox>(std::move(message), onAnswer);
+}
+
+void Popup_ConfirmBox::AskBeforeLoss(std::string message, Delegate<bool> onAnswer) {
+    AskYesOrNo<Popup_LossConfirmBox>(std::move(message), onAnswer);
 }
 
 void Popup_ConfirmBox::Setup(const ConfirmPopupTexts& texts, bool closeOnConfirm, Delegate<bool> onResult) {

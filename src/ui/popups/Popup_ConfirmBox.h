@@ -20,6 +20,8 @@ class Popup_ConfirmBox : public GameState {
 
     static void Tell(std::string message, Delegate<> onClosed = {});
     static void Ask(std::string message, Delegate<bool> onAnswer);  // yes or no
+    // The same, if "yes" destroys something that the player has: "yes" is red then, and "no" green.
+    static void AskBeforeLoss(std::string message, Delegate<bool> onAnswer);
 
     // For answers other than yes and no. Cancelling always closes the box before `onResult` is called. Confirming
     // closes it only with `closeOnConfirm`.
@@ -44,6 +46,9 @@ class Popup_ExitMessage : public Popup_ConfirmBox {
   public:
     void Setup(Delegate<bool> onResult);
 };
+
+// Asks whether to give something up for good; it only looks different.
+class Popup_LossConfirmBox : public Popup_ConfirmBox {};
 
 // Asks whether to watch an advert; it only looks different.
 class Popup_AdsConfirmBox : public Popup_ConfirmBox {};

@@ -19,6 +19,9 @@ TEST(PopupPicturesTest, SavesPictures) {
                                                       Localized("UI/General/Again"), Localized("UI/General/Cancel")},
                                                      true);
     });
+    stage.SavePictures("popup-loss-confirm-box", [&] {
+        Popup_ConfirmBox::AskBeforeLoss(Localized("Message/AccountTab/DeleteAccountConfirmation"), {});
+    });
     stage.SavePictures("popup-message", [&] {
         manager.OpenPopup<Popup_ConfirmBox>()->Setup(
             {Localized("Message/General/YouGotItBefore"), Localized("UI/General/Ok")}, true);

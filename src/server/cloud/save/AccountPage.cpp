@@ -166,10 +166,10 @@ void AccountActions::AskAndGoBack(const std::string& code) {
     waiting.CloseWaiting();
     const char* question = cloudSave.CanPlayerSave() ? "Message/AccountTab/RestoreEarlierLevelConfirmation"
                                                      : "Message/AccountTab/RestoreEarlierLevelOrStopSaving";
-    Popup_ConfirmBox::Ask(Localized(question, savedLevel + 1, Profile().LastUnlockedLevel() + 1),
-                          {*this, [this, code, lowestLevel = savedLevel](bool isSure) {
-                               if (isSure) Restore(code, lowestLevel);
-                           }});
+    Popup_ConfirmBox::AskBeforeLoss(Localized(question, savedLevel + 1, Profile().LastUnlockedLevel() + 1),
+                                    {*this, [this, code, lowestLevel = savedLevel](bool isSure) {
+                                         if (isSure) Restore(code, lowestLevel);
+                                     }});
 }
 
 void AccountActions::Restore(const std::string& code, int lowestLevel) {
@@ -206,9 +206,10 @@ void AccountActions::OnRestored(CloudSaveRequestStatus status) {
 // --- Deleting
 
 void AccountActions::AskAndDeleteAccount() {
-    Popup_ConfirmBox::Ask(Localized("Message/AccountTab/DeleteAccountConfirmation"), {*this, [this](bool isSure) {
-                                                                                          if (isSure) DeleteAccount();
-                                                                                      }});
+    Popup_ConfirmBox::AskBeforeLoss(Localized("Message/AccountTab/DeleteAccountConfirmation"),
+                                    {*this, [this](bool isSure) {
+                                         if (isSure) DeleteAccount();
+                                     }});
 }
 
 void AccountActions::DeleteAccount() {

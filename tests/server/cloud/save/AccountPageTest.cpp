@@ -48,9 +48,11 @@ struct AccountPageTest : testing::Test, CloudPhones {
         other.SetString("deviceId", "second");
         game.server.cloudAccounts.front().authData = other.SerializeData();
     }
+    static bool IsYesRed() { return Scenes::FindNode("confirmButton")->Get<Image>()->SpritePath() == "ui/button-red"; }
     void AskToDelete() {
         (*actions)->AskAndDeleteAccount();
         game.Run(0.5f);
+        EXPECT_TRUE(IsYesRed());
         EXPECT_EQ(Message(), Localized("Message/AccountTab/DeleteAccountConfirmation"));
     }
 
@@ -128,6 +130,7 @@ TEST_F(AccountPageTest, GameThatIsFurtherIsReplacedOnlyOnceThePlayerKnows) {
         const std::string question = Localized(std::string("Message/AccountTab/") + term, 31, 33);
         game.RunUntil([&] { return game.Says("messageText") == question; });
         game.Run(0.5f);
+        EXPECT_TRUE(IsYesRed()) << term;
     };
     ask("RestoreEarlierLevelConfirmation");
     game.stage.Tap("cancelButton");
