@@ -295,6 +295,23 @@ TEST_F(ReferralTest, SharingBringsLivesAndCoins) {
     EXPECT_EQ(Profile().CoinCount(), 400);
 }
 
+TEST_F(ReferralTest, CopiedInvitationIsRewardedWhereThereIsNoShareSheet) {
+    game->device.hasShareSheet = false;
+    ASSERT_TRUE(ComesToTheMenu());
+    game->Run(1);
+    Profile().SetLifeCount(1);
+    game->Tap("lives");
+    game->Run(0.5f);
+    game->Tap("lifeShareSegmentButtonSceneNode");
+    game->Run(0.5f);
+    game->Tap("telegramButton");
+    game->Run(0.5f);
+    EXPECT_THAT(game->device.clipboard, HasSubstr(server.Player("advertising").ReferralCode()));
+    game->SavePicture("share-copied");
+    game->Tap("confirmButton");
+    EXPECT_EQ(Profile().LifeCount(), 4);
+}
+
 TEST_F(ReferralTest, SharingAWinBringsCoins) {
     StartLevel();
     EventManager& events = ServiceLocator::Find<EventManager>();

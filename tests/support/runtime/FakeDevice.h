@@ -29,6 +29,7 @@ class FakeDevice : public Device {
     std::optional<PushListener> push;  // set once the game listens; call it as the push server
     std::vector<std::string> pushTopics;
     std::set<std::string> apps;  // the other apps on the phone
+    bool hasShareSheet = true;
     std::vector<SharedContent> shared;
     Delegate<ShareResult, std::string> shareResult;  // call it to share, or not, as the player
 
@@ -63,6 +64,7 @@ class FakeDevice : public Device {
     void StartPushMessages(const PushListener& listener) override { push = listener; }
     void SubscribeToPushTopic(const std::string& topic) override { pushTopics.push_back(topic); }
     bool Share(const SharedContent& content, Delegate<ShareResult, std::string> onResult) override {
+        if (!hasShareSheet) return false;
         shared.push_back(content);
         shareResult = std::move(onResult);
         return true;

@@ -2,6 +2,7 @@
 
 #include "foundation/base/DeviceClock.h"
 #include "foundation/base/PersistentTypes.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/popups/Popup_ConfirmBox.h"
 
@@ -13,8 +14,9 @@ void SocialSharing::Share(const SharedContent& content, Delegate<ShareResult, st
     lastShareTime.Set(UtcNow().FileTime());
     Device& device = ServiceLocator::Find<Device>();
     if (device.Share(content, onResult)) return;
-    onResult(ShareResult::NotShared, "");
-    if (device.SetClipboard(content.text)) Popup_ConfirmBox::Tell(Localized("Message/ReferralMarketing/Copied"));
+    if (!device.SetClipboard(content.text)) return onResult(ShareResult::NotShared, "");
+    Popup_ConfirmBox::Tell(Localized("Message/ReferralMarketing/Copied"),
+                           {*GameManager::Instance(), [onResult] { onResult(ShareResult::Shared, ""); }});
 }
 
 bool SocialSharing::DoesEverSharingHappened() { return lastShareTime.Get() != 0; }
