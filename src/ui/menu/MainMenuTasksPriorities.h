@@ -23,6 +23,7 @@ constexpr int WorldMapTutorialTask = 14;
 constexpr int DoubleCoinIntroTask = 15;
 constexpr int DynamicSpecialOfferTask = 16;
 constexpr int LevelReachedRewardTask = 17;
+constexpr int MiniMissionEndTask = 17;
 constexpr int SwampQuestLobbyTask = 18;
 constexpr int SwampQuestIntroTask = 19;
 constexpr int JourneyOfferIntroTask = 20;

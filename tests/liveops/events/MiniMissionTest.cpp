@@ -4,6 +4,7 @@
 
 #include "board/model/config/LevelCatalogue.h"
 #include "devtools/options/DevelopmentOptionsDefinition.h"
+#include "kit/Text.h"
 #include "liveops/core/EventMetaDataReader.h"
 #include "liveops/events/common/minigame/MiniGameMove.h"
 #include "liveops/events/common/missions/OtherEvents.h"
@@ -174,6 +175,46 @@ TEST(MiniMissionTest, FinishedEventEndsEvenIfMissionsAreLeft) {
     stage.OpenMainMenu();
     EXPECT_FALSE(stage.Event());
     EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+}
+
+// The event ends for a player who has finished these missions, and has claimed the first one or none. The game is
+// killed after some writes in the next menu, and started again.
+template <class Controller>
+void ExpectKeysAfterTheEnd(std::initializer_list<int> finished, bool isFirstClaimed, int keys) {
+    for (const int writes : {0, 1, 2, 1000}) {
+        MemoryStore store;
+        DyingStore dying(store, 0);
+        {
+            MissionStage<Controller> stage(store);
+            for (const int mission : finished)
+                DevOptions::Run(Controller::GeneralName, "Fill Mission", {std::to_string(mission)});
+            if (isFirstClaimed) EXPECT_TRUE(stage.Claim(0, 0));
+            dying = DyingStore(store, writes);
+            ServiceLocator::Replace<KeyValueStore>(dying);
+            stage.Answer(Finished, MissionEvent(Controller::GeneralName));
+            stage.OpenMainMenu();
+            EXPECT_FALSE(Scenes::FindNode(Lowered(Controller::GeneralName) + "Button"));
+            EXPECT_EQ(stage.server.heard.empty(), keys > 0);
+        }
+        LiveOpsStage stage(dying.disk);
+        stage.Answer(Finished, MissionEvent(Controller::GeneralName));
+        stage.OpenMainMenu();
+        if (stage.manager->template GetPopup<Popup_ClaimReward>()) {
+            stage.Run(3);
+            stage.Tap("closeConfirmationButton");
+            stage.Run(2);
+        }
+        EXPECT_THAT(stage.server.heard, ElementsAre("claimed 7_r1"));
+        EXPECT_EQ(dying.disk.GetInt("KeyCurrency", 1) - 1, keys) << "game killed after " << writes << " writes";
+    }
+}
+
+TEST(MiniMissionTest, EarnedRewardsAreGivenAfterTheEnd) {
+    ExpectKeysAfterTheEnd<InspectorEventController>({0}, true, 1);
+    ExpectKeysAfterTheEnd<InspectorEventController>({0, 1, 2}, false, 6);
+    ExpectKeysAfterTheEnd<InspectorEventController>({1, 2}, false, 0);  // their stage was still locked
+    ExpectKeysAfterTheEnd<CapsuleEventController>({0, 1}, true, 1);
+    ExpectKeysAfterTheEnd<CapsuleEventController>({0, 1, 2}, false, 6);
 }
 
 TEST(MiniMissionTest, RestoringAGameDoesNotCountForMissions) {

@@ -11,6 +11,7 @@
 #include "kit/Text.h"
 #include "liveops/events/common/SendOnce.h"
 #include "liveops/events/minimission/Popup_MiniMissionBase.h"
+#include "shell/framework/Localization.h"
 #include "ui/popups/Popup_FetchableWrapper.h"
 #include "ui/rewards/RewardGiving.h"
 #include "ui/rewards/RewardScenarioPlayer.h"
@@ -41,13 +42,33 @@ void ForEachMission(const MiniMissionEventMetaData& data, const auto& forMission
     }
 }
 
+// Until the end, only claimed missions count. After it, those that the player could still have claimed count, too: they
+// are reached, and so are all missions of the stages before.
+MissionsDone CountDone(const MiniMissionEventMetaData& data, const MiniMissionsProfiler& stored) {
+    MissionsDone done{.stages = std::vector<bool>(data.stages.size(), true)};
+    int lastOpenStage = static_cast<int>(data.stages.size());
+    ForEachMission(data, [&](const MiniMissionDefinition& definition, MiniMissionPlace place) {
+        const int state = stored.StateOf(place.stage, place.mission).Get();
+        const bool isReached = stored.ProgressOf(place.stage, place.mission).Get() >= std::max(definition.target, 1);
+        const bool isLocked = data.lockFutureStages && place.stage > lastOpenStage;
+        if (state == static_cast<int>(MiniMissionState::Completed) || (data.HasEnded() && isReached && !isLocked)) {
+            done.points = AddClamped(done.points, definition.points);
+        } else {
+            done.stages[place.stage] = false;
+            lastOpenStage = std::min(lastOpenStage, place.stage);
+        }
+    });
+    return done;
+}
+
 }  // namespace
 
 MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMetaData& data,
-                                                       std::string_view generalName)
+                                                       std::string_view generalName, RewardRule opens)
     : data(data),
       generalName(generalName),
       look("liveops/" + Lowered(generalName)),
+      opens(opens),
       stored(generalName, data),
       stages(data.stages.size()) {
     ForEachMission(data, [this](const MiniMissionDefinition& definition, MiniMissionPlace place) {
@@ -63,12 +84,18 @@ MiniMissionEventController::MiniMissionEventController(const MiniMissionEventMet
     Refresh();
     SendOnce(stored.key + "_IS_FIRST_TIME_EVENT_ACTIVATION_ANALYTICS_SENT",
              Fact(this->generalName + ":EventActivation"));
+    PlaceButton();
 }
 
-// Nothing is owed after the end: what the player has not claimed by then is lost.
-Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName) {
-    if (data.HasEnded()) return Standing::Done;  // otherwise the server hears of it only when it is Terminated
+Standing MiniMissionEventController::StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName,
+                                                RewardRule opens) {
     const MiniMissionsProfiler stored(generalName, data);
+    if (data.HasEnded()) {
+        const MissionsDone done = CountDone(data, stored);
+        for (int reward = 0; reward < std::ssize(data.rewards); ++reward)
+            if (!stored.IsRewardClaimed(reward).Get() && opens(data, reward, done)) return Standing::Owed;
+        return Standing::Done;  // otherwise the server hears of it only when it is Terminated
+    }
     bool isAnythingLeft = data.rewards.empty();  // the server may leave out rewards that are still closed
     bool isAnythingClaimed = false;
     ForEachMission(data, [&](const MiniMissionDefinition&, MiniMissionPlace place) {
@@ -91,12 +118,7 @@ bool MiniMissionEventController::IsStageClaimed(int stage) const {
     return std::ranges::all_of(stages.at(stage), [](const auto& mission) { return mission->IsClaimed(); });
 }
 
-int MiniMissionEventController::TotalClaimedPoints() const {
-    int points = 0;
-    for (const auto& mission : stages | std::views::join)
-        if (mission->IsClaimed()) points = AddClamped(points, mission->Points());
-    return points;
-}
+int MiniMissionEventController::TotalClaimedPoints() const { return CountDone(data, stored).points; }
 
 bool MiniMissionEventController::ClaimMission(MiniMission& mission) {
     const int stage = CurrentStage();
@@ -123,7 +145,7 @@ void MiniMissionEventController::Refresh() {
 MiniMissionRewardState MiniMissionEventController::GetRewardState(int reward) const {
     using enum MiniMissionRewardState;
     if (stored.IsRewardClaimed(reward).Get()) return Claimed;
-    return IsRewardAvailable(reward) ? Claimable : Locked;
+    return opens(data, reward, CountDone(data, stored)) ? Claimable : Locked;
 }
 
 void MiniMissionEventController::ClaimReward(int reward, Delegate<> onShown) {
@@ -133,11 +155,30 @@ void MiniMissionEventController::ClaimReward(int reward, Delegate<> onShown) {
     Changed.Raise();
 }
 
-bool InspectorEventController::IsRewardAvailable(int reward) const {
-    return TotalClaimedPoints() >= Data().rewards.at(reward).requiredPoints;
+void MiniMissionEventController::PlaceButton() {
+    if (data.HasEnded()) return button.reset();
+    if (button) return;
+    button.emplace(MainMenuButtonsSettings::MiniMission, look + "/MainMenuButton", data,
+                   Delegate<>(*this, [this] { OpenPopup({}); }),
+                   Question<bool>(*this, &MiniMissionEventController::HasNews));
+}
+
+void MiniMissionEventController::GiveEarnedRewards(MenuTurn turn) {
+    RewardList earned;
+    std::vector<StoredValue> claimed;
+    for (int reward = 0; reward < std::ssize(data.rewards); ++reward) {
+        if (GetRewardState(reward) != MiniMissionRewardState::Claimable) continue;
+        std::ranges::move(RewardConversionUtility::GetRewards(data.rewards[reward].rewards),
+                          std::back_inserter(earned));
+        claimed.push_back(stored.IsRewardClaimed(reward).To(true));
+    }
+    LanguageBasedString event;
+    event.Add(Localization().CurrentLanguageCode(), Localized("MiniMission/" + generalName));
+    Rewards::Give(earned, claimed, {*this, [turn] { turn.GoOn(); }}, {.subtitle = event, .needsConfirmation = true});
 }
 
 void MiniMissionEventController::PlayStory(MenuTurn turn) {
+    if (data.HasEnded()) return;
     MapScenarios::PlayOrGoOn({look + "/stories/intro"}, {*this, [this, turn] { OpenPopup(turn); }});
 }
 

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+
+#include "foundation/base/Hears.h"
+#include "foundation/base/SequentialSortedTaskChain.h"
 #include "liveops/core/LiveEvent.h"
 #include "liveops/events/common/EventButton.h"
 #include "liveops/events/common/Intro.h"
@@ -10,8 +14,15 @@ namespace MiniMissions {
 
 enum class MiniMissionRewardState { Locked = 0, Claimable = 1, Claimed = 2 };
 
+// What counts for the rewards.
+struct MissionsDone {
+    int points = 0;
+    std::vector<bool> stages;  // whether nothing is left to do in them
+};
+
 // Missions in stages. Once the player has claimed all missions of a stage, he comes to the next one, but missions of
 // all stages count from the beginning. Each look decides what opens a reward. The event is over once everything is
+// claimed. If its time is over before that, the next menu gives the player all rewards that he could still have
 // claimed.
 class MiniMissionEventController : public Living {
   public:
@@ -41,19 +52,23 @@ class MiniMissionEventController : public Living {
     void Debug_FillMission(int index);
 
   protected:
-    MiniMissionEventController(const MiniMissionEventMetaData& data, std::string_view generalName);
-    static Standing StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName);
+    // Whether `done` is enough for a reward.
+    using RewardRule = bool (*)(const MiniMissionEventMetaData& data, int reward, const MissionsDone& done);
 
-    virtual bool IsRewardAvailable(int reward) const = 0;
+    MiniMissionEventController(const MiniMissionEventMetaData& data, std::string_view generalName, RewardRule opens);
+    static Standing StandingOf(const MiniMissionEventMetaData& data, std::string_view generalName, RewardRule opens);
 
   private:
     void Refresh();
+    void PlaceButton();
+    void GiveEarnedRewards(MenuTurn turn);
     void GoToNextStage();
     void PlayStory(MenuTurn turn);
 
     const MiniMissionEventMetaData& data;
     const std::string generalName;
     const std::string look;  // the folder of its templates
+    const RewardRule opens;
     const MiniMissionsProfiler stored;
     std::vector<std::vector<std::unique_ptr<MiniMission>>> stages;
 
@@ -61,11 +76,11 @@ class MiniMissionEventController : public Living {
     Intro intro{MainMenuTasksPriorities::WinStreakIntro,
                 Often::Once(stored.key + "_Is_Intro_Shown"),
                 {*this, &MiniMissionEventController::PlayStory}};
-    EventButton button{MainMenuButtonsSettings::MiniMission,
-                       look + "/MainMenuButton",
-                       data,
-                       {*this, [this] { OpenPopup({}); }},
-                       {*this, &MiniMissionEventController::HasNews}};
+    MenuTask end{MainMenuTasksPriorities::MiniMissionEndTask,
+                 {*this, [this] { return data.HasEnded(); }},
+                 {*this, &MiniMissionEventController::GiveEarnedRewards}};
+    std::optional<EventButton> button;  // none after the end
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &MiniMissionEventController::PlaceButton};
 };
 
 // The study of an inspector: the points of claimed missions open its rewards.
@@ -73,26 +88,31 @@ class InspectorEventController : public MiniMissionEventController {
   public:
     static constexpr std::string_view GeneralName = "Inspector";
     explicit InspectorEventController(const InspectorEventMetaData& data)
-        : MiniMissionEventController(data, GeneralName) {}
+        : MiniMissionEventController(data, GeneralName, Opens) {}
     static Standing StandingOf(const InspectorEventMetaData& data) {
-        return MiniMissionEventController::StandingOf(data, GeneralName);
+        return MiniMissionEventController::StandingOf(data, GeneralName, Opens);
     }
 
   private:
-    bool IsRewardAvailable(int reward) const override;
+    static bool Opens(const MiniMissionEventMetaData& data, int reward, const MissionsDone& done) {
+        return done.points >= data.rewards.at(reward).requiredPoints;
+    }
 };
 
 // The duck gallery on television: each stage opens the reward of the same number.
 class CapsuleEventController : public MiniMissionEventController {
   public:
     static constexpr std::string_view GeneralName = "Capsule";
-    explicit CapsuleEventController(const CapsuleEventMetaData& data) : MiniMissionEventController(data, GeneralName) {}
+    explicit CapsuleEventController(const CapsuleEventMetaData& data)
+        : MiniMissionEventController(data, GeneralName, Opens) {}
     static Standing StandingOf(const CapsuleEventMetaData& data) {
-        return MiniMissionEventController::StandingOf(data, GeneralName);
+        return MiniMissionEventController::StandingOf(data, GeneralName, Opens);
     }
 
   private:
-    bool IsRewardAvailable(int reward) const override { return reward < StagesCount() && IsStageClaimed(reward); }
+    static bool Opens(const MiniMissionEventMetaData&, int reward, const MissionsDone& done) {
+        return reward < std::ssize(done.stages) && done.stages[reward];
+    }
 };
 
 }  // namespace MiniMissions
