@@ -8,7 +8,7 @@
 
 // What an event still has for the player. It follows from the stored values alone, so no controller is needed.
 enum class Standing {
-    NotYet,   // the player has to get further first; each main menu asks again
+    NotYet,   // the player cannot take part for now; each main menu asks again
     Playing,  // it ends when its time is over
     Owed,     // something still has to be handed over, even after the time is over
     Done,     // nothing is left, perhaps long before the time is over

@@ -16,6 +16,7 @@
 #include "tests/support/analytics/HeardFacts.h"
 #include "tests/support/liveops/OnlineEvents.h"
 #include "tests/support/server/Contests.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 #include "ui/transitions/GameTransitionManager.h"
 
 namespace {
@@ -651,13 +652,14 @@ struct TeamBoxTest : ContestTest {
         game.AskForEvents();
     }
     void FetchTeam() {
-        Clan::ClanController clan(game.lines->communication->ServerRequestHandler());
+        ServiceLocator::Register(clan.emplace(game.lines->communication->ServerRequestHandler()));
         bool isAnswered = false;
         const auto answer = [&isAnswered] { isAnswered = true; };
-        clan.teams.RefreshMyTeam({clan, answer}, {clan, [answer](const Clan::ClanFailureResponse&) { answer(); }});
+        clan->teams.RefreshMyTeam({*clan, answer}, {*clan, [answer](const Clan::ClanFailureResponse&) { answer(); }});
         game.RunUntil([&isAnswered] { return isAnswered; });
     }
 
+    std::optional<Clan::ClanController> clan;
     gameserver::Team* team = nullptr;
 };
 
@@ -768,6 +770,59 @@ TEST_F(TeamBoxTest, PlayerSentAwayAfterTheEndKeepsHisPrize) {
     game.lines->time->MarkTimeNotSyncedWithServer();  // as after a night's sleep
     FetchTeam();
     EXPECT_FALSE(Find().Stored().isFinished.Get());
+}
+
+// He may have closed the game before his team sent him away, or before it took him back.
+TEST_F(TeamBoxTest, ContestGoesOnForPlayerWhoseTeamTakesHimBack) {
+    FetchTeam();
+    Win();
+    WaitUntilSent();
+    for (const bool isClosed : {false, true}) {
+        game.server.Leave(game.Me(), "Kick");
+        FetchTeam();
+        game.OpenMainMenu();
+        EXPECT_FALSE(IsThere());
+        game.server.Join(game.Me(), *team);
+        if (isClosed) {
+            clan.reset();
+            game.Restart(game.services.store);
+            EXPECT_FALSE(IsThere()) << "server has not said yet that he is back";
+        }
+        FetchTeam();
+        game.OpenMainMenu();
+        ASSERT_TRUE(IsThere());
+        const int before = *Counted();
+        Win();
+        WaitUntilSent();
+        EXPECT_EQ(Counted(), before + 1);
+    }
+    game.server.Leave(game.Me(), "Kick");
+    FetchTeam();
+    game.OpenMainMenu();
+    EXPECT_FALSE(IsThere());
+    EndIt();
+    game.OpenMainMenu();
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_EQ(Find().Players().mine->score, 3) << "he has no prize for what he won before his team sent him away";
+    EXPECT_TRUE(Find().CanClaimPrizes());
+}
+
+// He sees in the clan's popup that he is out, and joins his team again there.
+TEST_F(TeamBoxTest, ContestGoesOnForPlayerWhoJoinsHisTeamAgain) {
+    FetchTeam();
+    Win();
+    WaitUntilSent();
+    game.manager->OpenPopup<Popup_ConfirmBox>();  // covers the menu, as the clan's popup does
+    game.server.Leave(game.Me(), "Kick");
+    FetchTeam();
+    game.server.Join(game.Me(), *team);
+    FetchTeam();
+    Events().Propagate(Clan::OnTeamInstantlyJoinedEvent());
+    game.OpenMainMenu();
+    ASSERT_TRUE(IsThere());
+    Win();
+    WaitUntilSent();
+    EXPECT_EQ(Counted(), 2);
 }
 
 TEST_F(TeamBoxTest, DevOptionsEndTheContestEarly) {

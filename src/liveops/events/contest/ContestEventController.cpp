@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fmt/format.h>
 
+#include "clan/client/ClanController.h"
 #include "economy/Counts.h"
 #include "liveops/core/BrisquelLiveOpsManager.h"
 #include "liveops/events/common/SendOnce.h"
@@ -18,6 +19,11 @@ constexpr std::chrono::minutes CalculatingTime(10);
 
 std::int64_t Now() { return ServerTime().GetCurrentServerUnixTime(); }
 
+// While the player is out of his team, the contest does not run, so it cannot hear that he is back.
+bool IsBackInTeam(const ContestProfiler& stored) {
+    return ServiceLocator::Has<Clan::ClanController>() && Clan::Clan().models.myTeam.id == stored.team.Get();
+}
+
 }  // namespace
 
 ContestEventController::ContestEventController(const ContestEventMetaData& data)
@@ -26,6 +32,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
              {.credit = {*this, &Event::Credit}, .credited = {*this, &Event::OnCredited}},
              data.Rules().rewardsWinsInARow ? std::optional(stored.winsInARow) : std::nullopt) {
     data.Check();
+    if (stored.isOutOfTeam.Get() && !data.IsOver()) stored.isOutOfTeam.Set(false);  // he is back
     if (data.Rules().rewardsWinsInARow) SendOnce(stored.isActivationSentKey, Fact("Archery:EventActivation"));
     if (CanEarnBadges() && !stored.isRanked.Get())
         AskForBadges();
@@ -36,6 +43,7 @@ ContestEventController::ContestEventController(const ContestEventMetaData& data)
 Standing ContestEventController::StandingOf(const ContestEventMetaData& data) {
     const ContestProfiler stored(data);
     if (stored.isFinished.Get()) return Standing::Done;
+    if (stored.isOutOfTeam.Get() && !data.IsOver() && !IsBackInTeam(stored)) return Standing::NotYet;
     const bool mayHavePrize = data.HasEnded() && stored.MayHaveBadges(true);
     return stored.HasBadges() || mayHavePrize ? Standing::Owed : Standing::Playing;
 }
@@ -193,19 +201,28 @@ void ContestEventController::ClaimPrizes(Delegate<> onShown) {
                   {.needsConfirmation = true, .fliesToHud = false, .delayBeforeClosing = 0.5f});
 }
 
-// A player who changes his team, or joins his first one, is out of the contest.
+// A player who changes his team, or joins his first one, is out of the contest. Whom his team has sent away may join it
+// again.
 void ContestEventController::OnTeamChanged() {
-    if (data.Rules().rivals == Rivals::Teams) stored.isFinished.Set(true);
+    if (data.Rules().rivals == Rivals::Teams && !stored.isOutOfTeam.Get()) stored.isFinished.Set(true);
 }
 
-// His team may have sent him away, or the answer to his leaving was lost. Then he is out as well, but if the time is
-// over, he keeps the prize that he has won.
+// His team may have sent him away. Then he is out until it takes him back. Once the time is over, he gets what he has
+// won, even if he is still out.
 void ContestEventController::OnMyTeamFetched(const Clan::OnMyTeamFetchedEvent& now) {
     const std::string known = stored.team.Get();
-    if (data.Rules().rivals != Rivals::Teams || data.IsOver() || now.id == known) return;
+    if (data.Rules().rivals != Rivals::Teams || data.IsOver()) return;
     if (known.empty()) return stored.team.Set(now.id);
-    OnTeamChanged();
+    if (now.id == known || stored.isOutOfTeam.Get()) return;
+    stored.isOutOfTeam.Set(true);
     Events().Propagate(LiveOpsAnsweredEvent(), this);  // so the menu drops it
+}
+
+// He may have come back before the menu dropped the contest. This waits for the menu, as OnTeamChanged comes after the
+// answer that he is back.
+void ContestEventController::OnMenuInFront() {
+    if (stored.isOutOfTeam.Get() && IsBackInTeam(stored)) stored.isOutOfTeam.Set(false);
+    SendBadges();
 }
 
 // --- For developers

@@ -82,7 +82,7 @@ class ContestEventController : public Living {
     std::unique_ptr<MadeUpBoard> madeUpBoard;  // in place of the server's
 
   private:
-    bool CanEarnBadges() const { return !data.IsSurelyOver() && !stored.isFinished.Get(); }
+    bool CanEarnBadges() const { return !data.IsSurelyOver() && !stored.isFinished.Get() && !stored.isOutOfTeam.Get(); }
     void OnLevelStarted() { credited.reset(); }
     void Credit(int badges);
     void OnCredited();
@@ -92,6 +92,7 @@ class ContestEventController : public Living {
     int MilestoneStart() const;  // the badges of the milestone before
     void OnTeamChanged();
     void OnMyTeamFetched(const Clan::OnMyTeamFetchedEvent& now);
+    void OnMenuInFront();
 
     const ContestEventMetaData& data;
     const ContestProfiler stored{data};
@@ -107,7 +108,7 @@ class ContestEventController : public Living {
     std::optional<int> credited;
     Hears<LevelStartedEvent> levelStarted{*this, &Event::OnLevelStarted};
     LevelEarnings levels;
-    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::SendBadges};
+    Hears<MainMenuInFrontEvent> menuInFront{*this, &Event::OnMenuInFront};
     Hears<Clan::OnTeamChangedEvent> teamChanged{*this, &Event::OnTeamChanged};
     Hears<Clan::OnMyTeamFetchedEvent> myTeamFetched{*this, &Event::OnMyTeamFetched};
 };

@@ -26,7 +26,8 @@ struct ContestProfiler {
     const PersistentInt claimedMilestones{key + "_Milestone_Index"};
     const PersistentBool isFinished{key + "_Is_Event_Already_Finished"};  // all is handed over, or he changed his team
 
-    const PersistentString team{key + "_Team_Id"};  // with which he plays a contest of teams
+    const PersistentString team{key + "_Team_Id"};                  // with which he plays a contest of teams
+    const PersistentBool isOutOfTeam{key + "_Is_Out_Of_His_Team"};  // which may take him back
 
     const std::string isActivationSentKey{key + "_IS_EVENT_ACTIVATION_ANALYTICS_SENT"};
 };
