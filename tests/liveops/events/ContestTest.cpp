@@ -770,6 +770,11 @@ TEST_F(TeamBoxTest, PlayerSentAwayAfterTheEndKeepsHisPrize) {
     game.lines->time->MarkTimeNotSyncedWithServer();  // as after a night's sleep
     FetchTeam();
     EXPECT_FALSE(Find().Stored().isFinished.Get());
+
+    game.lines->time->RefreshTimeSyncWithServer(game.server.time);
+    game.AskForEvents();
+    EXPECT_TRUE(LoadBoards());
+    EXPECT_EQ(Find().Teams().mine->score, 3) << "final board changed when a member was sent away";
 }
 
 // He may have closed the game before his team sent him away, or before it took him back.

@@ -13,11 +13,8 @@ namespace {
 Event& EventOf(World& world, const std::string& repetition) {
     Event* event = world.FindEvent(repetition);
     if (!event) throw Refused("Not found.", 404);
-    const bool isOver = world.time >= event->end && event->lastCount < event->end;
-    if (isOver || world.time >= event->lastCount + world.secondsBetweenCounts) {
-        event->lastCount = world.time;
-        for (auto& [player, part] : event->participants) part.countedScore = part.score;
-    }
+    if (event->IsFinalCountDue(world.time) || world.time >= event->lastCount + world.secondsBetweenCounts)
+        event->Count(world.time);
     return *event;
 }
 
@@ -30,10 +27,15 @@ Ranking<Player> PlayersOf(const Event& event, Score score = &Event::Participant:
     return ranking;
 }
 
+Team* TeamOf(const Event& event, Player& player) {
+    const auto part = event.participants.find(&player);
+    return part == event.participants.end() ? player.team : part->second.finalTeam.value_or(player.team);
+}
+
 Ranking<Team> TeamsOf(const Event& event, Score score = &Event::Participant::countedScore) {
     OrderedMap<Team*, int> totals;
     for (const auto& [player, points] : PlayersOf(event, score))
-        if (player->team) totals[player->team] += points;
+        if (Team* team = TeamOf(event, *player)) totals[team] += points;
     Ranking<Team> ranking;
     for (const auto& [team, total] : totals) ranking.Add(team, total);
     return ranking;
@@ -87,8 +89,9 @@ Answer TeamEventPlayerBoard(World& world, const Call& call) {
 }
 
 Answer TeamEventTeamBoard(World& world, const Call& call) {
-    const Team* own = call.Asker(world).team;
-    const Ranking<Team> ranking = TeamsOf(EventOf(world, call["r"]));
+    const Event& event = EventOf(world, call["r"]);
+    const Team* own = TeamOf(event, call.Asker(world));
+    const Ranking<Team> ranking = TeamsOf(event);
     Json rows = Json::array();
     for (const auto& [team, score] : ranking)
         rows.push_back({{"name", team->name},

@@ -91,7 +91,23 @@ Creative& World::AddCreative(Creative creative) {
     return creatives.emplace_back(std::move(creative));
 }
 
+void Event::Count(std::int64_t now) {
+    const bool isFinal = IsFinalCountDue(now);
+    lastCount = now;
+    for (auto& [player, part] : participants) {
+        part.countedScore = part.score;
+        if (isFinal) part.finalTeam = player->team;
+    }
+}
+
+// Before anybody changes his team.
+void World::CountEndedEvents() {
+    for (Event& event : events)
+        if (event.IsFinalCountDue(time)) event.Count(time);
+}
+
 void World::Join(gameserver::Player& player, Team& team) {
+    CountEndedEvents();
     std::erase(team.waiting, &player);
     std::erase_if(team.chat, [&](const ChatMessage& message) {
         return message.type == "JoinRequest" && message.owner == &player;
@@ -103,6 +119,7 @@ void World::Join(gameserver::Player& player, Team& team) {
 }
 
 void World::Leave(gameserver::Player& player, const std::string& messageType) {
+    CountEndedEvents();
     Team& team = *player.team;
     std::erase(team.members, &player);
     std::erase_if(team.chat, [&](const ChatMessage& message) {

@@ -105,6 +105,7 @@ struct Event {
         std::int64_t joinTime = 0;
         std::optional<int> score = {};         // the latest total, which the game is told when it sends points
         std::optional<int> countedScore = {};  // as the board shows it; none: not on the board
+        std::optional<Team*> finalTeam = {};   // which has his points for good, once the event is over
         int league = 1;
         bool isClosed = false;
         std::string data = {};  // JSON, as last sent
@@ -120,6 +121,8 @@ struct Event {
     std::vector<Player*> passedBy = {};  // players who got all rewards of a season's golden ticket
 
     EventStage StageAt(std::int64_t time) const;
+    bool IsFinalCountDue(std::int64_t time) const { return time >= end && lastCount < end; }
+    void Count(std::int64_t now);  // brings the board up to date
 };
 
 struct GiftCode {
@@ -227,6 +230,9 @@ class World {
     Tokens tokens;
     Tokens cloudTokens;
     int lastMessage = 0;
+
+  private:
+    void CountEndedEvents();
 };
 
 }  // namespace gameserver
