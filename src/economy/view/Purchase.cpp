@@ -4,6 +4,7 @@
 
 #include "economy/GameProfiler.h"
 #include "economy/shop/BrisquelShopCenter.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "foundation/base/KeyValueStore.h"
@@ -48,13 +49,19 @@ bool Purchase::IsInPayment(const HardCurrencyPackage& package) {
 
 void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) {
     if (IsInPayment(*order.package)) return;
-    const bool wasOpen = order.inPayment && order.inPayment->Has(*order.package);
+    // An earlier payment may have been interrupted. If the player is asked about it, it stays open until he says that
+    // he has not paid, or has the package.
+    const bool doesMenuAsk = ShopOpenPayment::MayBePaid(*order.package);
+    const bool wasOpen = doesMenuAsk || (order.inPayment && order.inPayment->Has(*order.package));
+    const bool staysOpen = doesMenuAsk || (wasOpen && order.isAskedAbout);
     const auto close = [package = order.package, open = order.inPayment] {
         if (open) open->Remove(*package);
+        ShopOpenPayment::Forget(*package);
     };
     if (!order.package->IsFree() && !StoreBeginning(order)) {
         if (!wasOpen) close();
-        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage({PurchaseFailureState::PurchaseFailed});
+        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
+            {wasOpen ? PurchaseFailureState::ConsumeFailed : PurchaseFailureState::PurchaseFailed});
         return onFailed();
     }
     // Unless the phone had no network from the beginning, the payment may get through even if its answer is lost. The
@@ -74,16 +81,19 @@ void Purchase::Buy(const Order& order, Delegate<> onGiven, Delegate<> onFailed) 
     };
     shop.Purchase(order.package, {shop, [onGiven](const PurchaseSuccessResult&) { onGiven(); }},
                   {shop,
-                   [onFailed, mayBePaid, close](const PurchaseFailureResult& result) {
+                   [onFailed, wasOpen, staysOpen, mayBePaid, close](const PurchaseFailureResult& result) {
                        const bool isPaid = result.purchaseState == PurchaseFailureState::ConsumeFailed;
-                       const bool isOpen =
-                           isPaid || (mayBePaid && !ShopPurchaseFailureMessageUtility::HasStoreRefused(result));
+                       const bool isOpen = isPaid || staysOpen ||
+                                           (mayBePaid && !ShopPurchaseFailureMessageUtility::HasStoreRefused(result));
                        if (!isOpen) close();
-                       // The usual message says that he was not charged, which may be wrong then.
-                       const bool isUnsure = isOpen && result.purchaseState == PurchaseFailureState::PurchaseFailed;
+                       // The usual message says that he was not charged. That may be wrong then, or if an earlier
+                       // payment was interrupted.
+                       const bool isUnsure =
+                           (isOpen || wasOpen) && result.purchaseState == PurchaseFailureState::PurchaseFailed;
                        ShopPurchaseFailureMessageUtility::HandlePurchaseFailureMessage(
                            isUnsure ? PurchaseFailureResult{PurchaseFailureState::ConsumeFailed} : result);
                        onFailed();
                    }},
                   {shop, give});
+    if (order.isAskedAbout) ShopOpenPayment::Forget(*order.package);  // its seller asks
 }

@@ -25,6 +25,9 @@ struct Order {
     // Lists the package until the store has answered for it. If the game is closed before that, the package has to stay
     // on sale: buying it again brings what was already paid for.
     std::optional<OpenPayments> inPayment = {};
+    // Whether the seller asks the player about a payment that was interrupted. It then stays open until he says that he
+    // has not paid, or has the package, even if the store fails once more.
+    bool isAskedAbout = false;
 };
 
 // The main shop is about to sell something. Rewards that a listener adds to the order are also shown to the player.

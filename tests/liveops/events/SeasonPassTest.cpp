@@ -533,11 +533,13 @@ TEST(SeasonPassTest, AsksAboutAnInterruptedPaymentOnceItsPriceIsKnown) {
     stage.shop.QueryPrices({}, {});
     stage.Events().Propagate(LiveOpsAnsweredEvent());
     stage.Run(0.5f);
-    for (int menus = 0; menus < 2; ++menus) {
+    for (const auto failure : {PurchaseFailureState::PurchaseFailed, PurchaseFailureState::ConsumeFailed}) {
         ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
         stage.Tap("confirmButton");
-        stage.market.Refuse("slow", PurchaseFailureState::ConsumeFailed);
+        stage.market.Refuse("slow", failure);
         stage.Run(0.5f);
+        EXPECT_EQ(Scenes::FindNode("messageText")->Get<LocalText>()->GetText(),
+                  Localized("Message/Shop/IncompletePurchase"));
         stage.Tap("confirmButton");
         EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>()) << "question is not repeated in the same menu";
         stage.ComeHome();

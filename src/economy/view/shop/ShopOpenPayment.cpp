@@ -9,7 +9,6 @@
 #include "economy/view/shop/Popup_KeyShop.h"
 #include "economy/view/shop/Popup_Shop.h"
 #include "economy/view/shop/ShopPopupCreator.h"
-#include "economy/view/shop/ShopPurchaseFailureMessageUtility.h"
 #include "kit/Numbers.h"
 #include "runtime/device/Device.h"
 #include "shell/framework/Localization.h"
@@ -42,11 +41,9 @@ bool IsOfAShop(const HardCurrencyPackage& package) {
 ShopOpenPayment::ShopOpenPayment() : wasOfferInterrupted(!OfOffers().Get().empty()) {
     BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     started = shop.OnPurchaseStarted.Connect(*this, [this](const ShopPackage& package) { Note(package); });
-    paid = shop.OnPurchaseGranted.Connect(*this, &ShopOpenPayment::Forget);
-    failed = shop.OnPurchaseFailed.Connect(*this, [](const ShopPackage& package, const PurchaseFailureResult& result) {
-        if (ShopPurchaseFailureMessageUtility::HasStoreRefused(result)) Forget(package);
-    });
 }
+
+bool ShopOpenPayment::MayBePaid(const HardCurrencyPackage& package) { return OfShops().Has(package); }
 
 // Without a network, no payment can begin.
 void ShopOpenPayment::Note(const ShopPackage& package) {
@@ -57,10 +54,9 @@ void ShopOpenPayment::Note(const ShopPackage& package) {
     OfShops().Add(*priced);
 }
 
-void ShopOpenPayment::Forget(const ShopPackage& package) {
-    const Ptr<const HardCurrencyPackage> priced = As<HardCurrencyPackage>(package);
+void ShopOpenPayment::Forget(const HardCurrencyPackage& package) {
     for (const OpenPayments& payments : {OfShops(), OfOffers()})
-        if (priced && payments.Has(*priced)) payments.Remove(*priced);
+        if (payments.Has(package)) payments.Remove(package);
 }
 
 bool ShopOpenPayment::IsOpen(const HardCurrencyPackage& package) const {

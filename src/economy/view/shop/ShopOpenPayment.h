@@ -14,8 +14,10 @@
 class ShopOpenPayment : public virtual Living {
   public:
     ShopOpenPayment();
-    // Sellers who ask him themselves call it once the payment has begun.
-    static void Forget(const ShopPackage& package);
+    // Whether a payment for this SKU was interrupted, and he has not said yet that he has not paid.
+    static bool MayBePaid(const HardCurrencyPackage& package);
+    // He has the package, has not paid for it, or is asked by its seller.
+    static void Forget(const HardCurrencyPackage& package);
 
   private:
     struct Payment {
@@ -36,7 +38,7 @@ class ShopOpenPayment : public virtual Living {
     // The SKUs that he was asked about in this run. If the store cannot be reached, the question stays open, and would
     // keep everything else from opening with the menu.
     std::set<std::string> asked;
-    Connection started, paid, failed;
+    Connection started;
     MenuTask task{MainMenuTasksPriorities::NotificationGiftTask,
                   {*this, &ShopOpenPayment::IsDue},
                   {*this, &ShopOpenPayment::Ask}};

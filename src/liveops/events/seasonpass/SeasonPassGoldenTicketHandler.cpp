@@ -4,7 +4,6 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
-#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/KeyValueStore.h"
 #include "liveops/events/common/ForRunning.h"
@@ -71,10 +70,10 @@ void SeasonPassGoldenTicketHandler::BuyTicket(const std::shared_ptr<HardCurrency
                    .values = {stored.isGoldenTicketPurchased.To(true), stored.owedSteps.To(passedSteps),
                               stored.lastShownScenario.To(-1)},
                    .page = std::string(page),
-                   .inPayment = stored.ticketInPayment},
+                   .inPayment = stored.ticketInPayment,
+                   .isAskedAbout = true},  // by SeasonPassOpenPayment
                   {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openTicket.FindPayments(); }));
-    ShopOpenPayment::Forget(*package);  // SeasonPassOpenPayment asks
 }
 
 bool SeasonPassGoldenTicketHandler::IsInPayment() const {

@@ -4,7 +4,6 @@
 
 #include "economy/shop/BrisquelShopCenter.h"
 #include "economy/view/Purchase.h"
-#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "foundation/base/DeviceClock.h"
 #include "liveops/events/common/ForRunning.h"
@@ -107,10 +106,10 @@ void SeasonPassSpecialOffersHandler::PurchaseSpecialOffer(const SeasonPassSpecia
                    .rewards = {{"SeasonPassBadgeReward", package->badgeCountAwarded}},
                    .values = {lastBought.To(std::max(lastBought.Get(-1), shown.packageIndex))},
                    .page = "SeasonPass_SpecialOffers",
-                   .inPayment = season.stored.badgesInPayment},
+                   .inPayment = season.stored.badgesInPayment,
+                   .isAskedAbout = true},  // by SeasonPassOpenPayment
                   {ServiceLocator::Find<BrisquelShopCenter>(), onGiven},
                   ForRunning<SeasonPassEventController>([](auto& running) { running.openBadges.FindPayments(); }));
-    ShopOpenPayment::Forget(*package);  // SeasonPassOpenPayment asks
 }
 
 // Celebrates in the popup that sold the badges, if it is still open.

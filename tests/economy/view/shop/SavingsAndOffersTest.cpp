@@ -353,6 +353,32 @@ TEST(SavingsAndOffersTest, MenuAsksAboutAPaymentOnceInARunAndOnlyWithANetwork) {
     }
 }
 
+TEST(SavingsAndOffersTest, WhoHasPaidIsAskedAtEachStartUntilHeHasThePackage) {
+    MenuStage stage;
+    OpenPayments("PackagesInPayment").Set("coins_1000");
+    const int coins = stage.Coins();
+    for (const bool isHandedOver : {false, false, true}) {
+        ShopOpenPayment openPayment;
+        stage.OpenMenu();
+        ASSERT_TRUE(stage.manager->GetPopup<Popup_ConfirmBox>());
+        stage.Tap("confirmButton");
+        stage.Run(1);
+        if (isHandedOver) {
+            stage.market.Pay("coins_1000");
+            stage.TakeRewards();
+            continue;
+        }
+        stage.market.Refuse("coins_1000");
+        stage.Run(0.5f);
+        EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/IncompletePurchase"))
+            << "message does not deny that he has paid";
+    }
+    EXPECT_EQ(stage.Coins(), coins + 1000);
+    const ShopOpenPayment openPayment;
+    stage.OpenMenu();
+    EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>());
+}
+
 // The offer has the SKU of a package in the shop, which must not be handed over in its place.
 TEST(SavingsAndOffersTest, MenuTellsOnceAboutAnInterruptedPaymentForAnOffer) {
     MenuStage stage;

@@ -166,6 +166,11 @@ TEST(ShopsTest, PaymentStaysOpenUntilTheMarketRefusesIt) {
             stage.device.isOnline = staysOnline;
             stage.market.Refuse(coins->sku, refusal);
             EXPECT_EQ(inPayment.Get(), (before.empty() ? isOpen : staysOpen) ? coins->sku : "");
+            if (!before.empty() && refusal == PurchaseFailed)
+                EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/IncompletePurchase"))
+                    << "message does not deny the earlier payment";
+            stage.manager->ClosePopup(true);
+            stage.Step();
         }
     ServiceLocator::Replace<KeyValueStore>(stage.store);
 }
