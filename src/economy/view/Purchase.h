@@ -30,7 +30,8 @@ struct Order {
     bool isAskedAbout = false;
 };
 
-// The main shop is about to sell something. Rewards that a listener adds to the order are also shown to the player.
+// The main shop is about to sell something, or the player is asked whether he has paid for it. Rewards that a listener
+// adds to the order are also shown to the player.
 struct ShopOrderEvent : GameEvent {
     explicit ShopOrderEvent(Order& order) : order(order) {}
 

@@ -6,6 +6,7 @@
 #include "economy/shop/ShopCatalogue.h"
 #include "economy/shop/ShopCenteralConfig.h"
 #include "economy/view/shop/Popup_Shop.h"
+#include "economy/view/shop/ShopOpenPayment.h"
 #include "economy/view/shop/ShopPopupCreator.h"
 #include "liveops/events/doublecoin/DoubleCoinEventController.h"
 #include "liveops/events/doublecoin/DoubleCoinOverlays.h"
@@ -15,6 +16,7 @@
 #include "tests/support/DyingStore.h"
 #include "tests/support/ExpectedErrors.h"
 #include "tests/support/liveops/LiveOpsStage.h"
+#include "ui/popups/Popup_ConfirmBox.h"
 
 namespace {
 
@@ -149,6 +151,29 @@ TEST(DoubleCoinTest, InterruptedPurchaseKeepsItsMultiplierAfterTheEnd) {
     }
     EXPECT_EQ(stage.Coins(), coins + 8000 + 2000);
     EXPECT_TRUE(stage.IsOpen<Popup_DoubleCoinUsed>());
+}
+
+// The store fails at the first attempt to get what he has paid for.
+TEST(DoubleCoinTest, QuestionAboutAnInterruptedPaymentNamesAllItsCoins) {
+    MemoryStore store;
+    {
+        DoubleCoinStage stage(store);
+        const ShopOpenPayment openPayment;
+        stage.OpenShop();
+        stage.Order("coins_1000");
+    }
+    for (const bool isHandedOver : {false, true}) {
+        DoubleCoinStage stage(store, EventData(), Finished);
+        const ShopOpenPayment openPayment;
+        const int coins = stage.Coins();
+        stage.OpenMainMenu();
+        ASSERT_TRUE(stage.IsOpen<Popup_ConfirmBox>());
+        EXPECT_THAT(Scenes::FindNode("messageText")->Get<Text>()->GetText(), testing::HasSubstr("2,000 coins"));
+        stage.Tap("confirmButton");
+        stage.Run(1);
+        isHandedOver ? stage.market.Pay("coins_1000") : stage.market.Refuse("coins_1000");
+        EXPECT_EQ(stage.Coins(), coins + (isHandedOver ? 2000 : 0));
+    }
 }
 
 TEST(DoubleCoinTest, UsedPopupOpensAfterAnotherPurchaseWasInterrupted) {

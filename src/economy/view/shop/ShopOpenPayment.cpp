@@ -36,6 +36,19 @@ bool IsOfAShop(const HardCurrencyPackage& package) {
            As<PiggyBankPackage>(package);
 }
 
+// Coins are named with those that a live event adds to them. It keeps that promise even after its end.
+std::string NameOf(const std::shared_ptr<HardCurrencyPackage>& package) {
+    if (As<PiggyBankPackage>(*package)) return Localized("UI/PiggyBank/Title");
+    const Ptr<const ShopCoinPackage> sold = As<ShopCoinPackage>(*package);
+    if (!sold) return package->title.GetValue();
+    Order order{.package = package};
+    Events().Propagate(ShopOrderEvent(order));
+    std::int64_t coins = sold->reward.count;
+    for (const SelectableReward& added : order.rewards)
+        if (const std::unique_ptr<Reward> reward = added.GetReward(); As<CoinReward>(*reward)) coins += reward->count;
+    return Localized("UI/SpecialOffer/Coins", GroupedText(coins));
+}
+
 }  // namespace
 
 ShopOpenPayment::ShopOpenPayment() : wasOfferInterrupted(!OfOffers().Get().empty()) {
@@ -68,13 +81,11 @@ ShopOpenPayment::Payment ShopOpenPayment::Next() const {
     if (OfShops().Get().empty() || !canBuy) return {};
     const BrisquelShopCenter& shop = ServiceLocator::Find<BrisquelShopCenter>();
     for (const auto& bundle : shop.PackagesIn<ShopBundlePackage>(ShopCategories::Bundles))
-        if (IsOpen(*bundle)) return {bundle, bundle->title.GetValue(), BuyAgainIn<Popup_Shop>(bundle)};
+        if (IsOpen(*bundle)) return {bundle, BuyAgainIn<Popup_Shop>(bundle)};
     for (const auto& coins : shop.PackagesIn<ShopCoinPackage>(ShopCategories::Coins))
-        if (IsOpen(*coins))
-            return {coins, Localized("UI/SpecialOffer/Coins", GroupedText(std::int64_t{coins->reward.count})),
-                    BuyAgainIn<Popup_Shop>(coins)};
+        if (IsOpen(*coins)) return {coins, BuyAgainIn<Popup_Shop>(coins)};
     for (const auto& keys : shop.PackagesIn<KeyShopPackage>(ShopCategories::Keys))
-        if (IsOpen(*keys)) return {keys, keys->title.GetValue(), BuyAgainIn<Popup_KeyShop>(keys)};
+        if (IsOpen(*keys)) return {keys, BuyAgainIn<Popup_KeyShop>(keys)};
     if (!ServiceLocator::Has<PiggyBankManager>() || !Bank().IsFirstGoalReached()) return {};
     const std::shared_ptr<PiggyBankPackage> savings = Bank().GetCurrentPackage();
     if (!savings || !IsOpen(*savings)) return {};
@@ -82,7 +93,7 @@ ShopOpenPayment::Payment ShopOpenPayment::Next() const {
     const auto openBank = [&shops] {
         Popup_PiggyBank::TryPiggyBankShop({shops, [](Popup_PiggyBank& popup) { popup.OnPurchaseButtonClick(); }});
     };
-    return {savings, Localized("UI/PiggyBank/Title"), {shops, openBank}};
+    return {savings, {shops, openBank}};
 }
 
 void ShopOpenPayment::Ask(MenuTurn turn) {
@@ -94,7 +105,7 @@ void ShopOpenPayment::Ask(MenuTurn turn) {
         if (hasPaid) return payment.buyAgain();
         Forget(*payment.package);
     };
-    Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", payment.name), {*this, answer});
+    Popup_ConfirmBox::Ask(Localized("Message/Shop/OpenPayment", NameOf(payment.package)), {*this, answer});
 }
 
 bool ShopOpenPayment::IsOfferOpen() const { return wasOfferInterrupted && !OfOffers().Get().empty(); }

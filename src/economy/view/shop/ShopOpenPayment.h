@@ -22,7 +22,6 @@ class ShopOpenPayment : public virtual Living {
   private:
     struct Payment {
         std::shared_ptr<HardCurrencyPackage> package;
-        std::string name;
         Delegate<> buyAgain;
     };
 
