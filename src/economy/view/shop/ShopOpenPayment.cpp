@@ -112,6 +112,6 @@ bool ShopOpenPayment::IsOfferOpen() const { return wasOfferInterrupted && !OfOff
 
 void ShopOpenPayment::TellAboutOffers() {
     wasOfferInterrupted = false;
-    OfOffers().Set("");
-    Popup_ConfirmBox::Tell(Localized("Message/Shop/OtherOpenPayment"));
+    const auto forget = [] { OfOffers().Set(""); };
+    Popup_ConfirmBox::Tell(Localized("Message/Shop/OtherOpenPayment"), {*this, forget});
 }

@@ -390,9 +390,15 @@ TEST(SavingsAndOffersTest, MenuTellsOnceAboutAnInterruptedPaymentForAnOffer) {
         buy();
         stage.market.Refuse(offer->sku, PurchaseFailureState::ConsumeFailed);
     }
+    {
+        ShopOpenPayment killedBeforeHeHasReadIt;
+        stage.OpenMenu();
+    }
     ShopOpenPayment openPayment;
     stage.OpenMenu();
     EXPECT_EQ(stage.TextOf("messageText"), Localized("Message/Shop/OtherOpenPayment"));
+    stage.Tap("confirmButton");
+    EXPECT_EQ(OpenPayments("OffersInPayment").Get(), "");
     buy();
     stage.OpenMenu();
     EXPECT_FALSE(stage.manager->GetPopup<Popup_ConfirmBox>()) << "store may still answer";
