@@ -443,6 +443,7 @@ TEST(SeasonPassTest, AsksAboutInterruptedTicketAndBadgePaymentsInTurn) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
     store.SetString("SeasonPass_5_r1_BADGES_IN_PAYMENT", "badges_1");
+    store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
     StartedSeason stage(store, Finished);
     stage.Tap("cancelButton");
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
@@ -527,6 +528,7 @@ TEST(SeasonPassTest, OnlyOneTicketIsPaidForAtATime) {
 TEST(SeasonPassTest, AsksAboutAnInterruptedPaymentOnceItsPriceIsKnown) {
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "slow");
+    store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
     StartedSeason stage(store, Finished, std::regex_replace(Season, std::regex("\"ticket\""), "\"slow\""));
     EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
     stage.market.prices.emplace("slow", Money(Decimal(499, 2), "USD"));
@@ -550,6 +552,7 @@ TEST(SeasonPassTest, EndWaitsForAPaymentThatWasJustInterrupted) {
     for (const std::string sku : {"ticket", "badges_1"}) {
         SCOPED_TRACE(sku);
         MemoryStore store;
+        store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
         StartedSeason stage(store);
         ShopOpenPayment openPayment;
         SeasonPassSpecialOffersHandler& offers = stage.Running().specialOffers;
@@ -581,10 +584,19 @@ TEST(SeasonPassTest, DoesNotAskAboutATicketAfterAnotherWasBought) {
     EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
 }
 
+TEST(SeasonPassTest, DoesNotAskAboutATicketThatWouldBringNothing) {
+    MemoryStore store;
+    store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "ticket");
+    StartedSeason stage(store, Finished);
+    EXPECT_FALSE(stage.IsOpen<Popup_ConfirmBox>());
+    EXPECT_TRUE(stage.IsOpen<Popup_SeasonPassEventEnding>());
+}
+
 TEST(SeasonPassTest, EndWaitsThreeDaysForAMissingPrice) {
     const std::string season = std::regex_replace(Season, std::regex("\"ticket\""), "\"unpriced\"");
     MemoryStore store;
     store.SetString("SeasonPass_5_r1_TICKET_IN_PAYMENT", "unpriced");
+    store.SetInt("SeasonPass_5_r1_EARNED_BADGES_COUNT", 10);
     StartedSeason stage(store, Finished, season);
     EXPECT_FALSE(stage.IsOpen<Popup_SeasonPassEventEnding>());
     stage.clock.Pass(std::chrono::days(40));

@@ -55,11 +55,14 @@ bool SeasonPassOpenPayment::IsOpen() const {
 }
 
 // A player who has bought the other ticket in the meantime needs no second one, and one who has all badges needs no
-// more. The store then refunds him.
+// more. After the end of the season, the simple ticket only brings the rewards of the steps that he has passed. If it
+// brings him nothing, the store refunds him.
 bool SeasonPassOpenPayment::IsOpen(const Payment& payment) const {
     const bool hasAllBadges = season.badges.EarnedBadgesCount() >= season.steps.MaximumEarningBadgesCount();
     const bool isWanted = payment.IsForTicket() ? !season.IsGoldenTicketPurchased() : !hasAllBadges;
-    return isWanted && MayBePaid(season.data, inPayment, *payment.package) && !IsRefunded(payment);
+    const bool isTooLate =
+        payment.package == season.ticket.Simple() && season.data.IsSurelyOver() && season.PassedStepsCount() == 0;
+    return isWanted && !isTooLate && MayBePaid(season.data, inPayment, *payment.package) && !IsRefunded(payment);
 }
 
 // If the store does not sell the package three days after the end of the season, the player cannot get it any more. By
