@@ -161,6 +161,11 @@ int CoinBasedLuckySpinnerHandler::CoinCost() {
     return configured < 0 ? CoinBasedLuckySpinnerServerConfig().coinCost : configured;
 }
 
+void CoinBasedLuckySpinnerHandler::HandleRequestToUseSpinner() {
+    const bool isFreeTurnReady = TimeBasedLuckySpinnerHandler::GetRemainingTime() <= TimeSpan();
+    !IsUsed() && isFreeTurnReady ? onFreeTurnReady() : UseSpinner();
+}
+
 bool CoinBasedLuckySpinnerHandler::Pay(const std::function<void()>& give) {
     const auto tell = [] { Events().Propagate(UpdateGUIEvent()); };
     return Purchase::Pay(coinCost, "Spinner", give, "Lucky Spinner", {*this, tell});

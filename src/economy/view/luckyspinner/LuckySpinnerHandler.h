@@ -70,7 +70,11 @@ class AdsBasedLuckySpinnerHandler : public LuckySpinnerHandler {
 
 class CoinBasedLuckySpinnerHandler : public LuckySpinnerHandler {
   public:
+    // `onFreeTurnReady` is called instead if the player stops the wheel when a free turn has become ready.
+    explicit CoinBasedLuckySpinnerHandler(Delegate<> onFreeTurnReady) : onFreeTurnReady(std::move(onFreeTurnReady)) {}
     static int CoinCost();
+
+    void HandleRequestToUseSpinner() override;
 
   protected:
     std::string_view StopButton() const override { return "Moldes/gifts/StopButtonForCoins"; }
@@ -78,5 +82,6 @@ class CoinBasedLuckySpinnerHandler : public LuckySpinnerHandler {
     bool Pay(const std::function<void()>& give) override;
 
   private:
+    const Delegate<> onFreeTurnReady;
     const int coinCost = CoinCost();
 };

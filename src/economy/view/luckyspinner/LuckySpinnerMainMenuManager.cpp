@@ -1,9 +1,11 @@
 #include "economy/view/luckyspinner/LuckySpinnerMainMenuManager.h"
 
 #include "economy/GameProfiler.h"
+#include "economy/view/luckyspinner/Popup_LuckySpinner.h"
 #include "kit/ValueType.h"
 #include "runtime/templates/Template.h"
 #include "server/ITimeManager.h"
+#include "shell/framework/GameManager.h"
 #include "shell/framework/Localization.h"
 #include "ui/menu/MainMenuButtonBoard.h"
 #include "ui/notifications/Notification.h"
@@ -119,7 +121,16 @@ void LuckySpinnerMainMenuManager::OpenAdsBasedSpinner() {
     Open(std::move(forAdvert), {*this, &LuckySpinnerMainMenuManager::OpenCoinBasedSpinner});
 }
 
-void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() { Open(std::make_unique<CoinBasedLuckySpinnerHandler>()); }
+void LuckySpinnerMainMenuManager::OpenCoinBasedSpinner() {
+    const Delegate<> onFreeTurnReady(*this, &LuckySpinnerMainMenuManager::ReplaceByFreeSpinner);
+    Open(std::make_unique<CoinBasedLuckySpinnerHandler>(onFreeTurnReady));
+}
+
+// The player may have left the wheel open overnight.
+void LuckySpinnerMainMenuManager::ReplaceByFreeSpinner() {
+    GameManager::Instance()->GetPopup<Popup_LuckySpinner>()->Close();
+    OnButtonClick();
+}
 
 void LuckySpinnerMainMenuManager::Open(std::unique_ptr<LuckySpinnerHandler> handler, Delegate<> next) {
     openSpinner = std::move(handler);

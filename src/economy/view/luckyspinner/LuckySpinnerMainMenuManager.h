@@ -57,6 +57,7 @@ class LuckySpinnerMainMenuManager : public virtual Service {
     void OnFreeSpinClaimed();
     void OpenAdsBasedSpinner();
     void OpenCoinBasedSpinner();
+    void ReplaceByFreeSpinner();
     void Open(std::unique_ptr<LuckySpinnerHandler> handler, Delegate<> next = {});
 
     bool IsTutorialDue() const;

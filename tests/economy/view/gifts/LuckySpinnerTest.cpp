@@ -209,6 +209,25 @@ TEST(LuckySpinnerTest, PrizeIsGrantedOnceAndBeforeTheWheelStops) {
     EXPECT_EQ(stage.Coins(), 50);
 }
 
+TEST(LuckySpinnerTest, WheelForCoinsBecomesFreeOnceAFreeTurnIsReady) {
+    SpinnerStage stage;
+    stage.UseCoinWheel();
+    TimeBasedLuckySpinnerHandler::SetRemainingTime(100);
+    stage.Tap("luckySpinnerButton");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
+    const int coins = stage.Coins();
+    stage.clock.Pass(hours(8));
+    stage.Tap("stopText");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.HasWheel());
+    EXPECT_FALSE(stage.HasWheelFor("coinCostText"));
+    stage.Spin();
+    EXPECT_EQ(stage.Coins(), coins + 50);
+    EXPECT_FALSE(stage.IsShown("readyBanner"));
+    EXPECT_EQ(stage.recorded.Count<TimeBasedLuckSpinnerRewardClaimedEvent>(), 1);
+}
+
 TEST(LuckySpinnerTest, TooFewCoinsLeadToTheShop) {
     SpinnerStage stage;
     TimeBasedLuckySpinnerHandler::SetRemainingTime(100);
