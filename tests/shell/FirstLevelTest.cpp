@@ -161,7 +161,7 @@ TEST_F(FirstLevelTest, TutorialFollowsARewardThatOpensDuringTheMove) {
     EXPECT_TRUE(Popup<Popup_Tutorial>());
 }
 
-// The tutorial asks for a swap, which is no longer possible then.
+// The tutorial asks for a swap with the rocket. Once that is gone, two beads may still be swapped there.
 TEST_F(FirstLevelTest, TappingTheRocketAlsoLeadsToTheNextTutorial) {
     Start(Stage::Show::Nothing, 1);
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
@@ -171,7 +171,7 @@ TEST_F(FirstLevelTest, TappingTheRocketAlsoLeadsToTheNextTutorial) {
     ASSERT_TRUE(game->RunUntil([this] { return Popup<Popup_Tutorial>() && HintedSquare(); }, 10));
     const Vector3 rocket = ViewOf(*HintedSquare()).WorldPosition();
     for (int tap = 0; tap < 2; ++tap) DragOnScreen(*game, rocket, {});
-    EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(17); }, 5)) << "words about the blast";
+    EXPECT_TRUE(game->RunUntil([] { return Tutorials().IsTutorialShowed(17); }, 0.5f)) << "words about the blast";
 }
 
 // In one of these frames the player sets the dynamite off just before the tutorial about it opens.

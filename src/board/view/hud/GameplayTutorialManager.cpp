@@ -10,6 +10,7 @@
 #include "board/engine/PossibleMoves.h"
 #include "board/engine/QueryUtilities.h"
 #include "board/engine/Records.h"
+#include "board/model/kinds/Explosives.h"
 #include "board/model/kinds/Padlock.h"
 #include "board/view/hud/PowerUpSelectionInputHandler.h"
 #include "board/view/screen/CampaignGameplayState.h"
@@ -112,9 +113,11 @@ void GameplayTutorialManager::OnLevelShown(const LevelPresentationInitializedEve
     ShowWhatIsNew();
 }
 
-// An explosive that a cascade sets off is not the swap that a tutorial waits for.
-void GameplayTutorialManager::OnExplosiveActivated() {
-    if (!isWaitingForSwap) CheckTutorial();
+// An explosive that a cascade sets off is not the swap that a tutorial waits for. But the one that is to be swapped may
+// also be set off by two taps.
+void GameplayTutorialManager::OnExplosiveActivated(const ExplosiveActivatedEvent& event) {
+    const IntVector2 square = event.explosiveTile.Parent()->Parent()->Position();
+    if (!squareToSwap || squareToSwap == square) CheckTutorial();
 }
 
 void GameplayTutorialManager::CheckTutorial() {
@@ -202,7 +205,7 @@ bool GameplayTutorialManager::CheckThenShowTutorial(int tutorialIndex, float del
     const auto unlock = [this, &input] {
         input.RemoveLockedBy<TutorialInputKeyType>();
         // A power-up that the player has chosen meanwhile would strike the piece that he is asked to move.
-        const auto aiming = isWaitingForSwap ? Scenes::Find<PowerUpSelectionInputHandler>() : nullptr;
+        const auto aiming = squareToSwap ? Scenes::Find<PowerUpSelectionInputHandler>() : nullptr;
         if (aiming) aiming->Disable();
     };
     constexpr float Opening = 0.1f;  // seconds; a move just before the tutorial opens would not count as its own
@@ -219,7 +222,7 @@ void GameplayTutorialManager::SetHint(const TutorialStep& step) {
     if (step.hint == HintKind::Tap) hint = ActivationHint{square};
     controller->GetSystem<HintingSystem>()->SetManualHint(hint);
     hintedTutorial = step.tutorial;
-    isWaitingForSwap = step.hint == HintKind::Move;
+    squareToSwap = step.hint == HintKind::Move ? std::optional(step.square) : std::nullopt;
     if (!InputOf(*controller).IsLockedBy<TileRandomPlacementKeyType>()) return;
     // Boosters are still being placed on the board, which removes any hint in the end. So it is set again later.
     const auto setAgain = [this, &step] {
@@ -230,7 +233,7 @@ void GameplayTutorialManager::SetHint(const TutorialStep& step) {
 
 void GameplayTutorialManager::ResumeShowingMainHint() {
     hintedTutorial = -1;
-    isWaitingForSwap = false;
+    squareToSwap.reset();
     if (controller) controller->GetSystem<HintingSystem>()->SetManualHint({});
 }
 
@@ -239,6 +242,6 @@ void GameplayTutorialManager::Clear() {
     for (const int tutorial : TutorialsOf(levelIndex)) Tutorials().CheckAndHideTutorial(tutorial);
     levelIndex = -1;
     hintedTutorial = -1;
-    isWaitingForSwap = false;
+    squareToSwap.reset();
     controller = nullptr;
 }

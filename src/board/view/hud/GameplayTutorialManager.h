@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "board/engine/Events.h"
@@ -21,7 +22,7 @@ class GameplayTutorialManager : public virtual Service {
 
   private:
     void OnLevelShown(const LevelPresentationInitializedEvent& level);
-    void OnExplosiveActivated();
+    void OnExplosiveActivated(const ExplosiveActivatedEvent& event);
     void CheckTutorial();  // goes on to the next step of the level, or begins with the first
     void ShowWhatIsNew();
     bool TryContinue(const std::vector<TutorialStep>& chain);
@@ -37,8 +38,8 @@ class GameplayTutorialManager : public virtual Service {
 
     Ref<GameplayController> controller;  // of the level being played
     int levelIndex = -1;
-    int hintedTutorial = -1;  // the tutorial whose hint is set
-    bool isWaitingForSwap = false;
+    int hintedTutorial = -1;                 // the tutorial whose hint is set
+    std::optional<IntVector2> squareToSwap;  // where the piece lies that the player is asked to move
 
     Hears<LevelPresentationInitializedEvent> levelShown{*this, &GameplayTutorialManager::OnLevelShown};
     Hears<ExplosiveActivatedEvent> explosiveActivated{*this, &GameplayTutorialManager::OnExplosiveActivated};
