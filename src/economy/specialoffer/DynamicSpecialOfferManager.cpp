@@ -89,9 +89,9 @@ DynamicSpecialOfferManager::Offer DynamicSpecialOfferManager::CheckForSpecialOff
 
 std::optional<int> DynamicSpecialOfferManager::UpdateCurrentOfferTimer() {
     if (!haveActiveOffer) return {};
-    const auto remainingTime =
-        static_cast<int>(config.offerShowTime - profile.startTimeOfDynamicSpecialOffer.SecondsSince());
-    if (remainingTime >= 0 || IsAnyOfferActive()) return std::max(remainingTime, 0);
+    std::int64_t remainingTime = config.offerShowTime - profile.startTimeOfDynamicSpecialOffer.SecondsSince();
+    if (remainingTime < 0 && IsAnyOfferActive()) remainingTime += config.offerGapTime;  // it stays for a payment
+    if (remainingTime >= 0) return static_cast<int>(remainingTime);
     haveActiveOffer = false;
     profile.haveDynamicSpecialOffer.Set(false);
     return {};

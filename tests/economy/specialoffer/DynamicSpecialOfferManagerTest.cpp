@@ -151,6 +151,7 @@ TEST_F(DynamicSpecialOfferManagerTest, OfferInPaymentStaysLongerAndComesOnceMore
     EXPECT_FALSE(manager->CheckForSpecialOffer()) << "expired offer does not stay for a package that was not paid for";
     firstTime->sku = "paid";
     EXPECT_TRUE(manager->CheckForSpecialOffer());
+    EXPECT_EQ(manager->UpdateCurrentOfferTimer(), 399) << "clock shows how long the offer stays";
     services.clock.Pass(seconds(4000));
     EXPECT_EQ(manager->CheckForSpecialOffer(), firstTime) << "offer comes again when the next one is due";
     services.clock.Pass(seconds(3601));
