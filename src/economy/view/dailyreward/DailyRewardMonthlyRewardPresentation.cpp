@@ -38,7 +38,9 @@ void DailyRewardMonthlyGiftPresenter::SwitchToCollectedMode() {
 }
 
 void DailyRewardMonthlyGiftPresenter::OnGiftClick() {
-    GameManager::Instance()->OpenPopup<Popup_RewardBubble>(giftBoxButton->GetNode(), rewards);
+    const Node& gift = giftBoxButton->GetNode();
+    if (const auto bubble = GameManager::Instance()->OpenPopup<Popup_RewardBubble>(gift, rewards))
+        bubble->LetTouchesThrough(gift);
 }
 
 void DailyRewardMonthlyGiftPresenter::Describe(Fields& field) {

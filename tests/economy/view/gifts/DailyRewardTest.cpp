@@ -6,6 +6,7 @@
 #include "runtime/interface/Layout.h"
 #include "tests/economy/view/shop/MenuStage.h"
 #include "ui/notifications/Notification.h"
+#include "ui/rewards/Popup_RewardBubble.h"
 
 namespace {
 
@@ -194,6 +195,17 @@ TEST(DailyRewardTest, AllGiftsOfADayFitIntoItsBox) {
     const Node& gifts = *box.FindNode("rewardParent");
     EXPECT_EQ(gifts.ChildCount(), 5u) << "three gifts have two plus signs between them";
     EXPECT_LE(Layout::PreferredSizeOf(gifts).x * gifts.WorldScale().x, box.Size().x * box.WorldScale().x + 1);
+}
+
+TEST(DailyRewardTest, RewardsCanBeClaimedWhileAGiftShowsWhatIsInIt) {
+    DailyRewardStage stage;
+    stage.OpenMenu();
+    stage.Run(3);
+    stage.TapButtonOf(Scenes::FindNode("giftParent")->ChildAt(3), "giftBoxButton");
+    stage.Run(0.5f);
+    ASSERT_TRUE(stage.manager->GetPopup<Popup_RewardBubble>());
+    stage.Tap("claimButton");
+    EXPECT_TRUE(stage.manager->GetPopup<Popup_ClaimReward>());
 }
 
 TEST(DailyRewardTest, RemindsTheNextDayAtTheConfiguredHour) {
