@@ -137,10 +137,10 @@ TEST(LuckySpinnerTest, WhoTapsOnDoesNotPayForAnotherTurn) {
     };
     for (int taps = 0; taps < 60 && !stage.HasWheelFor("coinCostText"); ++taps) tapOn();
     ASSERT_TRUE(stage.HasWheelFor("coinCostText"));
-    for (int taps = 0; taps < 3; ++taps) tapOn();
+    for (int taps = 0; taps < 10; ++taps) tapOn();
     EXPECT_EQ(stage.Coins(), coins + 50);
-    stage.Run(0.7f);
-    stage.Drag(Input::Position(), {}, 1);
+    EXPECT_TRUE(stage.HasWheel());
+    stage.Tap("stopText");
     EXPECT_EQ(stage.Coins(), coins + 100 - 300);
 }
 
