@@ -1218,6 +1218,19 @@ TEST(SeasonPassTest, LobbyOpensWithDamagedStoredNumbers) {
     }
 }
 
+TEST(SeasonPassPictures, LessonOnTheTicketDarkensWhatCannotBeTouched) {
+    MemoryStore store;
+    StartedSeason stage(store, Activated, Season, Stage::Show::Pictures);
+    stage.SavePictures("season-ticket-tutorial", [&stage] {
+        Tutorials().SetTutorialState(111, 0);
+        stage.Running().ticket.OpenPurchasePopup();
+        stage.Run(1);
+        stage.Touch("purchaseButton");
+        const std::vector<Ref<Node>> touched = Input::ObjectsAt(Input::Position());
+        EXPECT_TRUE(std::ranges::any_of(touched, [](const auto& node) { return node->Name() == "darkImageSample"; }));
+    });
+}
+
 // Shows the season that players without a server get, and the same as a mini season.
 TEST(SeasonPassPictures, SavesPictures) {
     std::string mini = AsServed("SeasonPass");
