@@ -55,6 +55,17 @@ TEST_F(ClanTest, StillOpensWhenTokensExpire) {
     EXPECT_TRUE(Shows("JoinATeamTab"));
 }
 
+TEST_F(ClanTest, TouchThatClosesTheLessonOnTeamsOpensTheTeam) {
+    store.SetInt(TutorialManager::TutorialShowedString(101), 0);
+    Start();
+    game->Tap("clanButton");
+    ASSERT_TRUE(Opens("Popup_Tutorial"));
+    game->Run(1);
+    game->SavePicture("clan-tutorial");
+    game->Tap("contentParent");  // the first team in the list
+    EXPECT_TRUE(Opens("Popup_AboutTeam"));
+}
+
 TEST_F(ClanTest, JoiningRewardComesBeforeTheTutorial) {
     store.SetInt(TutorialManager::TutorialShowedString(103), 0);
     Join(roses);

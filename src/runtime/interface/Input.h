@@ -72,6 +72,7 @@ class Input {
     static bool WentUp(int pointer);
     static Vector2 Position(int pointer = 0);
     static void ForgetTap();  // the next tap goes to whatever lies there, even if it follows quickly
+    static void PassTapOn();  // what lay below the thing that this tap has closed gets the tap, too, in the next frame
     // This popup opens now. Unless the player has asked for it, taps only reach it once he has had time to notice it.
     static void Appear(const Node& popup);
 

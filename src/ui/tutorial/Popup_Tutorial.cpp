@@ -154,6 +154,14 @@ void Popup_Tutorial::AddPointer(const TutorialPointer& pointer) {
     hand.SetAngle(AngleOf(pointer.dir));
 }
 
+void Popup_Tutorial::OnTouchCancel() {
+    const std::vector<Ref<Node>> touched = Input::ObjectsAt(Input::Position());
+    const auto isPanel = [this](const Ref<Node>& node) { return node->IsWithin(*alignParentRectTransform); };
+    const bool goesOn = config.touchGoesOn && std::ranges::none_of(touched, isPanel);
+    onTouchCancelClick();
+    if (goesOn) Input::PassTapOn();
+}
+
 void Popup_Tutorial::Describe(Fields& field) {
     GameState::Describe(field);
     field("content", content);

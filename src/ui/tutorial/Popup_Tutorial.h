@@ -25,7 +25,7 @@ class Popup_Tutorial : public GameState, public TutorialPopup {
   public:
     void Setup(const TutorialConfig& tutorialConfig, Delegate<> newOnTouchCancelClick);
 
-    void OnTouchCancel() { onTouchCancelClick(); }
+    void OnTouchCancel();
     void Back() override {}
 
     void Describe(Fields& field) override;

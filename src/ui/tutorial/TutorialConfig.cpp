@@ -16,6 +16,7 @@ void TutorialConfig::Describe(Fields& field) {
     field("darkRects", darkRects);
     field("noAlphaRects", noAlphaRects);
     field("touchCancel", touchCancel);
+    field("touchGoesOn", touchGoesOn);
     field("analyticId", analyticId);
     field("hasDynamicPosition", hasDynamicPosition);
     field("targetObjectName", targetObjectName);

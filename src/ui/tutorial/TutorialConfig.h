@@ -29,6 +29,7 @@ struct TutorialConfig {
     std::vector<Rect> darkRects;     // darken, and keep touches away
     std::vector<Rect> noAlphaRects;  // only keep touches away
     bool touchCancel = false;        // a touch anywhere closes it
+    bool touchGoesOn = false;        // and then also reaches what lies there, unless a panel covers it
     int analyticId = -1;             // the step's number for analytics, if it has one
 
     // The object that the tutorial is about. On narrow screens the layout shrinks with it. With `hasDynamicPosition`

@@ -48,6 +48,24 @@ TEST(TutorialManagerTest, ShowsEachTutorialOnce) {
     EXPECT_EQ(stage.notes, "hide complete ");
 }
 
+TEST(TutorialManagerTest, ClosingTouchMayGoOnToWhatIsLeftFree) {
+    TutorialStage stage;
+    stage.assets.texts["tutorials/902"] =
+        R"({"touchCancel": true, "touchGoesOn": true, "darkRects": [[300, 0, 100, 100]]})";
+    for (const auto& [name, x] : {std::pair("free", 0.f), {"dark", 300.f}}) {
+        Node& button = stage.Root().AddChild(name);
+        button.SetSize({80, 80});
+        button.SetAnchoredPosition({x, 0, 0});
+        button.AddScript<Image>();
+        button.AddScript<Button>().Clicked.Add(stage.Note(name));
+        stage.tutorials.ShowTutorial(902, {}, {});
+        stage.Tap(name);
+        stage.Step();
+        EXPECT_FALSE(stage.Shown());
+    }
+    EXPECT_EQ(stage.notes, "free");
+}
+
 TEST(TutorialManagerTest, ClosesOnlyItsOwnPopup) {
     TutorialStage stage;
     stage.tutorials.ShowTutorial(901, {}, {});
