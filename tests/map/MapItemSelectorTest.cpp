@@ -138,10 +138,13 @@ TEST_F(MapItemSelectorTest, ConfirmTutorialAppearsOnlyForOwnedLooks) {
         return bool(stage.manager->GetPopup<Popup_Tutorial>());
     };
     EXPECT_TRUE(isTutorialShown()) << "tutorial explains how to choose a look";
+    const Button& tick = *Scenes::FindNode("confirmButton")->Get<Button>();
+    EXPECT_FALSE(tick.IsInteractable()) << "tick is grey while the tutorial keeps touches away from it";
     Selector()->OnSelectableItemButtonClicked(2);
     EXPECT_FALSE(isTutorialShown()) << "tutorial is hidden for a look that still costs keys";
     Selector()->OnSelectableItemButtonClicked(1);
     EXPECT_TRUE(isTutorialShown());
+    EXPECT_TRUE(tick.IsInteractable());
     Selector()->OnSelectableItemButtonClicked(2);
     EXPECT_FALSE(isTutorialShown());
 }

@@ -30,8 +30,8 @@ constexpr int ConfirmTutorial = 3;
 bool HideTutorial(int index) {
     return ServiceLocator::Has<TutorialManager>() && Tutorials().CheckAndHideTutorial(index);
 }
-void ShowTutorial(int index) {
-    if (ServiceLocator::Has<TutorialManager>()) Tutorials().CheckThenShowTutorial(index, 0);
+bool ShowTutorial(int index) {
+    return ServiceLocator::Has<TutorialManager>() && Tutorials().CheckThenShowTutorial(index, 0);
 }
 
 }  // namespace
@@ -55,7 +55,8 @@ void Popup_MapItemSelector::ShowContents(bool showCancel) {
     Highlight(currentSelectedItemIndex);
     UpdateKeyHud();
     isUserInteractionPossible = true;
-    if (!showCancel) ShowTutorial(ChooseTutorial);  // a story asks, so the player has to choose
+    // If a story asks, the player has to choose. The tutorial keeps touches away from the tick until he taps a look.
+    if (!showCancel && ShowTutorial(ChooseTutorial)) confirmButton->SetInteractable(false);
 }
 
 void Popup_MapItemSelector::ShowOptions() {
