@@ -426,6 +426,21 @@ TEST_F(StoryTest, StoryWaitsUntilAMessageIsRead) {
     EXPECT_TRUE(stage.RunUntil([this] { return bool(stage.manager->GetPopup<Popup_DialogueBox>()); }, 10));
 }
 
+TEST_F(StoryTest, ButtonsLookOffWhileATaskIsCelebrated) {
+    stage.Open("behestan");
+    for (int id = 0; id < 4; ++id) Tasks().SetTaskDone(Tasks().Task(id));
+    SetStars(2);
+    stage.manager->OpenPopup<Popup_Tasks>(Delegate<Popup_Tasks::Outcome>());
+    stage.Run(0.6f);
+    stage.Tap("doButtonSceneNode");
+    const Node& popup = stage.manager->GetPopup<Popup_Tasks>()->GetNode();
+    EXPECT_FALSE(popup.FindNode("closeButton")->Get<Button>()->IsInteractable());
+    const std::vector<Ref<Button>> tasks = popup.FindNode("taskInfosParentTransform")->FindAll<Button>();
+    ASSERT_EQ(tasks.size(), 2u);
+    EXPECT_TRUE(tasks.front()->IsInteractable()) << "star flies to a bright button";
+    EXPECT_FALSE(tasks.back()->IsInteractable());
+}
+
 TEST_F(StoryTest, EarnStarsButtonReportsMissingStars) {
     stage.Open("behestan");
     for (int id = 0; id < Tasks().LastTaskId(); ++id) Tasks().SetTaskDone(Tasks().Task(id));

@@ -215,6 +215,11 @@ void Popup_Tasks::OnDoClick(TaskInfoPresenter& row) {
     }
     std::exchange(onOutcome, {})(Outcome::DoesTask);
     if (const auto opened = GameManager::Instance()->OpenPopup<Popup_TouchDisabler>()) touchDisabler = *opened;
+    // Nothing can be touched until the window closes by itself.
+    closeButton->SetInteractable(false);
+    completeAllDayTasksButton->Get<Button>()->SetInteractable(false);
+    for (const Ref<Button>& other : taskInfosParentTransform->FindAll<Button>())
+        if (!other->GetNode().IsWithin(row.GetNode())) other->SetInteractable(false);
     DoneTask done = PayForTask(task);
     KeepStory(task.id, done.story);
     AnalyticsManager::SendEvent(AnalyticsData_TaskAction_Done(task.taskString, task.id));
@@ -275,6 +280,7 @@ void Popup_Tasks::Back() {
 
 void Popup_Tasks::Describe(Fields& field) {
     GameState::Describe(field);
+    field("closeButton", closeButton);
     field("tabs", tabs);
     field("tabButtons", tabButtons);
     field("pages", pages);

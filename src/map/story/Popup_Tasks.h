@@ -70,6 +70,7 @@ class Popup_Tasks : public GameState {
     Ref<Node> noMoreTasks;
     Ref<Node> completeAllDayTasksButton;
     Ref<LocalText> completeAllDayTasksButtonStarCountText;
+    Ref<Button> closeButton;
     Ref<Node> tabs;
     std::vector<Ref<Button>> tabButtons;  // these three in the order of TasksPage
     std::vector<Ref<Node>> pages;
