@@ -29,7 +29,7 @@ TEST_F(ClanTest, ChatMessageIsSentOnceAfterLostAnswer) {
     roses.chat.clear();
     Start();
     OpenClan();
-    game->Tap("messageInput");
+    game->Tap("sendMessageButton");  // without a message, it leads to the input field
     Input::Type("Hello");
     game->Step();
     server.Next("POST /token/chat/", {.status = 403, .body = R"({"detail": "Be kind."})"});
@@ -658,8 +658,6 @@ TEST_F(ClanTest, NewFriendsAreSuggestedAndFound) {
     game->Run(0.5f);
     game->Tap("searchButton");
     EXPECT_TRUE(CanUse("searchButton")) << "search button stays usable after an empty search";
-
-    game->Tap("friendsSearchInputField");
     Input::Type(" clar ");
     game->Step();
     server.Next("GET /token/player/search/", {.status = 403, .body = R"({"detail": "Not now."})"});

@@ -73,6 +73,7 @@ class ChatTab : public ClanTabPage {
     void RefreshVisual() override;
     void OnTeamAvatarClick() { GameManager::Instance()->OpenPopup<Popup_AboutMyTeam>(); }
     void OnMessageEnded();
+    void OnSendClick() { messageInput->GetText().empty() ? messageInput->Focus() : SendMessage(); }
     void SendMessage();
 
     void Describe(Fields& field) override;
@@ -333,7 +334,7 @@ void ChatTab::Describe(Fields& field) {
     field("contentContainer", contentContainer);
     field.Call("OnTeamAvatarClick", &ChatTab::OnTeamAvatarClick);
     field.Call("OnMessageEnded", &ChatTab::OnMessageEnded);
-    field.Call("SendMessage", &ChatTab::SendMessage);
+    field.Call("OnSendClick", &ChatTab::OnSendClick);
 }
 
 }  // namespace

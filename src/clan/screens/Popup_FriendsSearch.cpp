@@ -24,7 +24,7 @@ void Popup_FriendsSearch::OnCreated() {
 
 void Popup_FriendsSearch::SearchPlayers() {
     const std::string_view wanted = Trimmed(friendsSearchInputField->GetText());
-    if (wanted.empty()) return;
+    if (wanted.empty()) return friendsSearchInputField->Focus();
     searchTerm = wanted;
     displayedPlayers.clear();
     noContentToShowPresenter->SetText(Localized("Clan/Search/NoPlayer"));

@@ -55,7 +55,7 @@ void ShowCheckMark(Node& mark) {
 
 void Popup_SaveCodeInput::Confirm() {
     const std::string code = ScenorEx::TypedCode(codeInput->GetText());
-    if (code.empty()) return;
+    if (code.empty()) return codeInput->Focus();
     Close();
     onConfirmed(code);
 }

@@ -33,6 +33,8 @@ struct AccountPageTest : testing::Test, CloudPhones {
     void BeginToRestore(const std::string& code) {
         (*actions)->AskForCodeAndRestore();
         game.Run(0.5f);
+        game.stage.Tap("confirmCodeButton");
+        EXPECT_TRUE(Scenes::FindNode("codeInput")->Get<InputField>()->IsFocused()) << "there is no code yet";
         game.Write("codeInput", code);
         game.stage.Tap("confirmCodeButton");
         game.Run(0.5f);
