@@ -765,10 +765,13 @@ TEST_F(ClanTest, OwnerAcceptsAndKicksMembersAndEditsTheTeam) {
     game->Tap("rightArrow");
     game->Tap("minimumLevelRightArrowButton");
     EXPECT_TRUE(Shows("ClanAnimatedErrorText")) << "minimum level above the owner's own shows an error";
+    server.Join(server.Player("dora"), roses);
     game->Tap("confirmButton");
     ASSERT_TRUE(Comes([this] { return roses.isPrivate && !Shows("Popup_EditTeam"); }));
     EXPECT_EQ(roses.name, "Roses");
     EXPECT_EQ(roses.minLevel, 50);
+    const Node& members = *Scenes::FindNode("membersContentContainer")->FindNode("contentParent");
+    EXPECT_TRUE(Comes([&members] { return members.ChildCount() == 4; })) << "list lacks who came meanwhile";
 }
 
 }  // namespace

@@ -58,7 +58,9 @@ class MyTeamTab : public ClanTabPage {
   public:
     void RefreshVisual() override { membersContentContainer->TryRefreshContent(); }
     void OnAboutClick() { GameManager::Instance()->OpenPopup<Popup_AboutMyTeam>(); }
-    void OnEditClick() { GameManager::Instance()->OpenPopup<Popup_EditTeam>(Delegate<>(*this, &MyTeamTab::ShowTeam)); }
+    void OnEditClick() {
+        GameManager::Instance()->OpenPopup<Popup_EditTeam>(Delegate<>(*this, &MyTeamTab::OnTeamEdited));
+    }
 
     void Describe(Fields& field) override;
 
@@ -66,6 +68,7 @@ class MyTeamTab : public ClanTabPage {
     void OnCreated() override;
 
   private:
+    void OnTeamEdited();
     void ShowTeam();
     void RefreshMembers(OnSuccess onSuccess, OnFail onFail);
     void InsertMembersRows(Node& parent);
@@ -85,6 +88,12 @@ void MyTeamTab::OnCreated() {
     membersContentContainer->Setup({.refresh = {*this, &MyTeamTab::RefreshMembers},
                                     .isAvailable = {*this, [] { return !Clan().models.myTeam.members.empty(); }},
                                     .fill = {*this, &MyTeamTab::InsertMembersRows}});
+}
+
+// The answer also tells how many members the team has now, so the list has to follow.
+void MyTeamTab::OnTeamEdited() {
+    ShowTeam();
+    membersContentContainer->RefreshAfterChange();
 }
 
 void MyTeamTab::ShowTeam() {
