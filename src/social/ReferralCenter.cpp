@@ -110,8 +110,8 @@ void ReferralCenter::Update(const ReferralData& newData) {
 // The friends in a restored game are not new.
 void ReferralCenter::OnGameRestored() { lastReferredPlayerCount.Set(-1); }
 
-bool ReferralCenter::HasNewReferredPlayer() const {
-    return std::max(lastReferredPlayerCount.Get(), 0) < static_cast<int>(data.referredPlayers.size());
+int ReferralCenter::NewReferredPlayersCount() const {
+    return static_cast<int>(data.referredPlayers.size()) - std::max(lastReferredPlayerCount.Get(), 0);
 }
 
 void ReferralCenter::SetNewReferredPlayersChecked() const {

@@ -85,7 +85,8 @@ class ReferralCenter : public virtual Service {
     bool IsReferralCodeUsed() const { return isReferralCodeUsed; }  // the player has entered somebody else's code
     void SetReferralCodeUsed() { isReferralCodeUsed = true; }
     const std::vector<ReferredPlayer>& ReferredPlayers() const { return data.referredPlayers; }
-    bool HasNewReferredPlayer() const;
+    int NewReferredPlayersCount() const;  // since the player last looked
+    bool HasNewReferredPlayer() const { return NewReferredPlayersCount() > 0; }
     void SetNewReferredPlayersChecked() const;
 
     float Progress() const;  // 0 with the first invited friend, 1 when the last goal is reached

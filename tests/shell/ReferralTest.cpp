@@ -148,13 +148,14 @@ TEST_F(ReferralTest, TutorialLetsThePlayerTapTheButton) {
     EXPECT_FALSE(IsOpen<Popup_Tutorial>());
 }
 
-TEST_F(ReferralTest, TutorialWaitsForTheMessageAboutANewFriend) {
+TEST_F(ReferralTest, TutorialWaitsForTheMessageAboutNewFriends) {
     store.SetInt(TutorialManager::TutorialShowedString(75), 0);
     ASSERT_TRUE(ComesToTheMenu());
-    server.Player("ben").invitedBy = &server.Player("advertising");
+    for (const char* name : {"ben", "clara"}) server.Player(name).invitedBy = &server.Player("advertising");
     OpenReferralCenter();
     game->Run(1);
     ASSERT_FALSE(IsOpen<Popup_Tutorial>());
+    EXPECT_EQ(Scenes::FindNode("messageText")->Get<Text>()->GetText(), "2 friends have come with your code!");
     game->Tap("confirmButton");
     EXPECT_TRUE(game->RunUntil([this] { return IsOpen<Popup_Tutorial>(); }, 2));
 }

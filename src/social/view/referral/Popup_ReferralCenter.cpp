@@ -57,10 +57,13 @@ void Popup_ReferralCenter::Setup(Delegate<> onInView) {
     });
     if (next != prizes.end()) Explain(next->goalId);
 
-    if (!Referrals().HasNewReferredPlayer()) return onInView();
+    const int newFriends = Referrals().NewReferredPlayersCount();
+    if (newFriends <= 0) return onInView();
     Referrals().SetNewReferredPlayersChecked();
-    const Popup_ConfirmBox::ConfirmPopupTexts texts{Localized("Message/ReferralMarketing/HasNewReferredPlayer"),
-                                                    Localized("UI/General/Nice")};
+    const Popup_ConfirmBox::ConfirmPopupTexts texts{
+        newFriends == 1 ? Localized("Message/ReferralMarketing/HasNewReferredPlayer")
+                        : Localized("Message/ReferralMarketing/HasNewReferredPlayers", newFriends),
+        Localized("UI/General/Nice")};
     GameManager::Instance()->OpenPopup<Popup_ConfirmBox>(texts, true,
                                                          Delegate<bool>(*this, [onInView](bool) { onInView(); }));
 }
