@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "foundation/base/ScenorEx.h"
-#include "kit/Text.h"
 #include "runtime/drawing/PersianText.h"
 
 namespace {
@@ -15,7 +14,7 @@ bool IsDigit(char letter) { return letter >= '0' && letter <= '9'; }
 
 // Turns "1,250.5" into "۱٬۲۵۰٫۵", and "???" into "؟؟؟". Words with Latin letters, such as codes, keep their digits. So
 // do style tags, names in a sentence, and texts written only in Latin letters, as those are names, too.
-std::string WithoutLatinDigits(std::string_view text) {
+std::string WithoutLatinDigits(std::string_view text, bool runsLeft) {
     const std::string_view whole = text;
     const bool isLatin = !ScenorEx::HasRtl(text);
     std::string shown;
@@ -35,7 +34,7 @@ std::string WithoutLatinDigits(std::string_view text) {
             continue;
         }
         // In text that runs to the left, a plus has to be written behind its number to appear on its left.
-        const bool isPlusMoved = !isLatin && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
+        const bool isPlusMoved = runsLeft && !isLatin && word.size() > 1 && word[0] == '+' && IsDigit(word[1]);
         for (std::size_t i = isPlusMoved; i < word.size(); ++i) {
             const bool isInNumber = i > 0 && i + 1 < word.size() && IsDigit(word[i - 1]) && IsDigit(word[i + 1]);
             if (IsDigit(word[i]))
@@ -61,11 +60,8 @@ bool BeginsOnTheRight(std::string_view text) {
     while (!text.empty()) {
         const std::size_t tagStart = text.find('<'), tagEnd = text.find('>', tagStart);
         const bool hasTag = tagEnd != std::string_view::npos;
-        for (const char16_t character : ToUtf16(text.substr(0, hasTag ? tagStart : text.size()))) {
-            const CharacterKind kind = KindOf(character);
-            if (kind == CharacterKind::Letter || kind == CharacterKind::LowerLetter)
-                return ScenorEx::IsRtl(FromUtf16({&character, 1}));
-        }
+        if (const auto start = StartOf(ToLetters(text.substr(0, hasTag ? tagStart : text.size()))))
+            return start == LineStart::Right;
         text.remove_prefix(hasTag ? tagEnd + 1 : text.size());
     }
     return ScenorEx::IsRtl(whole);
@@ -75,12 +71,15 @@ bool BeginsOnTheRight(std::string_view text) {
 
 void TextEx::SetText(Text& element, std::string_view text, bool autoRtl, bool forcePersian) {
     if (autoRtl && !text.empty()) FitAlignment(element, BeginsOnTheRight(text));
-    if (forcePersian)
-        element.SetText(WithPersianLetters(WithoutLatinDigits(text)));
-    else if (ScenorEx::HasRtl(text))
+    if (forcePersian) {
+        // What players write may be Latin with some Persian words.
+        const bool runsLeft = element.Style().marks || StartOf(ToLetters(text)) != LineStart::Left;
+        element.SetText(WithPersianLetters(WithoutLatinDigits(text, runsLeft)));
+    } else if (ScenorEx::HasRtl(text)) {
         element.SetText(WithPersianLetters(std::string(text)));
-    else
+    } else {
         element.SetText(text);
+    }
 }
 
 std::string TextEx::AsWritten(std::string_view name) { return std::string(NameStart).append(name).append(NameEnd); }

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "runtime/drawing/PersianText.h"
-
 namespace {
+
+constexpr char32_t LeftToRightMark = 0x200E;  // at the beginning of a text: all its lines begin at the left
 
 std::string_view WithoutQuotes(std::string_view text) {
     if (text.size() >= 2 && (text.front() == '"' || text.front() == '\'') && text.back() == text.front())
@@ -95,5 +95,10 @@ MarkedText MarkedText::Parse(std::string_view text, const Look& usual, bool obey
         }
     }
     parser.AddText(text);
+    // Other people write in any language. The game's own texts only have to say if they are Latin with Persian words.
+    if (result.letters.starts_with(LeftToRightMark))
+        result.start = LineStart::Left;
+    else if (!obeyMarks)
+        result.start = StartOf(result.letters).value_or(LineStart::Right);
     return result;
 }

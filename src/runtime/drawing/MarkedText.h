@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "runtime/Math.h"
+#include "runtime/drawing/PersianText.h"
 
 // A text without its marks, and how each of its letters looks.
 struct MarkedText {
@@ -26,4 +27,5 @@ struct MarkedText {
     std::vector<std::uint32_t> lookOf;  // for each letter
     std::vector<Look> looks;
     std::vector<std::string> links;
+    LineStart start = LineStart::Right;  // of each line
 };

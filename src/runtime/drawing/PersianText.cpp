@@ -47,6 +47,21 @@ bool NeedsJoining(std::u32string_view text) {
     });
 }
 
+std::optional<LineStart> StartOf(std::u32string_view text) {
+    constexpr char32_t NameStart = 0x2068, NameEnd = 0x2069;
+    bool isInName = false;
+    for (const char32_t c : text) {
+        if (c == NameStart || c == NameEnd) isInName = c == NameStart;
+        // Flags and some other emoji have a side of their own in Unicode, so only letters are asked.
+        const utf8proc_property_t& known = *utf8proc_get_property(utf8proc_int32_t(c));
+        if (isInName || known.category < UTF8PROC_CATEGORY_LU || known.category > UTF8PROC_CATEGORY_LO) continue;
+        if (known.bidi_class == UTF8PROC_BIDI_CLASS_L) return LineStart::Left;
+        if (known.bidi_class == UTF8PROC_BIDI_CLASS_R || known.bidi_class == UTF8PROC_BIDI_CLASS_AL)
+            return LineStart::Right;
+    }
+    return {};
+}
+
 std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins, LineStart start) {
     if (!NeedsJoining(line)) {
         if (origins) {
@@ -70,5 +85,3 @@ std::u32string ToVisualOrder(std::u32string_view line, std::vector<int>* origins
     }
     return result;
 }
-
-std::string ToVisualOrder(std::string_view line) { return ToUtf8(ToVisualOrder(ToLetters(line))); }

@@ -7,8 +7,6 @@
 
 namespace {
 
-constexpr char32_t LeftToRightMark = 0x200E;  // at the beginning of a text: all its lines begin at the left
-
 bool IsBlank(char32_t c) { return c == U' ' || c == U'\t'; }
 
 // Characters that only control joining, direction or the look of the emoji before them.
@@ -69,8 +67,7 @@ Typesetter::Typesetter(Font& font, MarkedText marked) : font(font), text(std::mo
 float Typesetter::ForEachLetter(const TextLine& line, const LetterAction& action) const {
     const std::u32string_view logical(&text.letters[line.start], std::size_t(line.end - line.start));
     std::vector<int> origins;
-    const LineStart start = text.letters.starts_with(LeftToRightMark) ? LineStart::Left : LineStart::Right;
-    const std::u32string visual = ToVisualOrder(logical, &origins, start);
+    const std::u32string visual = ToVisualOrder(logical, &origins, text.start);
     float x = 0;
     constexpr int mostSigns = 3;  // no language has more on a letter, and more would reach into other texts
     int signs = 0;

@@ -146,7 +146,10 @@ void InputField::Align() {
     label->SetAlignment(static_cast<TextAlignment>(authored / Columns * Columns + column));
 }
 
-bool InputField::IsPersian() const { return ToVisualOrder(Shown(text)) != Shown(text); }
+bool InputField::IsPersian() const {
+    const std::u32string letters = ToLetters(Shown(text));
+    return NeedsJoining(letters) && StartOf(letters) != LineStart::Left;
+}
 
 // Places the caret after the letters that come before it. In Persian text these lie to its right.
 void InputField::PlaceCaret() {

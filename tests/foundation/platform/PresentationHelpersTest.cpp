@@ -203,8 +203,12 @@ TEST(TextExTest, NamesInsidePersianTextStayUnchanged) {
     EXPECT_EQ(text.GetText(), "Rose <b> 12");
     TextEx::SetText(text, "سلام " + TextEx::AsWritten("Ali 12!") + " 12", false, true);
     EXPECT_EQ(text.GetText(), "سلام \u2068Ali 12!\u2069 ۱۲");
-    EXPECT_NE(ToVisualOrder(text.GetText()).find("Ali 12!"), std::string::npos)
+    EXPECT_NE(ToVisualOrder(ToLetters(text.GetText())).find(U"Ali 12!"), std::u32string::npos)
         << "exclamation mark is shown behind the name";
+
+    text.SetStyle({.marks = false});
+    TextEx::SetText(text, "Rose گل +12", false, true);
+    EXPECT_EQ(text.GetText(), "Rose گل +۱۲") << "text of a player that runs to the right keeps its plus";
 }
 
 TEST(GeneralUtilitiesTest, PackedAssetsAreCopiedToTheDataFolder) {

@@ -50,6 +50,22 @@ TEST(PersianText, IsJoinedAndReorderedForDrawing) {
     EXPECT_EQ(ToLetters("a\xFFق"), U"a\uFFFDق");
 }
 
+TEST(PersianText, BeginsWhereItsFirstLetterDoes) {
+    const struct {
+        const char* what;
+        std::u32string text;
+        std::optional<LineStart> start;
+    } cases[] = {
+        {"Latin text with a Persian word", U"Hello گل", LineStart::Left},
+        {"Persian text with a Latin word", U"گل Hello", LineStart::Right},
+        {"emoji, digits and signs have no side", U"😀 (12) ۱۲؟ Hello گل", LineStart::Left},
+        {"flags have no side", U"🇮🇷 گل", LineStart::Right},
+        {"names within a sentence do not count", U"\u2068Ali\u2069 گل", LineStart::Right},
+        {"text without letters", U"😀 12!", {}},
+    };
+    for (const auto& [what, text, start] : cases) EXPECT_EQ(StartOf(text), start) << what;
+}
+
 TEST(MarkedText, AppliesKnownMarksAndKeepsTheRestAsText) {
     const MarkedText text =
         MarkedText::Parse("1 < 2 <b>b<color=#ff0000>c</b>d</color> <link=\"shop\">e</link> <x></i>", {}, true);
@@ -96,6 +112,18 @@ TEST_F(TextTest, LinesBreakInReadingOrder) {
     EXPECT_LE(layout.Size().x, SizeOf("Donau").x + 1.1f);
     layout.Set(font, "ab", {.wrap = true}, {0, 0, 0, 200});
     EXPECT_EQ(layout.LineCount(), 2) << "each letter has its own line without any width";
+}
+
+TEST_F(TextTest, WhatPlayersWriteRunsAsItsFirstLetterDoes) {
+    const Rect room(0, 0, SizeOf("Hello گل").x + 1, 200);
+    const auto lines = [&](bool marks) {
+        layout.Set(font, "Hello گل گل Hello", {.wrap = true, .marks = marks}, room);
+        EXPECT_EQ(layout.LineCount(), 2);
+        return std::pair(layout.Letters().front().glyph, layout.Letters().back().glyph);
+    };
+    const Glyph *h = &font.Find(U'H'), *o = &font.Find(U'o'), *gaf = &font.Find(U'\uFB94');
+    EXPECT_EQ(lines(false), std::pair(h, o));
+    EXPECT_EQ(lines(true), std::pair(&font.Find(U'\uFEDE'), gaf)) << "the game's own texts keep their direction";
 }
 
 TEST_F(TextTest, CentredTextLeavesNoSingleWordOnItsLastLine) {

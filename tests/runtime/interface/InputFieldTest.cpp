@@ -83,6 +83,7 @@ TEST(InputFieldTest, KeysMoveTheCaretByTheTextsDirection) {
     EXPECT_EQ(after("Nila", {Key::Home, Key::Delete, Key::End, Key::Delete}), "ila-");
     EXPECT_EQ(after("نیلا", {Key::Right}), "نیل-ا");
     EXPECT_EQ(after("نیلا", {Key::Home, Key::Left, Key::Delete}), "ن-لا");
+    EXPECT_EQ(after("Hi نیلا", {Key::Left}), "Hi نیل-ا") << "first letter decides";
 }
 
 TEST(InputFieldTest, ShowsArabicLettersInTheirPersianForm) {
