@@ -16,11 +16,7 @@ bool Input::IsDown(int pointer) { return Pointers().At(pointer).down; }
 bool Input::WentUp(int pointer) { return Pointers().At(pointer).wentUp; }
 Vector2 Input::Position(int pointer) { return Pointers().At(pointer).position; }
 void Input::ForgetTap() { Pointers().ForgetTap(); }
-void Input::PassTapOn() {
-    ForgetTap();
-    Press(0, Position());
-    Release(0, Position());
-}
+void Input::PassTapOn() { Pointers().PassTapOn(); }
 void Input::Appear(const Node& popup) { Pointers().Appear(popup); }
 
 bool Input::WentDown(Key key) { return Pointers().At(key).wentDown; }

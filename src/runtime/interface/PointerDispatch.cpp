@@ -102,6 +102,14 @@ void PointerDispatch::Appear(const Node& popup) {
     newPopups.push_back({popup, now + (now - lastTouch.time < TappingOn ? TimeToStopTapping : TimeToNotice)});
 }
 
+// A drag is not meant for what lies where it ends, nor a second finger's tap for what lies below the first.
+void PointerDispatch::PassTapOn() {
+    const Vector2 place = std::exchange(lastTap, {}).position;
+    if ((At(0).position - place).Length() >= DragDistance) return;
+    Feed({Kind::Press, 0, place});
+    Feed({Kind::Release, 0, place});
+}
+
 // With two fingers a user may choose a second field while still writing in the first, which then has to end.
 void PointerDispatch::WriteTo(Ref<Script> newWriter) {
     const Ref<Script> former = std::exchange(writer, std::move(newWriter));

@@ -42,6 +42,7 @@ class PointerDispatch {
     };
     const Pointer& At(int pointer) const { return pointers.at(pointer); }
     void ForgetTap() { lastTap = {}; }
+    void PassTapOn();
     void Appear(const Node& popup);
     void NoticePopups() {
         newPopups.clear();

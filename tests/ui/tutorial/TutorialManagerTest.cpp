@@ -64,6 +64,13 @@ TEST(TutorialManagerTest, ClosingTouchMayGoOnToWhatIsLeftFree) {
         EXPECT_FALSE(stage.Shown());
     }
     EXPECT_EQ(stage.notes, "free");
+
+    stage.tutorials.ShowTutorial(902, {}, {});
+    Input::NoticePopups();
+    stage.Drag({560, 115}, {0, 200});
+    stage.Step();
+    EXPECT_FALSE(stage.Shown());
+    EXPECT_EQ(stage.notes, "free") << "whoever wants to scroll does not touch what lies where his finger ends";
 }
 
 TEST(TutorialManagerTest, ClosesOnlyItsOwnPopup) {
